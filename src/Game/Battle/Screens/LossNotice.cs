@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Says for a moment, right below the clock, that a squad has been beaten. That of a hero is larger and longer. Several losses follow one another, after
-/// any message that matters more.
+/// Says for a moment, right below the clock, that a squad has been beaten. That of a hero is larger and longer. Several losses follow one
+/// another, after any message that matters more.
 /// </summary>
 public sealed class LossNotice : Behaviour
 {
@@ -16,13 +16,13 @@ public sealed class LossNotice : Behaviour
     [Authored] private Image m_Portrait = null!;
     [Authored] private Text m_Text = null!;
 
-    /// <param name="card">Of the squad.</param>
-    public void Show(UnitSpawningPanel card) => m_Waiting.Enqueue(card);
-
     /// <summary>Whether something that matters more is shown in its place.</summary>
     public bool IsHeld { private get; set; }
 
     private static bool IsTooLate => VictoryConditions.IsDecided() || ObjectiveBehaviour.IsComplete(VictoryConditions.Objective.HQ);
+
+    /// <param name="card">Of the squad.</param>
+    public void Show(UnitSpawningPanel card) => m_Waiting.Enqueue(card);
 
     protected override void EachFrame()
     {

@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// A star that has just been won. It shows itself at the plate of the clock, where it hides nobody, and flies to its slot in the score panel. That for
-/// the headquarters is larger, and waits until the collapse has been seen.
+/// A star that has just been won. It shows itself at the plate of the clock, where it hides nobody, and flies to its slot in the score panel.
+/// That for the headquarters is larger, and waits until the collapse has been seen.
 /// </summary>
 public sealed class StarFlight : Behaviour
 {
@@ -84,10 +84,12 @@ public sealed class StarFlight : Behaviour
 
         Rect clock = m_Clock.ScreenRect;
         Vector2 end = panel.ToLocal(m_Slot.ScreenRect.Center) ?? Vector2.Zero;
-        Vector2 start = (panel.ToLocal(clock.Position + clock.Size * m_Edge) ?? end) + m_Distance * star.Size - Vector2.UnitX * ((m_Plate?.Size.X ?? 0) / 2);
+        Vector2 start = (panel.ToLocal(clock.Position + clock.Size * m_Edge) ?? end) + m_Distance * star.Size;
+        start.X -= (m_Plate?.Size.X ?? 0) / 2;
         float way = Maths.Smooth(0, 1, Maths.Clamp01(Share));
         star.AnchorMin = star.AnchorMax = Vector2.Zero;
-        star.AnchoredPosition = Vector2.Lerp(start, end, way) - Vector2.UnitY * (Vector2.Distance(start, end) * SAG * 4 * way * (1 - way)) - panel.Rect.Position;
+        float sag = Vector2.Distance(start, end) * SAG * 4 * way * (1 - way);
+        star.AnchoredPosition = Vector2.Lerp(start, end, way) - Vector2.UnitY * sag - panel.Rect.Position;
         star.LocalScale = Vector3.One * (Maths.Lerp(1, m_Smallest, way) * Pop(m_Time / POP_SECONDS));
         m_Plate?.Object.Active = way <= 0;
     }

@@ -21,7 +21,7 @@ public sealed class CrewLineup : Behaviour
     /// <summary>Of those who sank in a lost battle.</summary>
     [Authored] private Color m_BeatenTint = Color.White;
 
-    /// <summary>Returns the core ids of those who cheer: all people after a full victory, else a part of the squads. The hero wants all stars.</summary>
+    /// <summary>Returns the core ids of those who cheer: all people after a full victory, else some. The hero wants all stars.</summary>
     public static HashSet<int> FindCheering() => BattleStats.Result != VictoryConditions.BattleResult.Victory ? []
         :
         [
