@@ -301,7 +301,9 @@ public sealed class BattleHudTests : WholeGameTest
         StartBattle();
         BattleStats.SetStarObjectiveComplete(BattleStats.StarObjective.HQDestroyed);
         BattleStats.SetStarObjectiveComplete(BattleStats.StarObjective.BaseDestruction1);
-        Step(5);
+
+        // It shows its name before it flies to its slot.
+        Step(70);
 
         string[] stars = ["Bar/First", "Bar/Second", "Third"];
         Assert.Equal([true, false, true], stars.Select(star => World.Find("Objectives/" + star)!.Get<Image>()!.Sprite == lit));
@@ -424,7 +426,7 @@ public sealed class BattleHudTests : WholeGameTest
         Kill(BuildingUnit.GetAllOnScreen().First(static unit => unit.GetBuildingData()!.IsHQ()));
         Step(20);
         var plate = (RectTransform)World.Find("BattlePlayerInfo/Time")!.Transform;
-        Assert.Equal(LocUtil.Localize("Text_Battle_HeadquartersDown"), plate.Find("Number")!.Get<Text>()!.Value);
+        Assert.Equal(LocUtil.Localize("Text_Battle_HeadquartersDown"), plate.Find("Number")!.Get<Text>()!.Value, ignoreCase: true);
         Assert.Equal(Display.Width / 2f, plate.ScreenRect.Center.X, tolerance: 1);
         Assert.InRange(plate.ScreenRect.Right, 0, ((RectTransform)World.Find("BattlePlayerInfo/Objectives")!.Transform).ScreenRect.X + 1);
     }

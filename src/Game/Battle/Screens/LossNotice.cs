@@ -1,12 +1,12 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Says for a moment, right below the clock, that a squad has been beaten. That of a hero is larger. Several losses follow one another.</summary>
+/// <summary>
+/// Says for a moment, right below the clock, that a squad has been beaten. That of a hero is larger and longer. Several losses follow one
+/// another, after any message that matters more.
+/// </summary>
 public sealed class LossNotice : Behaviour
 {
-    private const float SECONDS = 2.8f, FADE_SECONDS = .4f, HERO_SIZE = 1.35f;
-
-    /// <summary>How long a notice is shown if the next one waits.</summary>
-    private const float SHORT_SECONDS = 1.4f;
+    private const float SECONDS = 1.4f, HERO_SECONDS = 2.4f, FADE_SECONDS = .25f, SQUAD_SIZE = .76f;
 
     private readonly Queue<UnitSpawningPanel> m_Waiting = [];
     private float m_Left;
@@ -16,18 +16,25 @@ public sealed class LossNotice : Behaviour
     [Authored] private Image m_Portrait = null!;
     [Authored] private Text m_Text = null!;
 
+    /// <summary>Whether something that matters more is shown in its place.</summary>
+    public bool IsHeld { private get; set; }
+
+    private static bool IsTooLate => VictoryConditions.IsDecided() || ObjectiveBehaviour.IsComplete(VictoryConditions.Objective.HQ);
+
     /// <param name="card">Of the squad.</param>
     public void Show(UnitSpawningPanel card) => m_Waiting.Enqueue(card);
 
     protected override void EachFrame()
     {
-        if (m_Left <= 0 && m_Waiting.TryDequeue(out UnitSpawningPanel? next))
+        if (IsTooLate)
+            m_Waiting.Clear();
+        if (m_Left <= 0 && !IsHeld && m_Waiting.TryDequeue(out UnitSpawningPanel? next) && !next.IsSpawned())
             Begin(next);
         if (m_Left <= 0)
             return;
 
         // It ends early when they land again.
-        if (m_Card!.IsSpawned() || VictoryConditions.IsDecided() || (m_Waiting.Count > 0 && m_Left < SECONDS - SHORT_SECONDS))
+        if (m_Card!.IsSpawned() || IsTooLate || IsHeld)
             m_Left = MathF.Min(m_Left, FADE_SECONDS);
         m_Left -= Time.RealStep;
         m_Plate.Alpha = Maths.Clamp01(m_Left / FADE_SECONDS);
@@ -40,8 +47,8 @@ public sealed class LossNotice : Behaviour
         SoldierData squad = card.GetUnitData()!;
         m_Portrait.Sprite = SpriteLoader.GetImage(squad.GetCoreID());
         LocUtil.AssignText(m_Text, LocUtil.Localize("Text_Battle_SquadLost", squad.GetTextName()));
-        Transform.LocalScale = Vector3.One * (squad.IsLeader() ? HERO_SIZE : 1);
-        m_Left = SECONDS;
+        Transform.LocalScale = Vector3.One * (squad.IsLeader() ? 1 : SQUAD_SIZE);
+        m_Left = squad.IsLeader() ? HERO_SECONDS : SECONDS;
         m_Plate.Object.Active = true;
     }
 }

@@ -21,7 +21,6 @@ public sealed class ObjectiveHUD
     private int m_TimeSlice;
     private int m_ShownPercent;
     private long m_ShownMetal, m_ShownOil, m_ShownIntel;
-    private bool m_HasFlown;
 
     [Authored] private Sprite? m_EmptyStar;
     [Authored] private Sprite? m_FilledStar;
@@ -53,6 +52,9 @@ public sealed class ObjectiveHUD
     [Authored] private TooltipButton m_Objective1TooltipButton = null!;
     [Authored] private TooltipButton m_Objective2TooltipButton = null!;
     [Authored] private TooltipButton m_Objective3TooltipButton = null!;
+
+    /// <summary>Whether the name of a new star is being shown.</summary>
+    public bool IsNamingStar => m_StarBanner.IsResting;
 
     /// <summary>The localized requirement for a star; null for an empty star slot.</summary>
     public static string? Describe(BattleStats.StarObjective objective) => objective switch
@@ -118,7 +120,6 @@ public sealed class ObjectiveHUD
         UpdateStar(m_Stars1, BattleStats.StarObjective.BaseDestruction1, SoundNames.UI_VICTORY_STAR1, "Text_TIP_Objective_One_Title");
         UpdateStar(m_Stars2, BattleStats.StarObjective.BaseDestruction2, SoundNames.UI_VICTORY_STAR2, "Text_TIP_Objective_Two_Title");
         UpdateStar(m_Stars3, BattleStats.StarObjective.HQDestroyed, SoundNames.UI_VICTORY_STAR3);
-        UpdateFlight();
         m_StarsFill.Amount = GetProgress(Objective.Building);
         ShowPercent(GetFullPercents(m_StarsFill.Amount));
         ShowReach(m_Stars1, DBManager.Tables.Globals.BaseDestructionPercent1 - m_StarsFill.Amount);
@@ -201,7 +202,7 @@ public sealed class ObjectiveHUD
     {
         if (star == null || star.Sprite == m_FilledStar || !BattleStats.IsStarObjectiveComplete(objective))
             return;
-        if (name != null && !VictoryConditions.IsDecided() && !m_StarBanner.HasReached(star.Rect, LocUtil.Localize(name)))
+        if (!HasArrived(star.Rect, name))
             return;
         star.Sprite = m_FilledStar;
         star.Object.GetBelow<Text>()?.Object.Active = false;
@@ -210,14 +211,9 @@ public sealed class ObjectiveHUD
         AudioManager.Instance?.PlaySoundAndForget(sound);
     }
 
-    /// <summary>The headquarters' star swells once more when the one from its wreck arrives.</summary>
-    private void UpdateFlight()
-    {
-        if (m_HasFlown || m_StarFlight == null || m_Stars3?.Sprite != m_FilledStar || !m_StarFlight.HasReached(m_Stars3!.Rect))
-            return;
-        m_HasFlown = true;
-        m_Stars3.Get<UIBaseAnimationHandler>()?.PlayAnimation();
-    }
+    private bool HasArrived(RectTransform slot, string? name) => name == null
+        ? m_StarFlight?.HasReached(slot) != false
+        : VictoryConditions.IsDecided() || m_StarBanner.HasReached(slot, LocUtil.Localize(name));
 
     /// <summary>A star that little is missing for shimmers in its slot for as long as it can be won.</summary>
     private void ShowReach(Image star, float missing) =>

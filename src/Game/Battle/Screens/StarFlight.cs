@@ -1,45 +1,47 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// A star that has just been won, which shoots to its slot in the score panel. That for the headquarters comes from the wreck; the others first show
-/// themselves near the middle of the window.
+/// A star that has just been won. It shows itself at the plate of the clock, where it hides nobody, and flies to its slot in the score panel.
+/// That for the headquarters is larger, and waits until the collapse has been seen.
 /// </summary>
 public sealed class StarFlight : Behaviour
 {
-    private const float SECONDS = .9f, POP_SECONDS = .18f;
+    private const float SECONDS = .7f, POP_SECONDS = .24f;
 
     /// <summary>A very slow frame slows it down instead of making it jump.</summary>
     private const float LONGEST_STEP = .05f;
 
-    /// <summary>Turns on its way.</summary>
-    private const float TURNS = 2;
-
-    /// <summary>How far its way bends upwards, as a fraction of its length.</summary>
-    private const float BEND = .1f;
-
-    /// <summary>Where a star without a wreck begins, as fractions of the window.</summary>
-    private static readonly Vector2 s_Start = new(.5f, .7f);
+    /// <summary>How far its way sags, as a fraction of its length.</summary>
+    private const float SAG = .06f;
 
     private RectTransform? m_Slot;
-    private Vector3? m_Wreck;
     private float m_Time;
 
-    /// <summary>Factor of its size at the start.</summary>
-    [Authored] private float m_Largest = 4.2f;
+    /// <summary>Of its size when it arrives, to that at the clock.</summary>
+    [Authored] private float m_Smallest = .5f;
 
-    /// <summary>How long it stays there.</summary>
-    [Authored] private float m_Rest;
+    /// <summary>How long it stays at the clock.</summary>
+    [Authored] private float m_Rest = .6f;
 
-    /// <summary>Says which star it is, until it flies.</summary>
+    /// <summary>The plate that it appears at.</summary>
+    [Authored] private RectTransform m_Clock = null!;
+
+    /// <summary>The point of that plate, as fractions of its size, and how far from there it appears, in its own size.</summary>
+    [Authored] private Vector2 m_Edge = new(1, .5f), m_Distance = new(.5f, 0);
+
+    /// <summary>Says which star it is, until it flies. It begins in the middle of the star, and both are centred together.</summary>
+    [Authored] private RectTransform? m_Plate;
     [Authored] private Text? m_Caption;
 
     /// <summary>After the camera has moved.</summary>
     public override int Order => 300;
 
+    /// <summary>Whether it is being read, so that other messages should wait.</summary>
+    public bool IsResting => m_Slot != null && Share <= 0;
+
     private float Share => (m_Time - m_Rest) / SECONDS;
 
-    /// <summary>Call it until the star has arrived; the flight starts when the blast has been seen.</summary>
-    /// <param name="slot">A sibling of this object.</param>
+    /// <summary>For the star of the headquarters. Call it until the star has arrived.</summary>
     public bool HasReached(RectTransform slot)
     {
         if (m_Slot != null)
@@ -47,19 +49,20 @@ public sealed class StarFlight : Behaviour
         if (HeadquartersFall.Find() is not { } fall)
             return true;
         if (fall.HasBlown)
-            Begin(slot, fall.Transform.Position);
+            Begin(slot);
         return false;
     }
 
-    /// <summary>Call it until the star has arrived; it waits for the one before.</summary>
-    /// <param name="slot">Anywhere in the same panel.</param>
+    /// <summary>Call it until the star has arrived; it waits for the one before. The fall of the headquarters leaves no time for others.</summary>
     /// <param name="name">Of the star.</param>
     public bool HasReached(RectTransform slot, string name)
     {
+        if (m_Slot == null && ObjectiveBehaviour.IsComplete(VictoryConditions.Objective.HQ))
+            return true;
         if (m_Slot == null)
         {
             LocUtil.AssignText(m_Caption!, name);
-            Begin(slot, null);
+            Begin(slot);
         }
 
         if (m_Slot != slot || Share < 1)
@@ -70,7 +73,7 @@ public sealed class StarFlight : Behaviour
 
     protected override void AfterFrame()
     {
-        if (m_Slot == null || Camera.Main is not { } camera || Transform is not RectTransform { Parent: RectTransform panel } star)
+        if (m_Slot == null || Transform is not RectTransform { Parent: RectTransform panel } star)
             return;
         m_Time += MathF.Min(Time.RealStep, LONGEST_STEP);
         if (Share >= 1)
@@ -79,20 +82,24 @@ public sealed class StarFlight : Behaviour
             return;
         }
 
-        Vector2 from = m_Wreck is { } wreck && camera.ToScreen(wreck) is var seen ? new Vector2(seen.X, seen.Y) : s_Start * new Vector2(Display.Width, Display.Height);
-        Vector2 end = panel.ToLocal(m_Slot.ScreenRect.Center) ?? Vector2.Zero, start = panel.ToLocal(from) ?? end;
-        float share = MathF.Max(Share, 0), way = share * share, left = 1 - way;
+        Rect clock = m_Clock.ScreenRect;
+        Vector2 end = panel.ToLocal(m_Slot.ScreenRect.Center) ?? Vector2.Zero;
+        Vector2 start = (panel.ToLocal(clock.Position + clock.Size * m_Edge) ?? end) + m_Distance * star.Size;
+        start.X -= (m_Plate?.Size.X ?? 0) / 2;
+        float way = Maths.Smooth(0, 1, Maths.Clamp01(Share));
         star.AnchorMin = star.AnchorMax = Vector2.Zero;
-        star.AnchoredPosition = Vector2.Lerp(start, end, way) + Vector2.UnitY * (Vector2.Distance(start, end) * BEND * 4 * way * left) - panel.Rect.Position;
-        star.LocalScale = Vector3.One * ((1 + (m_Largest - 1) * left) * Maths.Clamp01(m_Time / POP_SECONDS));
-        star.LocalRotation = Maths.AngleAxis(360 * TURNS * way, Vector3.UnitZ);
-        m_Caption?.Object.Active = share <= 0;
+        float sag = Vector2.Distance(start, end) * SAG * 4 * way * (1 - way);
+        star.AnchoredPosition = Vector2.Lerp(start, end, way) - Vector2.UnitY * sag - panel.Rect.Position;
+        star.LocalScale = Vector3.One * (Maths.Lerp(1, m_Smallest, way) * Pop(m_Time / POP_SECONDS));
+        m_Plate?.Object.Active = way <= 0;
     }
 
-    private void Begin(RectTransform slot, Vector3? wreck)
+    /// <summary>Swells a little over its size.</summary>
+    private static float Pop(float share) => share >= 1 ? 1 : MathF.Sin(share * 2.2f) / MathF.Sin(2.2f);
+
+    private void Begin(RectTransform slot)
     {
         m_Slot = slot;
-        m_Wreck = wreck;
         m_Time = 0;
         Object.Active = true;
     }

@@ -143,6 +143,7 @@ public sealed partial class UnitHUD : Screen
         if (!TutorialManager.IsInTutorialBattle())
             m_CrewCall.Update(m_Panels, SpawnedUnitCount(), m_SpawnNameText, m_Cards);
         m_Objectives.Update();
+        m_LossNotice.IsHeld = m_Objectives.IsNamingStar;
         UpdateRetreat();
     }
 

@@ -47,7 +47,7 @@ public sealed class Aftermath : Behaviour
     /// <summary>Metres, and metres per second.</summary>
     private const float WAY_OUT = 8, SPEED = 4.5f;
 
-    private static readonly NameHash s_Cheer = "Cheer", s_Move = "Move", s_Sleep = "Sleep";
+    private static readonly NameHash s_Cheer = "Cheer", s_Idle = "Idle", s_Move = "Move", s_Sleep = "Sleep", s_Grumble = "TutorialGrumpy";
 
     /// <summary>Degrees off the straight way from the headquarters.</summary>
     private static readonly float[] s_Detours = [0, 45, -45, 90, -90];
@@ -110,7 +110,7 @@ public sealed class Aftermath : Behaviour
                 continue;
             Transform place = m_Survivors[i].GetTransform();
             Quaternion facing = GetFacing(place.Position, camera);
-            if (!BraskUtil.IsHuman(m_Survivors[i]))
+            if (!BraskUtil.IsHuman(m_Survivors[i]) && BattleStats.IsShareOfJoy(i))
                 facing *= Hop(place, GetShare(i));
             place.Rotation = Maths.Blend(place.Rotation, facing, Time.Ease(TURN_SHARE));
         }
@@ -220,8 +220,14 @@ public sealed class Aftermath : Behaviour
         yield return Wait.Seconds(share * LATEST_START);
         if (!unit.Exists())
             yield break;
+        if (!BattleStats.IsShareOfJoy(index))
+        {
+            unit.GetAnimator()?.Set(BraskUtil.IsHuman(unit) ? s_Grumble : s_Idle);
+            yield break;
+        }
+
         unit.ShowCheer();
-        int missed = (int)BattleStats.StarObjective.Last - BattleStats.StarsEarned;
+        int missed = BattleStats.MissedStars;
         if (missed < 2 && index % (CONFETTI_SHARE * (missed + 1)) == 0)
         {
             Template? confetti = unit.GetData().m_Faction == Faction.Brask ? m_BraskConfetti : m_SkarnConfetti;
@@ -231,7 +237,7 @@ public sealed class Aftermath : Behaviour
         if (unit.GetAnimator() is not { } animator)
             yield break;
         animator.Speed = GetTempo(share);
-        animator.Set(animator.HasParameter(s_Cheer) ? s_Cheer : "Idle");
+        animator.Set(animator.HasParameter(s_Cheer) ? s_Cheer : s_Idle);
     }
 
     private IEnumerator Leave()

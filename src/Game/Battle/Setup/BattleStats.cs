@@ -45,8 +45,13 @@ public static class BattleStats
     /// <summary>Tutorial battles always earn all stars.</summary>
     public static int StarsEarned => TutorialChunkPlayer.IsBaseTutorialComplete() ? s_CompletedObjectives.Count : MAX_STARS;
 
+    public static int MissedStars => MAX_STARS - StarsEarned;
+
     public static VictoryConditions.BattleResult Result =>
         s_CompletedObjectives.Count == 0 ? VictoryConditions.BattleResult.Defeat : VictoryConditions.BattleResult.Victory;
+
+    /// <summary>Whether one of several winners cheers: all do after a full victory, every second with two stars, and every third with one.</summary>
+    public static bool IsShareOfJoy(int index) => index % (MissedStars + 1) == 0;
 
     public static void SetNewStars(int value) => NewStars = value;
 

@@ -15,18 +15,21 @@ public sealed class CrewLineup : Behaviour
     /// <summary>The place in the line, in canvas units, and as a fraction of a vehicle's width. Arms and bows reach over it.</summary>
     private const float PERSON_WIDTH = 92, VEHICLE_SHARE = .82f;
 
-    private const int ALL_STARS = 3;
-
     /// <summary>From the middle to the ends of the line, in turns on the left and on the right.</summary>
     [Authored] private Image[] m_Figures = [];
 
     /// <summary>Of those who sank in a lost battle.</summary>
     [Authored] private Color m_BeatenTint = Color.White;
 
-    /// <summary>Returns the core id of the trooper who minds the missing stars of a victory.</summary>
-    public static int? FindSulker() => BattleStats.StarsEarned >= ALL_STARS ? null
-        : BattleInitData.Get().GetCards().Select(static card => CardDB.Get(card.ID)).OfType<SoldierData>()
-            .LastOrDefault(static soldier => !soldier.IsLeader() && soldier.m_Class != SoldierClass.Vehicle)?.m_CoreID;
+    /// <summary>Returns the core ids of those who cheer: all people after a full victory, else some. The hero wants all stars.</summary>
+    public static HashSet<int> FindCheering() => BattleStats.Result != VictoryConditions.BattleResult.Victory ? []
+        :
+        [
+            .. BattleInitData.Get().GetCards().Select(static card => CardDB.Get(card.ID)).OfType<SoldierData>()
+                .Where(static soldier => soldier.m_Class != SoldierClass.Vehicle)
+                .OrderByDescending(static soldier => soldier.IsLeader())
+                .Where(static (_, index) => BattleStats.IsShareOfJoy(index + 1)).Select(static soldier => soldier.m_CoreID),
+        ];
 
     /// <param name="fighters">All who could have landed.</param>
     /// <param name="stars">0 for a defeat, after which nobody hops.</param>
@@ -37,7 +40,7 @@ public sealed class CrewLineup : Behaviour
             .. fighters.OrderByDescending(static unit => unit.GetData().IsLeader()).ThenBy(IsVehicle)
                 .ThenByDescending(static unit => BattleStats.GetUsedCardCount(unit.GetID()) > 0).Take(m_Figures.Length),
         ];
-        int? sulker = FindSulker();
+        HashSet<int> cheering = FindCheering();
         for (int i = 0; i < m_Figures.Length; i++)
         {
             Image figure = m_Figures[i];
@@ -47,7 +50,7 @@ public sealed class CrewLineup : Behaviour
             figure.Sprite = SpriteLoader.GetFigure(crew[i].GetCoreID());
             figure.TakeSpriteSize();
             figure.Color = stars == 0 && crew[i].IsInjured() ? m_BeatenTint : Color.White;
-            figure.Get<UIBob>()?.Enabled = stars > 0 && !IsVehicle(crew[i]) && crew[i].GetCoreID() != sulker;
+            figure.Get<UIBob>()?.Enabled = stars > 0 && cheering.Contains(crew[i].GetCoreID());
             if (IsVehicle(crew[i]))
                 Park(figure.Rect);
         }
