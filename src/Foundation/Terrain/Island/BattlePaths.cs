@@ -9,7 +9,7 @@ internal static class BattlePaths
     private const float STEP = 1.1f;
 
     /// <summary>The share of the steps that are left beside ruins, and the least and most of their width.</summary>
-    private const float LEFT = .17f, NARROWEST = .5f, WIDEST = .9f;
+    private const float LEFT = .04f, NARROWEST = .5f, WIDEST = .9f;
 
     public static Road[] Plan(Plot[] plots, IslandShape shape)
     {
