@@ -122,12 +122,21 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         color *= float.Lerp(1, .84f, Maths.Smooth(-3.62f, -3.54f, shore) * (1 - sandy));
         color = PaintFloors(color, x, z, 0, middle, onSand: true);
 
-        float road = 99, building = 99;
+        float road = 99, wall = 99, building = 99, next = 99;
         foreach (Road way in near.Roads)
             road = MathF.Min(road, way.Distance(x, z));
         foreach (Plot plot in near.Plots)
-            building = MathF.Min(building, plot.Distance(x, z, .35f) + (plot.IsSmall ? .45f : 0));
-        color = Vector3.Lerp(PaintDirt(color, x, y, road, building, middle, fine, grain), color, SAND_ON_ROADS * sandy * Maths.Smooth(.4f, 1.2f, building));
+        {
+            float distance = plot.Distance(x, z, .35f);
+            if (plot.IsSmall)
+                wall = MathF.Min(wall, distance + .45f);
+            else
+                (building, next) = (MathF.Min(building, distance), MathF.Min(next, MathF.Max(building, distance)));
+        }
+
+        float yard = MathF.Min(wall, Join(building, next));
+        building = MathF.Min(building, wall);
+        color = Vector3.Lerp(PaintDirt(color, x, y, road, yard, middle, fine, grain), color, SAND_ON_ROADS * sandy * Maths.Smooth(.4f, 1.2f, building));
         if (Forecourt.Depth(near, x, z) is var court and > -1)
         {
             float covered = MathF.Max(SAND_ON_COURT * sandy, Maths.Smooth(-1.2f, -.9f, coast));
@@ -142,6 +151,14 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         }
 
         return new Color(color.X, color.Y, color.Z, 1 - CONTACT_SHADOW * MathF.Exp(-MathF.Max(building, 0) * 2.3f));
+    }
+
+    /// <summary>Joins the yards of neighbours, between which only scraps of grass would be left.</summary>
+    private static float Join(float nearest, float next)
+    {
+        const float GAP = 2.4f;
+        float shared = MathF.Max(1 - (next - nearest) / GAP, 0);
+        return nearest - shared * shared * GAP / 4;
     }
 
     /// <summary>Grass with its paths and floors.</summary>
