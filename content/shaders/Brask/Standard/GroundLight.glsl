@@ -48,12 +48,12 @@ vec3 forecourt(vec3 below) {
 
 // Earth and paving around buildings. Both fray where they end, and slabs sink into the earth there.
 vec3 wear(vec3 below) {
-    float fray = blot(ground * 1.7) * .75 + blot(ground * 6.) * .25 - .5, depth = slab.b + fray * .5;
+    float fray = blot(ground * 1.7) * .75 + blot(ground * 6.) * .25 - .5, depth = slab.b + fray * .3;
     float paved = smoothstep(.46, .50, depth) * _Slabs, worn = smoothstep(.5, .1, slab.g + fray * .5) * fadeAtRim;
     vec2 laid = ground * vec2(.8, 1.1) + vec2(floor(ground.y * 1.1) * .5, 0), joint = (.5 - abs(fract(laid) - .5)) / vec2(.8, 1.1);
     float stone = .97 + .05 * spot(laid), gap = smoothstep(.07, .03, min(joint.x, joint.y)) * smoothstep(.5, .9, depth);
     vec3 yard = mix(_YardEarth.rgb, _YardStone.rgb * stone, smoothstep(.47, .56, depth)) * (1. - .12 * gap);
-    return forecourt(mix(mix(below, _YardEarth.rgb, worn * .2), yard, paved));
+    return forecourt(mix(mix(below, _YardEarth.rgb, worn * .12), mix(yard, below, .14), paved));
 }
 
 // Where a building has burnt down, its yard is gone, and the island's own ground comes back around a small patch of soot. The round court of a

@@ -21,6 +21,7 @@ internal sealed class Puffs : IModelSource
         Drop("FX_Earth", 0x4A3020, 0x8A6238, 21),
         Drop("FX_Brine", 0x6FA82C, 0xD8F878, 19),
         Drop("FX_Water", 0x7FBCCC, 0xDCF0F4, 23),
+        new("FX_Cloud", Cloud),
         new("FX_Scrap", m => m.Box(0, -.12f, 0, .9f, .24f, .46f, Hex(0xF0F0F0), 0, lean: .08f)),
         new("FX_TentRoof", TentRoof),
         new("FX_OfficeRoof", OfficeRoof),
@@ -120,6 +121,16 @@ internal sealed class Puffs : IModelSource
         // Its middle ends sooner than its corners.
         static Vector3 Edge(int strip, float up) => V(
             strip * .16f - (strip == STRIPS ? .24f * (1 - MathF.Abs(up)) : 0), .3f + up * (.25f - strip * .012f) - strip * .015f, Sin(strip * 100) * .08f);
+    }
+
+    /// <summary>A low bank with a dome on it, a metre long.</summary>
+    private static void Cloud(MeshBuilder m)
+    {
+        Vector3 shade = Hex(0x6C86AA), white = Hex(0xB8C6D8);
+        m.Blob(V(0, .12f, 0), V(.36f, .18f, .27f), shade, white, 41, .06f);
+        m.Blob(V(-.30f, .08f, .07f), V(.22f, .13f, .19f), shade, white, 43, .06f);
+        m.Blob(V(.30f, .09f, -.05f), V(.23f, .15f, .20f), shade, white, 47, .06f);
+        m.Blob(V(.06f, .27f, -.02f), V(.21f, .17f, .18f), shade, white, 53, .06f);
     }
 
     /// <summary>A tongue that stands on its hottest part.</summary>

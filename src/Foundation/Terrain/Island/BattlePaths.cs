@@ -5,11 +5,8 @@ internal static class BattlePaths
 {
     private const float WIDTH = .5f;
 
-    /// <summary>Metres of a path that disappear or stay together.</summary>
+    /// <summary>Metres of a path that disappear together.</summary>
     private const float STEP = 1.1f;
-
-    /// <summary>The share of the steps that are left beside ruins, and the least and most of their width.</summary>
-    private const float LEFT = .17f, NARROWEST = .5f, WIDEST = .9f;
 
     public static Road[] Plan(Plot[] plots, IslandShape shape)
     {
@@ -21,7 +18,7 @@ internal static class BattlePaths
         ];
     }
 
-    /// <summary>Breaks up what leads to ruins: only a few worn places are left of it.</summary>
+    /// <summary>Lets grass grow over what leads to ruins.</summary>
     public static IEnumerable<Road> Wear(Road[] paths, Plot[] standing, Plot[] ruins) =>
         ruins.Length == 0 ? paths : paths.SelectMany(path => Wear(path, standing, ruins));
 
@@ -38,9 +35,6 @@ internal static class BattlePaths
             if (start != from)
                 yield return path with { From = start, To = from };
             start = to;
-            float chance = ModelMaths.Chance((int)MathF.Round(middle.X * 10), (int)MathF.Round(middle.Y * 10));
-            if (chance < LEFT)
-                yield return new Road(from, middle, path.Width * float.Lerp(NARROWEST, WIDEST, chance / LEFT));
         }
 
         if (start != path.To)

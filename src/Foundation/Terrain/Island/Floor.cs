@@ -182,10 +182,10 @@ internal sealed class Floor
         (int column, int row) = StoneAt(x, z);
         float v = (z - m_Min.Y) / m_Size.Y, u = (x - m_Min.X) / m_Size.X + row * m_Stagger;
         float broad = Noise.Clouds(x * .13f + 19, z * .13f, 2) - .5f;
-        Vector3 stone = m_Color * (.88f + .06f * ModelMaths.Chance(column, row) + .12f * wear + .4f * broad);
+        Vector3 stone = m_Color * (.91f + .05f * ModelMaths.Chance(column, row) + .07f * wear + .3f * broad);
         if (!m_IsDeck)
             stone = Age(stone, below, column, row, wear);
-        Vector3 joint = Vector3.Lerp(m_Trim, below * .85f, Maths.Smooth(.42f, .6f, wear) * .8f);
+        Vector3 joint = Vector3.Lerp(Vector3.Lerp(m_Trim, stone, .3f), below * .85f, Maths.Smooth(.42f, .6f, wear) * .8f);
         if (m_IsDeck && IsRim(x, z, BEAM))
             return IsRim(x, z, BEAM - JOINT) ? m_Color * (1.3f + .1f * wear) : m_Trim;
         Vector3 laid = Vector3.Lerp(joint, stone, Maths.Smooth(0, JOINT, MathF.Min(ToJoint(u, v), Depth(x, z) - JOINT)));
@@ -197,11 +197,11 @@ internal sealed class Floor
     {
         const float OVERGROWN = .13f, REPLACED = .2f;
         float group = Noise.Clouds(column * m_Size.X * .24f + 7, row * m_Size.Y * .24f + 43, 2), chance = ModelMaths.Chance(column + 5, row + 11);
-        stone = Vector3.Lerp(stone, m_Trim * 1.15f, .34f * Maths.Smooth(.53f, .57f, group));
-        stone = Vector3.Lerp(stone, Vector3.Min(stone * s_Warm, Vector3.One), Maths.Smooth(.46f, .42f, group));
+        stone = Vector3.Lerp(stone, m_Trim * 1.15f, .18f * Maths.Smooth(.53f, .6f, group));
+        stone = Vector3.Lerp(stone, Vector3.Min(stone * s_Warm, Vector3.One), .6f * Maths.Smooth(.46f, .4f, group));
         if (chance < OVERGROWN)
             return Vector3.Lerp(stone, below, Maths.Smooth(.3f, .56f, wear) * .85f);
-        return chance < REPLACED ? Vector3.Min(stone * 1.16f, Vector3.One) : stone;
+        return chance < REPLACED ? Vector3.Min(stone * 1.08f, Vector3.One) : stone;
     }
 
     /// <summary>Whether the edge of the laid stones is within this distance.</summary>

@@ -122,12 +122,21 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         color *= float.Lerp(1, .84f, Maths.Smooth(-3.62f, -3.54f, shore) * (1 - sandy));
         color = PaintFloors(color, x, z, 0, middle, onSand: true);
 
-        float road = 99, building = 99;
+        float road = 99, wall = 99, building = 99, next = 99;
         foreach (Road way in near.Roads)
             road = MathF.Min(road, way.Distance(x, z));
         foreach (Plot plot in near.Plots)
-            building = MathF.Min(building, plot.Distance(x, z, .35f) + (plot.IsSmall ? .45f : 0));
-        color = Vector3.Lerp(PaintDirt(color, x, y, road, building, middle, fine, grain), color, SAND_ON_ROADS * sandy * Maths.Smooth(.4f, 1.2f, building));
+        {
+            float distance = plot.Distance(x, z, .35f);
+            if (plot.IsSmall)
+                wall = MathF.Min(wall, distance + .45f);
+            else
+                (building, next) = (MathF.Min(building, distance), MathF.Min(next, MathF.Max(building, distance)));
+        }
+
+        float yard = MathF.Min(wall, Join(building, next));
+        building = MathF.Min(building, wall);
+        color = Vector3.Lerp(PaintDirt(color, x, y, road, yard, middle, fine, grain), color, SAND_ON_ROADS * sandy * Maths.Smooth(.4f, 1.2f, building));
         if (Forecourt.Depth(near, x, z) is var court and > -1)
         {
             float covered = MathF.Max(SAND_ON_COURT * sandy, Maths.Smooth(-1.2f, -.9f, coast));
@@ -144,6 +153,14 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         return new Color(color.X, color.Y, color.Z, 1 - CONTACT_SHADOW * MathF.Exp(-MathF.Max(building, 0) * 2.3f));
     }
 
+    /// <summary>Joins the yards of neighbours, between which only scraps of grass would be left.</summary>
+    private static float Join(float nearest, float next)
+    {
+        const float GAP = 2.4f;
+        float shared = MathF.Max(1 - (next - nearest) / GAP, 0);
+        return nearest - shared * shared * GAP / 4;
+    }
+
     /// <summary>Grass with its paths and floors.</summary>
     private Vector3 PaintMeadow(float x, float z, WornGround? wear, float inland, float middle, float fine)
     {
@@ -157,18 +174,18 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     private Vector3 PaintGrass(float x, float y, float middle, float fine)
     {
         Vector2 facet = Facets.MiddleOf(x, y);
-        float broad = Noise.Clouds(facet.X * .16f + 3, facet.Y * .16f, 3), own = Noise.At(facet.X * 3.7f, facet.Y * 3.7f);
-        Vector3 color = Vector3.Lerp(soil.Grass, soil.LightGrass, Maths.Smooth(.5f, .56f, broad + (own - .5f) * .06f));
-        color = Vector3.Lerp(color, soil.DarkGrass, Maths.Smooth(.46f, .41f, broad + (own - .5f) * .06f) * .8f);
-        color *= .95f + .1f * own;
-        color = Vector3.Lerp(color, Vector3.Lerp(soil.LightGrass, soil.Sand, .4f), .55f * Maths.Smooth(-.01f, .03f, Meadows.Depth(x, -y) + (middle - .5f) * .12f));
-        color *= .955f + .09f * Maths.Smooth(.5f, .8f, Noise.At(x * 3.1f + y * .8f, y * 11)) + .03f * fine;
+        float broad = Noise.Clouds(facet.X * .1f + 3, facet.Y * .1f, 2) + (Noise.At(facet.X * 3.7f, facet.Y * 3.7f) - .5f) * .04f;
+        Vector3 color = Vector3.Lerp(soil.Grass, soil.LightGrass, .75f * Maths.Smooth(.52f, .64f, broad));
+        color = Vector3.Lerp(color, soil.DarkGrass, .6f * Maths.Smooth(.44f, .32f, broad));
+        color *= .97f + .06f * Noise.At(facet.X * 3.7f, facet.Y * 3.7f);
+        color = Vector3.Lerp(color, Vector3.Lerp(soil.LightGrass, soil.Sand, .4f), .36f * Maths.Smooth(-.02f, .06f, Meadows.Depth(x, -y) + (middle - .5f) * .06f));
+        color *= .97f + .06f * Maths.Smooth(.5f, .8f, Noise.At(x * 3.1f + y * .8f, y * 11)) + .02f * fine;
         return color;
     }
 
     /// <summary>Grass that people walk on: a little drier, with earth showing through in specks.</summary>
     private Vector3 PaintWear(Vector3 color, float wear, float middle, float fine) =>
-        Vector3.Lerp(color, soil.Dirt, wear * (.07f + .2f * Maths.Smooth(.56f, .7f, middle + (fine - .5f) * .35f)));
+        Vector3.Lerp(color, soil.Dirt, wear * (.1f + .08f * Maths.Smooth(.5f, .7f, middle)));
 
     private Vector3 PaintFloors(Vector3 color, float x, float z, float inland, float middle, bool onSand)
     {
@@ -207,12 +224,14 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     /// <summary>Trodden earth with pebbles and a darker line outside.</summary>
     private Vector3 PaintDirt(Vector3 color, float x, float y, float road, float building, float middle, float fine, float grain)
     {
-        float rim = MathF.Min(building - .72f, road) + (middle - .5f) * 1.1f + (fine - .5f) * .34f, bare = Maths.Smooth(.04f, -.03f, rim);
+        const float GREEN = .2f;
+        float rim = MathF.Min(building - .72f, road) + (middle - .5f) * .6f + (fine - .5f) * .2f, bare = Maths.Smooth(.04f, -.03f, rim);
         if (rim >= .5f)
             return color;
-        Vector3 dirt = Vector3.Lerp(soil.Dirt, soil.DarkDirt, Maths.Smooth(.45f, .62f, Noise.Clouds(x * 1.1f, y * 1.1f + 5, 2)) * .6f) * (.95f + .1f * grain);
+        Vector3 dirt = Vector3.Lerp(soil.Dirt, soil.DarkDirt, .35f * Maths.Smooth(.4f, .65f, Noise.Clouds(x * .5f, y * .5f + 5, 2))) * (.97f + .06f * grain);
         dirt = road < -.1f && building > .5f ? Vector3.Lerp(dirt, soil.Road, .55f) : dirt;
-        dirt *= Noise.At(x * 6.3f + 70, y * 6.3f) > .83f ? 1.13f : 1;
+        dirt = Vector3.Lerp(dirt, color, GREEN * Maths.Smooth(.2f, 1.2f, building));
+        dirt *= Noise.At(x * 6.3f + 70, y * 6.3f) > .88f ? 1.08f : 1;
         return Vector3.Lerp(color * float.Lerp(1, .86f, Maths.Smooth(.2f, .14f, rim) * (1 - bare)), dirt, bare);
     }
 }
