@@ -25,7 +25,7 @@ internal static class ImpactShapes
     /// <summary>Its edge is bright where the blade is, and the air behind it only a breath.</summary>
     public static Color Swing(Vector2 point)
     {
-        const float HALF = 1.15f, WIDEST = .2f, BRIGHT = .45f;
+        const float HALF = 1.15f, WIDEST = .26f, BRIGHT = .5f;
         float share = (MathF.Atan2(point.X, point.Y) / HALF + 1) / 2;
         if (share is < 0 or > 1)
             return Color.Clear;
@@ -57,9 +57,9 @@ internal static class ImpactShapes
             float length = float.Lerp(.6f, .95f, ModelMaths.Chance(arm, 3));
             (float sine, float cosine) = MathF.SinCos((arm + .6f * ModelMaths.Chance(arm, 8)) * MathF.Tau / ARMS);
             float along = (point.X * cosine + point.Y * sine) / length, aside = point.Y * cosine - point.X * sine;
-            float turns = along * 3 + ModelMaths.Chance(arm, 5), kink = .1f * (4 * MathF.Abs(turns - MathF.Floor(turns) - .5f) - 1) * Maths.Clamp01(along * 4);
+            float turns = along * 2.4f + ModelMaths.Chance(arm, 5), kink = .1f * (4 * MathF.Abs(turns - MathF.Floor(turns) - .5f) - 1) * Maths.Clamp01(along * 4);
             if (along is > 0 and < 1)
-                away = MathF.Min(away, MathF.Abs(aside - kink) - .05f * (1 - along));
+                away = MathF.Min(away, MathF.Abs(aside - kink) - .07f * (1 - along));
         }
 
         return Color.Lerp(Color.White, new Color(.2f, .68f, 1), Maths.Smooth(0, .03f, away)) with { A = Maths.Smooth(.08f, .03f, away) };
