@@ -25,7 +25,7 @@ internal static class ImpactShapes
     /// <summary>Its edge is bright where the blade is, and the air behind it only a breath.</summary>
     public static Color Swing(Vector2 point)
     {
-        const float HALF = 1.15f, WIDEST = .26f, BRIGHT = .5f;
+        const float HALF = .9f, WIDEST = .26f, BRIGHT = .5f;
         float share = (MathF.Atan2(point.X, point.Y) / HALF + 1) / 2;
         if (share is < 0 or > 1)
             return Color.Clear;
