@@ -66,7 +66,7 @@ public enum EffectStyle
     /// <summary>Tongues of fire that shoot from the top of the texture, in their own colours.</summary>
     Spray,
 
-    /// <summary>The wake of a blade that was swung from the left to the right.</summary>
+    /// <summary>The wake of a blade that was swung from the right to the left.</summary>
     Swing,
 
     /// <summary>The print of a rubber stamp.</summary>

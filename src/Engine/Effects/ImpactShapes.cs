@@ -26,7 +26,7 @@ internal static class ImpactShapes
     public static Color Swing(Vector2 point)
     {
         const float HALF = .9f, WIDEST = .26f, BRIGHT = .5f;
-        float share = (MathF.Atan2(point.X, point.Y) / HALF + 1) / 2;
+        float share = (MathF.Atan2(-point.X, point.Y) / HALF + 1) / 2;
         if (share is < 0 or > 1)
             return Color.Clear;
         float width = WIDEST * MathF.Pow(share, .7f) * MathF.Sqrt(Maths.Clamp01((1 - share) * 6));
