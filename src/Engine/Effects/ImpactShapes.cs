@@ -32,7 +32,8 @@ internal static class ImpactShapes
         float width = WIDEST * MathF.Pow(share, .7f) * MathF.Sqrt(Maths.Clamp01((1 - share) * 6));
         float depth = .97f - point.Length(), across = depth / MathF.Max(width, EDGE / 2);
         float body = Maths.Smooth(0, EDGE / 2, depth) * Maths.Smooth(1, .8f, across) * Maths.Smooth(0, .7f, share);
-        return Grey(float.Lerp(1, .8f, Maths.Smooth(BRIGHT - .1f, BRIGHT, across)), body * float.Lerp(1, .45f, Maths.Smooth(BRIGHT - .1f, BRIGHT, across)));
+        float wake = Maths.Smooth(BRIGHT - .1f, BRIGHT, across);
+        return Grey(float.Lerp(1, .8f, wake), body * float.Lerp(1, .45f, wake));
     }
 
     /// <summary>The firm's chevrons, which the ink left out.</summary>
@@ -47,7 +48,7 @@ internal static class ImpactShapes
         return Grey(1, Maths.Smooth(0, EDGE, inside) * (1 - MathF.Max(chevrons, gap)));
     }
 
-    /// <summary>Crooked lines with a white core in a blue rim</summary>
+    /// <summary>Crooked lines with a white core in a blue rim.</summary>
     public static Color Bolts(Vector2 point)
     {
         const int ARMS = 6;
@@ -57,7 +58,8 @@ internal static class ImpactShapes
             float length = float.Lerp(.6f, .95f, ModelMaths.Chance(arm, 3));
             (float sine, float cosine) = MathF.SinCos((arm + .6f * ModelMaths.Chance(arm, 8)) * MathF.Tau / ARMS);
             float along = (point.X * cosine + point.Y * sine) / length, aside = point.Y * cosine - point.X * sine;
-            float turns = along * 2.4f + ModelMaths.Chance(arm, 5), kink = .1f * (4 * MathF.Abs(turns - MathF.Floor(turns) - .5f) - 1) * Maths.Clamp01(along * 4);
+            float turns = along * 2.4f + ModelMaths.Chance(arm, 5);
+            float kink = .1f * (4 * MathF.Abs(turns - MathF.Floor(turns) - .5f) - 1) * Maths.Clamp01(along * 4);
             if (along is > 0 and < 1)
                 away = MathF.Min(away, MathF.Abs(aside - kink) - .07f * (1 - along));
         }
