@@ -63,23 +63,17 @@ public enum EffectStyle
     /// <summary>A star of uneven spikes, white-hot within and orange at its tips: something hits or goes off.</summary>
     Burst,
 
-    /// <summary>Pointed shards that fly apart from the top of the texture: where something strikes, or from a muzzle.</summary>
+    /// <summary>Tongues of fire that shoot from the top of the texture, in their own colours.</summary>
     Spray,
 
-    /// <summary>The wake of a blade that was swung from the left to the right.</summary>
+    /// <summary>The wake of a blade that was swung from the right to the left.</summary>
     Swing,
 
     /// <summary>The print of a rubber stamp.</summary>
     Seal,
 
-    /// <summary>A blot with drops around it.</summary>
-    Splat,
-
-    /// <summary>Crooked lines from one middle: a dent if it is dark, electricity if it is bright.</summary>
-    Crack,
-
-    /// <summary>A fireball of flat facets in its own colours.</summary>
-    Blast,
+    /// <summary>Electricity that jumps out from one middle, in its own colours.</summary>
+    Bolts,
 
     /// <summary>A disc with a firm edge.</summary>
     Spot,

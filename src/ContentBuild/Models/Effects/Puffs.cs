@@ -21,6 +21,7 @@ internal sealed class Puffs : IModelSource
         Drop("FX_Earth", 0x4A3020, 0x8A6238, 21),
         Drop("FX_Brine", 0x6FA82C, 0xD8F878, 19),
         Drop("FX_Water", 0x7FBCCC, 0xDCF0F4, 23),
+        Drop("FX_Drop", 0xB0B0B0, 0xFFFFFF, 23),
         new("FX_Cloud", Cloud),
         new("FX_Scrap", m => m.Box(0, -.12f, 0, .9f, .24f, .46f, Hex(0xF0F0F0), 0, lean: .08f)),
         new("FX_TentRoof", TentRoof),
