@@ -73,7 +73,7 @@ internal sealed class FigurePlaces(Unit unit)
     public FigureGround Ground { get; } = new(unit);
 
     /// <summary>Call it before the others.</summary>
-    /// <param name="home">Where the figure would be drawn if it didn't make way.</param>
+    /// <param name="home">Where the figure would be drawn if it didn't make way, at the height of its feet.</param>
     /// <param name="ahead">How far it gets until its next steps, in metres.</param>
     /// <returns>All units around.</returns>
     public List<Unit> Look(UnitManager units, Vector3 home, Vector3 ahead, float width, bool isFlying)

@@ -103,7 +103,8 @@ internal sealed class FigureSpacing(Unit unit)
         Vector3 lean = IsLanding ? Vector3.Zero : (unit.GetRootPosition() - unit.GetPosition()) with { Y = 0 } * unit.GetDrawScale();
         Lean += (lean - Lean) * LEANING;
         float width = WidthOf(unit);
-        List<Unit> near = m_Places.Look(units, Home, (unit.GetPosition() - m_Before) * LOOKS_AHEAD, width, IsFlying());
+        Vector3 home = Home + Vector3.UnitY * Goal.Y, ahead = (unit.GetPosition() - m_Before) * LOOKS_AHEAD;
+        List<Unit> near = m_Places.Look(units, home, ahead, width, IsFlying());
         m_Before = unit.GetPosition();
         ReportNeighbours(near);
 
