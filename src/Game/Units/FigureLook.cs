@@ -217,8 +217,8 @@ public sealed class FigureLook : Behaviour, IHitReciever
         }
 
         UpdateShade();
-        m_Stance?.Update();
         m_Spacing?.Update();
+        m_Stance?.Update(isStepping: m_Spacing?.IsStepping == true);
         m_Facing?.Update();
         m_Gaze?.Update(Turn);
         m_Pennant?.Update(Turn);
@@ -273,7 +273,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         {
             model.IsClearOfSmoke = isOnLand;
             model.DrawScale = scale * Remainder;
-            model.DrawShift = Shift + m_Strike.Shift + Vector3.UnitY * (IsRiding ? 0 : m_Spacing?.Hop ?? 0);
+            model.DrawShift = Shift + m_Strike.Shift;
             model.DrawTurn = Turn;
         }
     }

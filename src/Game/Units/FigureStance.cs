@@ -6,7 +6,7 @@ namespace Ironvale.Game;
 /// </summary>
 internal sealed class FigureStance
 {
-    private const string LAYER = "Waiting";
+    private const string LAYER = "Waiting", LEGS = "Side Steps";
 
     /// <summary>Metres.</summary>
     private const float ARMS_LENGTH = 2;
@@ -21,8 +21,8 @@ internal sealed class FigureStance
 
     private readonly Unit m_Unit;
     private readonly Animator? m_Animator;
-    private readonly int m_Layer;
-    private float m_Weight;
+    private readonly int m_Layer, m_Legs;
+    private float m_Weight, m_StepWeight;
     private double m_Rested;
     private bool m_Strikes, m_Wins;
 
@@ -31,6 +31,7 @@ internal sealed class FigureStance
         m_Unit = unit;
         m_Animator = unit.GetAnimator();
         m_Layer = m_Animator?.Layer(LAYER) ?? -1;
+        m_Legs = m_Animator?.Layer(LEGS) ?? -1;
         m_Animator?.SetBool(s_Aims, unit.GetData() is SoldierData { m_Class: not SoldierClass.Hero } && !IsHandToHand(unit));
     }
 
@@ -50,16 +51,22 @@ internal sealed class FigureStance
         m_Animator?.SetBool(s_Wins, true);
     }
 
-    public void Update()
+    /// <param name="isStepping">Whether it makes way for others, on its own legs.</param>
+    public void Update(bool isStepping)
     {
         if (m_Strikes && Time.Now > m_Rested)
             SetStrikes(false);
-        float wanted = m_Layer >= 0 && (m_Wins || IsWaiting()) ? 1 : 0;
-        if (m_Weight == wanted)
+        Approach(m_Layer, ref m_Weight, m_Wins || (IsWaiting() && !isStepping));
+        Approach(m_Legs, ref m_StepWeight, isStepping);
+    }
+
+    private void Approach(int layer, ref float weight, bool isWanted)
+    {
+        float wanted = layer >= 0 && isWanted ? 1 : 0, step = SPEED * Time.Step;
+        if (weight == wanted)
             return;
-        float step = SPEED * Time.Step;
-        m_Weight += Math.Clamp(wanted - m_Weight, -step * 2, step);
-        m_Animator?.SetWeight(m_Layer, m_Weight);
+        weight += Math.Clamp(wanted - weight, -step * 2, step);
+        m_Animator?.SetWeight(layer, weight);
     }
 
     private void SetStrikes(bool strikes)

@@ -3,7 +3,7 @@ namespace Ironvale.Game.Tests;
 public sealed class FigureSpacingTests : UnitTest
 {
     [Fact]
-    public void Who_made_way_returns_when_the_neighbours_have_gone()
+    public void Who_stands_steps_aside_once_and_stays_there()
     {
         Unit unit = AddUnit(Team.Attacker, canMove: true);
         Unit[] neighbours = [AddUnit(Team.Attacker, x: .4f), AddUnit(Team.Attacker, x: .3f, z: .3f)];
@@ -11,9 +11,11 @@ public sealed class FigureSpacingTests : UnitTest
         Watch(seconds: 4);
         Assert.True(spacing.Shift.Length() > .4f, $"{spacing.Shift} from its place");
 
+        Vector3 place = spacing.Shift;
         Array.ForEach(neighbours, static neighbour => Strike(null, neighbour, 100));
         Watch(seconds: 8);
-        Assert.True(spacing.Shift.Length() <= .3f, $"still {spacing.Shift} from its place");
+        Assert.Equal(place, spacing.Shift);
+        Assert.False(spacing.IsStepping);
 
         void Watch(int seconds)
         {

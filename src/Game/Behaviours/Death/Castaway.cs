@@ -162,7 +162,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
         // It flies far above the view, where its shadow would seem to belong to nobody.
         ShadowManager.UnRegister(model);
         m_Size = unit.GetDrawScale();
-        m_From = unit.GetPosition() + new Vector3(0, waist * m_Size, 0);
+        m_From = unit.GetDrawnPosition() + new Vector3(0, waist * m_Size, 0);
         m_RingSize = unit.GetHitBoxRadius() * RING_PER_RADIUS;
         m_Ring.Object.Active = true;
         Util.SetVisible(unit.Object, false);

@@ -43,7 +43,12 @@ internal static class BarStack
         Team? side = owner?.GetTeam();
         Rect place = bar.Grow(GAP);
         Vector2 start = place.Position;
-        place = place.Move(LeaderFaces.GetWayOff(place, owner, most));
+        Vector2? wayOff = FigureFaces.GetWayOff(place, owner, most);
+
+        // What the army fights keeps its bar.
+        if (wayOff == null && owner is not BuildingUnit)
+            return null;
+        place = place.Move(wayOff ?? Vector2.Zero);
         for (int moves = 0; FindOverlap(place, side) is { } other; moves++)
         {
             Vector2 aside = place.Position with { X = place.Center.X < other.Center.X ? other.X - place.Width : other.Right };

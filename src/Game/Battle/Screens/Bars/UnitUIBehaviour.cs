@@ -23,7 +23,7 @@ public sealed class UnitUIBehaviour : Behaviour
     private const float HARDLY_HURT = .8f;
 
     /// <summary>As <see cref="HARDLY_HURT"/>, for soldiers, and for buildings that only a few attack.</summary>
-    private const float HURT = .65f, HALF_DOWN = .5f;
+    private const float HURT = .5f, HALF_DOWN = .5f;
 
     /// <summary>As <see cref="HARDLY_HURT"/>, for guns: from here on they smoke and burn, and would seem to be destroyed without a bar.</summary>
     private const float BURNING = .75f;

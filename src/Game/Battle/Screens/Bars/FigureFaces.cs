@@ -1,35 +1,38 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Keeps bars off the faces of leaders, who would seem to own them.</summary>
-internal static class LeaderFaces
+/// <summary>Keeps bars off the faces of others, who would seem to own them.</summary>
+internal static class FigureFaces
 {
     /// <summary>Where a face is, and its width and height, as fractions of the figure's height.</summary>
     private const float MIDDLE = .74f, WIDTH = .5f, HEIGHT = .46f;
 
-    private static readonly List<(Rect Place, Unit Leader)> s_Faces = [];
+    private static readonly List<(Rect Place, Unit Unit)> s_Faces = [];
     private static long s_Frame = -1;
 
-    static LeaderFaces() => Host.OnReset(static () => s_Frame = -1);
+    static FigureFaces() => Host.OnReset(static () => s_Frame = -1);
 
     /// <param name="bar">Where it would be, in pixels.</param>
     /// <param name="owner">Whose bar it is.</param>
     /// <param name="most">How far it may move to the side and up.</param>
-    /// <returns>The shortest way off the face; zero if that is too far.</returns>
-    public static Vector2 GetWayOff(Rect bar, Unit? owner, Vector2 most)
+    /// <returns>The shortest way off all faces; null if that is too far.</returns>
+    public static Vector2? GetWayOff(Rect bar, Unit? owner, Vector2 most)
     {
         if (s_Frame != Time.FrameCount)
             Update();
-        foreach ((Rect face, Unit leader) in s_Faces)
+        Vector2 way = Vector2.Zero;
+        foreach ((Rect face, Unit unit) in s_Faces)
         {
-            if (leader == owner || !face.Overlaps(bar))
+            Rect place = bar.Move(way);
+            if (unit == owner || !face.Overlaps(place))
                 continue;
-            float aside = bar.Center.X < face.Center.X ? face.X - bar.Right : face.Right - bar.X, up = face.Top - bar.Y;
-            if (MathF.Abs(aside) <= most.X && MathF.Abs(aside) < up)
-                return new Vector2(aside, 0);
-            return up <= most.Y ? new Vector2(0, up) : Vector2.Zero;
+            float aside = place.Center.X < face.Center.X ? face.X - place.Right : face.Right - place.X, up = face.Top - place.Y;
+            bool canAside = MathF.Abs(way.X + aside) <= most.X;
+            if (!canAside && way.Y + up > most.Y)
+                return null;
+            way += canAside && MathF.Abs(aside) < up ? new Vector2(aside, 0) : new Vector2(0, up);
         }
 
-        return Vector2.Zero;
+        return MathF.Abs(way.X) <= most.X && way.Y <= most.Y ? way : null;
     }
 
     private static void Update()
@@ -40,7 +43,7 @@ internal static class LeaderFaces
             return;
         foreach (Unit? unit in UnitManager.Get()?.GetUnitList() ?? [])
         {
-            if (unit is SoldierUnit && unit.GetData() is SoldierData soldier && soldier.IsLeader() && !unit.GetHealth().IsDead())
+            if (unit is SoldierUnit && BraskUtil.IsHuman(unit) && !unit.GetHealth().IsDead() && !unit.IsInVehicle())
                 s_Faces.Add((GetFace(unit, camera), unit));
         }
     }

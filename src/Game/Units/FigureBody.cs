@@ -1,0 +1,32 @@
+namespace Ironvale.Game;
+
+/// <summary>What one sees of a figure, in metres: half of its width and of its depth, and its height.</summary>
+internal readonly record struct FigureBody(float Width, float Depth, float Height)
+{
+    /// <summary>Half of the width and of the depth of people, as fractions of their height; and both for machines, as a fraction of their width.</summary>
+    private const float SHOULDERS = .38f, CHEST = .13f, HULL = .44f;
+
+    /// <summary>
+    /// Metres farther along the view at which a figure is seen for each metre that it is drawn above the ground. So whoever stands behind it has
+    /// to stand that much farther away, or be hidden.
+    /// </summary>
+    public const float RISE = .84f;
+
+    /// <summary>The camera's direction on the ground.</summary>
+    public static readonly Vector3 View = new(GameView.Away.X, 0, GameView.Away.Y);
+
+    public static FigureBody Of(Unit unit)
+    {
+        float height = unit.GetDrawHeight(), hull = unit.GetDrawWidth() * HULL;
+        return BraskUtil.IsHuman(unit) ? new FigureBody(height * SHOULDERS, height * CHEST, height) : new FigureBody(hull, hull, height);
+    }
+
+    /// <summary>Returns how far apart two figures are seen: 1 where they just don't touch, along the outline of a rounded rectangle.</summary>
+    /// <param name="apart">Metres from the other one.</param>
+    public float GetDistance(Vector3 apart, FigureBody other)
+    {
+        float behind = Vector3.Dot(apart, View) + apart.Y * RISE, beside = (apart.X * View.Z - apart.Z * View.X) / (Width + other.Width);
+        behind /= Depth + other.Depth + RISE * (behind > 0 ? other.Height : Height);
+        return MathF.Sqrt(MathF.Sqrt(beside * beside * beside * beside + behind * behind * behind * behind));
+    }
+}

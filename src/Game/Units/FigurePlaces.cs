@@ -1,0 +1,231 @@
+using Ironvale.Game.Island;
+
+namespace Ironvale.Game;
+
+/// <summary>
+/// Finds out where a figure is best drawn: near its own place, but clear of others, of buildings and of the water. Each fault of a place counts as
+/// the metres that one would go to avoid it.
+/// </summary>
+internal sealed class FigurePlaces(Unit unit)
+{
+    /// <summary>Factors of the distance at which two figures just don't touch: what they look for, and what makes one who stands leave.</summary>
+    private const float WANTED = 1.1f, LEAST = .85f;
+
+    /// <summary>For each such factor that is missing, and for each metre that it stands in a vehicle's hull or in a building.</summary>
+    private const float TOUCHING = 16, IN_HULL = 5, IN_BUILDING = 6;
+
+    /// <summary>Behind a building; before the one it fights; in a burning wreck or on the wrong side of a spell's rim; and beyond a wall.</summary>
+    private const float HIDDEN = 1.8f, IN_FRONT = 1.2f, MISPLACED = 1.5f, CUT_OFF = 20;
+
+    /// <summary>On the wrong side of the waterline, and for each direction in which that is near.</summary>
+    private const float IN_WATER = 20, IN_SURF = .5f;
+
+    /// <summary>For each metre from its own place, from the present one, and farther away from what it strikes.</summary>
+    private const float FROM_HOME = .5f, FROM_HERE = .3f, FROM_TARGET = .6f;
+
+    /// <summary>How much better another place has to be, and the fraction of it for those who walk anyway.</summary>
+    private const float WORTH_GOING = .5f, RELUCTANCE_WALKING = .2f;
+
+    /// <summary>The places lie on rings around the present one: metres between these for each factor of its drawn size.</summary>
+    private const float RING = .55f;
+
+    private const int RINGS = 6, RINGS_WALKING = 2, DIRECTIONS = 10;
+
+    /// <summary>The farthest way aside, in metres for each factor of its drawn size and for each metre of half its width.</summary>
+    private const float MOST = 2.6f, MOST_PER_WIDTH = .8f;
+
+    /// <summary>Metres farther away from which a flyer may still hide a figure.</summary>
+    private const float OVERHANG = 3;
+
+    /// <summary>
+    /// Half of a building's width seen from the camera, which looks at a corner, for each metre along its wall; the fraction of it that nobody
+    /// hides; and how many times as wide as a figure it is when that doesn't matter.
+    /// </summary>
+    private const float DIAGONAL = .7f, MASKED = .3f, LARGE = 3;
+
+    /// <summary>Fraction of its width that may be missing to a wall.</summary>
+    private const float ELBOW_ROOM = .5f;
+
+    /// <summary>Fraction of the ground hidden by a building on which nobody is drawn. The gap to the wall is hidden too.</summary>
+    private const float IN_SIGHT = .8f;
+
+    /// <summary>Fractions of its width that a figure keeps from the shore, as waves run far up the beach, and a leader from burning wrecks.</summary>
+    private const float BEACH = 1.5f, BESIDE_RUIN = .5f;
+
+    private static readonly Vector3[] s_Directions =
+        [.. Enumerable.Range(0, DIRECTIONS).Select(static i => ModelMaths.Around(i * 360f / DIRECTIONS, 1))];
+    private static readonly Vector3[] s_Sides = [.. Enumerable.Range(0, 4).Select(static i => ModelMaths.Around(i * 90, 1))];
+
+    /// <summary>What is around the figure that looks at the moment.</summary>
+    private static readonly List<Unit> s_Near = [];
+    private static readonly List<(Vector3 Place, FigureBody Body, bool Stands)> s_Figures = [];
+    private static readonly List<(BuildingUnit Building, Bounds Walls)> s_Buildings = [];
+
+    private readonly bool m_IsLeader = unit.GetData() is SoldierData soldier && soldier.IsLeader();
+    private FigureBody m_Body;
+    private Vector3 m_Home;
+
+    /// <summary>From where it would go to a place: who walks is soon at its own one.</summary>
+    private Vector3 m_Start;
+    private float m_Width, m_Most;
+    private bool m_IsFlying, m_IsWalking, m_HasHulls;
+
+    public FigureGround Ground { get; } = new(unit);
+
+    /// <summary>Call it before the others.</summary>
+    /// <param name="home">Where the figure would be drawn if it didn't make way, at the height of its feet.</param>
+    /// <param name="ahead">How far it gets until its next steps, in metres.</param>
+    /// <returns>All units around.</returns>
+    public List<Unit> Look(UnitManager units, Vector3 home, Vector3 ahead, float width, bool isFlying)
+    {
+        (m_Home, m_Width, m_IsFlying, m_IsWalking) = (home, width, isFlying, unit.IsMoving());
+        m_Body = FigureBody.Of(unit);
+        m_Most = MOST * unit.GetDrawScale() + MOST_PER_WIDTH * width;
+        m_HasHulls = !BraskUtil.IsHuman(unit);
+        units.GetUnitsNear(home, WANTED * (2 * m_Body.Depth + FigureBody.RISE * m_Body.Height) + m_Most + width + OVERHANG, s_Near);
+        s_Figures.Clear();
+        s_Buildings.Clear();
+        foreach (Unit other in s_Near)
+        {
+            if (other is BuildingUnit building)
+            {
+                if (building.IsSolid)
+                    s_Buildings.Add((building, GetWalls(building)));
+                continue;
+            }
+
+            if (other == unit || other.GetHealth().IsDead() || other.IsInVehicle() || (other.IsLanding && !unit.IsLanding))
+                continue;
+
+            // Flyers make way for all others, and people for vehicles.
+            bool isHuman = BraskUtil.IsHuman(other), isOtherMoving = other.IsMoving();
+            bool givesWay = (isHuman && !BraskUtil.IsHuman(unit)) || (other.GetData().m_MoveType == MoveType.Air && !isFlying);
+            m_HasHulls |= !isHuman;
+            s_Figures.Add((other.GetDrawnGoal() - (isOtherMoving ? Vector3.Zero : ahead), FigureBody.Of(other), !isOtherMoving && !givesWay));
+        }
+
+        return s_Near;
+    }
+
+    /// <summary>Whether somebody who stands has to step aside: others stand in the same place, or a spell draws its rim.</summary>
+    /// <param name="shift">Metres from its own place.</param>
+    public bool HasToLeave(Vector3 shift)
+    {
+        foreach ((Vector3 place, FigureBody body, bool stands) in s_Figures)
+        {
+            if (stands && m_Body.GetDistance(m_Home + shift - place, body) < LEAST)
+                return true;
+        }
+
+        return SpellCircles.Confine(unit, shift) != shift;
+    }
+
+    /// <summary>Returns the best shift around the present one, or that one if no other is much better.</summary>
+    public Vector3 Find(Vector3 shift)
+    {
+        m_Start = m_IsWalking ? m_Home : m_Home + shift;
+        float reluctance = m_IsWalking ? RELUCTANCE_WALKING : 1, least = Rate(shift, float.PositiveInfinity) - WORTH_GOING * reluctance;
+        float ring = RING * unit.GetDrawScale(), most = MathF.Max(m_Most, shift.Length());
+        Vector3 best = shift;
+        for (int i = 1; i <= (m_IsWalking ? RINGS_WALKING : RINGS) && i * ring * FROM_HERE * reluctance < least; i++)
+        {
+            foreach (Vector3 direction in s_Directions)
+            {
+                Vector3 other = shift + direction * (i * ring);
+                float way = i * ring * FROM_HERE * reluctance;
+                if (other.Length() > most || Rate(other, least - way) + way is var faults && faults >= least)
+                    continue;
+                (best, least) = (other, faults);
+            }
+        }
+
+        return best;
+    }
+
+    /// <summary>Empty for traps and for what is left of others.</summary>
+    public static Bounds GetWalls(BuildingUnit building)
+    {
+        if (!building.IsSolid)
+            return Bounds.Empty;
+        Vector2 half = building.GetDimensions() / 2;
+        Vector3 foot = building.GetGridPosition();
+        return new Bounds(foot - new Vector3(half.X, 0, half.Y), foot + new Vector3(half.X, building.GetExtents().Y, half.Y));
+    }
+
+    /// <summary>Returns the faults of a place; it stops counting at the most that matters.</summary>
+    private float Rate(Vector3 shift, float most)
+    {
+        Vector3 place = m_Home + shift;
+        float faults = shift.Length() * FROM_HOME;
+        foreach ((Vector3 other, FigureBody body, _) in s_Figures)
+        {
+            faults += TOUCHING * MathF.Max(WANTED - m_Body.GetDistance(place - other, body), 0);
+            if (faults >= most)
+                return faults;
+        }
+
+        foreach ((BuildingUnit building, Bounds walls) in s_Buildings)
+            faults += RateBuilding(building, walls, place);
+        if (faults >= most)
+            return faults;
+        if (unit.GetTarget() is { } target && FigureStance.IsHandToHand(unit))
+            faults += FROM_TARGET * MathF.Max(Util.DistanceXZ(place, target.GetPosition()) - Util.DistanceXZ(m_Home, target.GetPosition()), 0);
+        if (SpellCircles.Confine(unit, shift) != shift || (m_IsLeader && RuinFloor.GetWayOff(place, m_Width * BESIDE_RUIN) != Vector3.Zero))
+            faults += MISPLACED;
+        return m_IsFlying || faults >= most ? faults : faults + RateGround(place);
+    }
+
+    private float RateGround(Vector3 place)
+    {
+        bool isWalker = unit.GetData().m_MoveType is MoveType.Land or MoveType.Paratroop;
+        MovementElement element = isWalker ? MovementElement.Land : Shore.GetElement(m_Home);
+        float faults = m_HasHulls ? Ground.GetWayFromHulls(s_Near, place).Length() * IN_HULL : 0;
+        faults += IsOff(place) ? IN_WATER : 0;
+        foreach (Vector3 side in s_Sides)
+            faults += IsOff(place + side * (m_Width * BEACH)) ? IN_SURF : 0;
+        foreach (SolidScenery scenery in SolidScenery.All)
+            faults += GetDepth(scenery.Bounds, place, m_Width, Vector3.Zero) * IN_BUILDING;
+        return faults;
+
+        bool IsOff(Vector3 point) => Shore.GetElement(point) != element || (isWalker && PondBank.Contains(point));
+    }
+
+    private float RateBuilding(BuildingUnit building, Bounds walls, Vector3 place)
+    {
+        float depth = GetDepth(walls, place, m_Width, Vector3.Zero), faults = depth * IN_BUILDING + (depth > m_Width * ELBOW_ROOM ? CUT_OFF : 0);
+        if (BraskUtil.IsWall(building))
+            return faults;
+        if (faults == 0 && GetDepth(walls, place, m_Width, FigureBody.View) > 0)
+            faults = HIDDEN;
+        if (!m_IsWalking && !m_IsFlying && HidesFought(building, place))
+            faults += IN_FRONT;
+
+        // Its own place may be within the wall.
+        Vector3 way = place - m_Start;
+        return way != Vector3.Zero && GetDepth(walls, m_Start, 0, Vector3.Zero) <= 0 && walls.Hit(m_Start + Vector3.UnitY, way) is > 0 and < 1
+            ? faults + CUT_OFF
+            : faults;
+    }
+
+    /// <summary>Whether it would stand before a small building that it fights, or as a leader before the army's target.</summary>
+    private bool HidesFought(BuildingUnit building, Vector3 place)
+    {
+        float half = building.GetDimensions().X * DIAGONAL;
+        if (half > m_Body.Width * LARGE || (building != unit.GetTarget() && !(m_IsLeader && TargetMark.IsOn(building))))
+            return false;
+        Vector3 apart = place - building.GetGridPosition();
+        float before = -Vector3.Dot(apart, FigureBody.View), beside = MathF.Abs(apart.X * FigureBody.View.Z - apart.Z * FigureBody.View.X);
+        return before > 0 && before < half + FigureBody.RISE * m_Body.Height && beside < m_Body.Width + half * MASKED;
+    }
+
+    /// <summary>Returns the metres that are missing to something solid.</summary>
+    /// <param name="view">Also counts the ground that is hidden in this direction.</param>
+    private static float GetDepth(Bounds solid, Vector3 place, float room, Vector3 view)
+    {
+        Vector3 apart = place - solid.Center;
+        apart -= view * Math.Clamp(Vector3.Dot(apart, view), 0, solid.Size.Y * FigureBody.RISE * IN_SIGHT);
+        Vector2 beyond = new Vector2(MathF.Abs(apart.X), MathF.Abs(apart.Z)) - new Vector2(solid.Size.X, solid.Size.Z) / 2;
+        float distance = MathF.Max(beyond.X, beyond.Y) is < 0 and var inside ? inside : Vector2.Max(beyond, Vector2.Zero).Length();
+        return MathF.Max(room - distance, 0);
+    }
+}
