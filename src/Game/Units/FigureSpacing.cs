@@ -94,12 +94,6 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Buildings on both sides would hold a figure in the gap between them. It leaves by this fraction of what their ways cancel out.</summary>
     private const float LEAVING = .5f;
 
-    /// <summary>Where a figure's waist is, as a fraction of its height: who is hidden up to there isn't found at once.</summary>
-    private const float WAIST = .4f;
-
-    /// <summary>Metres towards the camera within which a building may hide a figure.</summary>
-    private const float SIGHT = 50;
-
     /// <summary>Fraction of the ground hidden by a building on which nobody is drawn. The gap to the wall is hidden too.</summary>
     private const float IN_SIGHT = .8f;
 
@@ -147,6 +141,7 @@ internal sealed class FigureSpacing(Unit unit)
     private readonly bool m_IsLeader = unit.GetData() is SoldierData soldier && soldier.IsLeader();
 
     private readonly FigureGround m_Ground = new(unit);
+    private readonly FigureCover m_Cover = new(unit);
 
     private double m_NextLook;
     private bool m_IsStepping;
@@ -169,8 +164,8 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Metres on the ground by which its stance has moved the figure, such as towards whom it strikes.</summary>
     public Vector3 Lean { get; private set; }
 
-    /// <summary>Whether a building hides it up to its waist, or more of it.</summary>
-    public bool IsHidden { get; private set; }
+    /// <inheritdoc cref="FigureCover.IsHidden"/>
+    public bool IsHidden => m_Cover.IsHidden;
 
     /// <summary>Metres by which the model leaves the ground while it steps aside.</summary>
     public float Hop { get; private set; }
@@ -259,24 +254,7 @@ internal sealed class FigureSpacing(Unit unit)
 
         float height = IsFlying() ? ALTITUDE * unit.GetDrawWidth() : RuinFloor.GetHeight(unit.GetDrawnPosition(), BraskUtil.IsHuman(unit) ? 0 : width);
         Goal = goal with { Y = height };
-        IsHidden = IsBehindBuilding(unit.GetDrawnPosition() + Vector3.UnitY * (body.Height * WAIST));
-    }
-
-    /// <summary>
-    /// Looks from the camera's side, so that who stands within the box around a building, such as below its roof, also counts. Lower
-    /// buildings never hide most of a figure.
-    /// </summary>
-    private bool IsBehindBuilding(Vector3 waist)
-    {
-        Vector3 way = GameView.TowardsCamera * SIGHT;
-        foreach (Unit other in s_Near)
-        {
-            if (other is BuildingUnit building && IsNeighbour(other) && !BraskUtil.IsWall(other) && building.GetExtents().Y >= unit.GetDrawHeight()
-                && GetWalls(building).Hit(waist + way, -way) < 1)
-                return true;
-        }
-
-        return false;
+        m_Cover.Look(s_Near);
     }
 
     /// <summary>Returns the way out of buildings, scenery and water.</summary>
