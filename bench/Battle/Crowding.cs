@@ -26,7 +26,8 @@ internal readonly record struct Crowding(
     public static Crowding operator +(Crowding a, Crowding b) => new(
         a.Figures + b.Figures, a.Standing + b.Standing, a.Covered + b.Covered, a.CoveredStanding + b.CoveredStanding, a.Touched + b.Touched,
         a.BySquad + b.BySquad, a.ByFriend + b.ByFriend, a.ByFoe + b.ByFoe, a.Inside + b.Inside, a.Behind + b.Behind, a.Before + b.Before,
-        a.PeopleInVehicles + b.PeopleInVehicles, a.VehiclesInVehicles + b.VehiclesInVehicles, a.Leaps + b.Leaps, a.Steps + b.Steps, a.StandingSeconds + b.StandingSeconds);
+        a.PeopleInVehicles + b.PeopleInVehicles, a.VehiclesInVehicles + b.VehiclesInVehicles, a.Leaps + b.Leaps,
+        a.Steps + b.Steps, a.StandingSeconds + b.StandingSeconds);
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
         $"{Figures} figures: {Share(Covered)} covered ({Share(BySquad)} by their squad, {Share(ByFriend)} by friends, {Share(ByFoe)} by enemies), "

@@ -126,8 +126,10 @@ internal sealed class CrowdingMeter
         (Unit Unit, bool IsHuman, FigureHull Hull)[] all = [.. walkers.Select(static unit => (unit, BraskUtil.IsHuman(unit), FigureHull.Of(unit)))];
         foreach (var vehicle in all.Where(static one => !one.IsHuman))
         {
-            foreach (var other in all.Where(other => (other.IsHuman || other.Unit.GetID() > vehicle.Unit.GetID()) && other.Hull.Overlaps(vehicle.Hull)))
+            foreach (var other in all.Where(other => other.Hull.Overlaps(vehicle.Hull)))
             {
+                if (!other.IsHuman && other.Unit.GetID() <= vehicle.Unit.GetID())
+                    continue;
                 int one = Note($"{other.Unit.GetData().m_FullName} in {vehicle.Unit.GetData().m_FullName}", elapsed);
                 count += other.IsHuman ? new Crowding { PeopleInVehicles = one } : new Crowding { VehiclesInVehicles = one };
             }

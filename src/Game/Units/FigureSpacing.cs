@@ -100,9 +100,6 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Fraction of the way back to the wall, in one look, of those who strike it: they give way along it instead.</summary>
     private const float CLINGING = .045f;
 
-    /// <summary>Metres from its goal at which a figure that a building stops goes through it, and at which it has done so.</summary>
-    private const float LEFT_BEHIND = 3, CROSSED = .4f;
-
     /// <summary>Fraction of the way to a wall that still ends on this side of it.</summary>
     private const float JUST_BEFORE = .98f;
 
@@ -147,7 +144,7 @@ internal sealed class FigureSpacing(Unit unit)
     private readonly FigureCover m_Cover = new(unit);
 
     private double m_NextLook;
-    private bool m_IsStepping, m_IsCrossing;
+    private bool m_IsStepping;
 
     /// <summary>Metres that it has been drawn aside while it stood.</summary>
     private float m_SteppedWay;
@@ -194,19 +191,8 @@ internal sealed class FigureSpacing(Unit unit)
             step *= MathF.Min(TOP_SPEED * Time.Step / MathF.Max(step.Length(), Core.Util.EPSILON), 1);
         Shift += step;
         if (!IsFlying())
-            KeepOutOfBuildings();
+            Shift = m_Ground.Follow(Home + Shift, Home + Goal, WidthOf(unit)) - Home;
         Hop = isLanding || unit.IsMoving() || !BraskUtil.IsHuman(unit) ? 0 : GetHop((step with { Y = 0 }).Length());
-    }
-
-    /// <summary>
-    /// Whose way leads past the other side of a building can't follow outside of it, and would be left behind, farther and farther from the unit.
-    /// </summary>
-    private void KeepOutOfBuildings()
-    {
-        Vector3 outside = m_Ground.KeepOut(Home + Shift, WidthOf(unit)) - Home;
-        m_IsCrossing = m_IsCrossing ? Vector3.Distance(Shift, Goal) > CROSSED : Vector3.Distance(outside, Goal) > LEFT_BEHIND;
-        if (!m_IsCrossing)
-            Shift = outside;
     }
 
     /// <summary>Half of its width. Of the weapons in its hands, only the grip counts.</summary>
