@@ -1,3 +1,6 @@
+using System.Globalization;
+using Ironvale.Game.UI;
+
 namespace Ironvale.Bench.Battle;
 
 /// <summary>How well the soldiers on the screen can be told apart, over a whole film, and how much they shuffle to that end.</summary>
@@ -17,8 +20,12 @@ internal sealed class CrowdingMeter
     /// <summary>A building of which one figure covers more than this fraction can't be seen well.</summary>
     private const float MASKED = .35f;
 
+    /// <summary>Metres by which a figure that has landed may be drawn farther aside than in the frame before.</summary>
+    private const float LEAP = .8f;
+
     private readonly List<(Unit Unit, Rect Body)> m_Bodies = [];
-    private readonly Dictionary<Unit, Vector3> m_Shifts = [];
+    private readonly Dictionary<Unit, (Vector3 Shift, double Landed)> m_Shifts = [];
+    private readonly Dictionary<string, (int Count, double First)> m_Faults = [];
     private double m_Next;
 
     public Crowding Total { get; private set; }
@@ -26,19 +33,23 @@ internal sealed class CrowdingMeter
     /// <summary>The second in which the most figures touched, and how many.</summary>
     public (double Second, int Touched) Worst { get; private set; }
 
+    /// <summary>Which figures were most often drawn within others, and from when on.</summary>
+    public string Faults => string.Join("; ", m_Faults.OrderByDescending(static fault => fault.Value.Count).Take(5)
+        .Select(static fault => string.Create(CultureInfo.InvariantCulture, $"{fault.Key} x{fault.Value.Count} from {fault.Value.First:0} s")));
+
     /// <summary>Call after each frame.</summary>
     public void Look(double elapsed)
     {
         if (Camera.Main is not { } camera || UnitManager.Get() is not { } units)
             return;
         List<SoldierUnit> soldiers = [.. units.GetUnitList().OfType<SoldierUnit>().Where(IsSeen)];
-        soldiers.ForEach(FollowSteps);
+        soldiers.ForEach(soldier => FollowSteps(soldier, elapsed));
         if (elapsed < m_Next)
             return;
         m_Next = elapsed + INTERVAL;
         m_Bodies.Clear();
         m_Bodies.AddRange(soldiers.Select(soldier => ((Unit)soldier, GetBody(soldier, camera))));
-        Crowding moment = Count([.. units.GetUnitList().OfType<BuildingUnit>().Where(IsSolid)], camera);
+        Crowding moment = Count([.. units.GetUnitList().OfType<BuildingUnit>().Where(static building => building.IsSolid)], camera, elapsed);
         Total += moment;
         if (moment.Touched > Worst.Touched)
             Worst = (elapsed, moment.Touched);
@@ -49,7 +60,7 @@ internal sealed class CrowdingMeter
 
     private static bool IsStanding(Unit unit) => !unit.IsMoving();
 
-    private static bool IsSolid(BuildingUnit building) => !building.GetHealth().IsDead() && building.GetBuildingData()?.m_Role != BuildingRole.Trap;
+    private static bool IsWalker(Unit unit) => unit.CanMove() && unit.GetPathing() != null && unit.GetData().m_MoveType != MoveType.Air;
 
     private static Rect GetBody(Unit unit, Camera camera)
     {
@@ -90,21 +101,50 @@ internal sealed class CrowdingMeter
         return distance >= 0 ? distance : float.NaN;
     }
 
-    private void FollowSteps(SoldierUnit soldier)
+    private void FollowSteps(SoldierUnit soldier, double elapsed)
     {
         Vector3 shift = soldier.GetDrawShift() with { Y = 0 };
-        if (!soldier.IsMoving() && m_Shifts.TryGetValue(soldier, out Vector3 before))
-            Total += new Crowding { Steps = Vector3.Distance(shift, before), StandingSeconds = Time.Step };
-        m_Shifts[soldier] = shift;
+        (Vector3 before, double landed) = m_Shifts.GetValueOrDefault(soldier, (shift, Time.Now + SquadArrival.JUMP_SECONDS));
+        float way = Vector3.Distance(shift, before);
+        if (!soldier.IsMoving())
+            Total += new Crowding { Steps = way, StandingSeconds = Time.Step };
+        if (way > LEAP && Time.Now > landed && IsWalker(soldier))
+            Total += new Crowding { Leaps = Note($"{soldier.GetData().m_FullName} leaps", elapsed) };
+        m_Shifts[soldier] = (shift, landed);
     }
 
-    private Crowding Count(List<BuildingUnit> buildings, Camera camera)
+    private int Note(string fault, double elapsed)
     {
-        Unit[] walkers =
-            [.. m_Bodies.Select(static figure => figure.Unit).Where(static unit => unit.CanMove() && unit.GetData().m_MoveType != MoveType.Air)];
+        (int count, double first) = m_Faults.GetValueOrDefault(fault, (0, elapsed));
+        m_Faults[fault] = (count + 1, first);
+        return 1;
+    }
+
+    private Crowding CountInVehicles(Unit[] walkers, double elapsed)
+    {
+        Crowding count = default;
+        (Unit Unit, bool IsHuman, FigureHull Hull)[] all = [.. walkers.Select(static unit => (unit, BraskUtil.IsHuman(unit), FigureHull.Of(unit)))];
+        foreach (var vehicle in all.Where(static one => !one.IsHuman))
+        {
+            foreach (var other in all.Where(other => other.Hull.Overlaps(vehicle.Hull)))
+            {
+                if (!other.IsHuman && other.Unit.GetID() <= vehicle.Unit.GetID())
+                    continue;
+                int one = Note($"{other.Unit.GetData().m_FullName} in {vehicle.Unit.GetData().m_FullName}", elapsed);
+                count += other.IsHuman ? new Crowding { PeopleInVehicles = one } : new Crowding { VehiclesInVehicles = one };
+            }
+        }
+
+        return count;
+    }
+
+    private Crowding Count(List<BuildingUnit> solid, Camera camera, double elapsed)
+    {
+        List<BuildingUnit> buildings = solid.FindAll(static building => !building.GetHealth().IsDead());
+        Unit[] walkers = [.. m_Bodies.Select(static figure => figure.Unit).Where(IsWalker)];
         (Unit Unit, Unit? By)[] covered =
             [.. m_Bodies.Select(figure => (figure.Unit, FindCover(figure, COVERED))).Where(static pair => pair.Item2 != null)];
-        return new Crowding
+        return CountInVehicles(walkers, elapsed) + new Crowding
         {
             Figures = m_Bodies.Count,
             Standing = m_Bodies.Count(static figure => IsStanding(figure.Unit)),
@@ -114,7 +154,7 @@ internal sealed class CrowdingMeter
             BySquad = covered.Count(static pair => pair.By!.GetSquad() == pair.Unit.GetSquad()),
             ByFriend = covered.Count(static pair => pair.By!.GetSquad() != pair.Unit.GetSquad() && pair.By.GetTeam() == pair.Unit.GetTeam()),
             ByFoe = covered.Count(static pair => pair.By!.GetTeam() != pair.Unit.GetTeam()),
-            Inside = walkers.Count(walker => buildings.Exists(building => Hides(building, walker.GetDrawnPosition()) < 0)),
+            Inside = walkers.Count(walker => solid.Exists(building => Hides(building, walker.GetDrawnPosition()) < 0)),
             Behind = walkers.Count(walker => buildings.Exists(building => Hides(building, walker.GetDrawnPosition()) >= 0)),
             Before = m_Bodies.Count(figure => buildings.Exists(building => Masks(figure.Body, building, camera))),
         };

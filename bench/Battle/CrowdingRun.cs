@@ -4,7 +4,7 @@ using Ironvale.Game.Developer;
 
 namespace Ironvale.Bench.Battle;
 
-/// <summary>Plays the camps without a window, and shows how many soldiers would be drawn over each other.</summary>
+/// <summary>Plays the camps without a window, and shows how many figures would be drawn over or within each other, buildings and vehicles.</summary>
 internal static class CrowdingRun
 {
     private const int WIDTH = 1280, HEIGHT = 720;
@@ -19,7 +19,7 @@ internal static class CrowdingRun
         foreach (Outcome outcome in outcomes)
         {
             Console.WriteLine($"{outcome.Camp,-10} {Severity(outcome.Crowding),6:P1} touch, "
-                + $"the most at {outcome.WorstSecond:000.0} s: {outcome.MostTouching}  {outcome.Result}");
+                + $"the most at {outcome.WorstSecond:000.0} s: {outcome.MostTouching}  {outcome.Result}  {outcome.Faults}");
         }
 
         Console.WriteLine(outcomes.Aggregate(default(Crowding), static (sum, outcome) => sum + outcome.Crowding));
@@ -39,10 +39,11 @@ internal static class CrowdingRun
         fight.Object.Add<AttackCamera>();
         Observer observer = fight.Object.Add<Observer>();
         FightResult result = HeadlessFight.Run(fight);
-        return new Outcome(camp, result with { LogicMs = 0 }, observer.Meter.Total, observer.Meter.Worst.Second, observer.Meter.Worst.Touched);
+        return new Outcome(camp, result with { LogicMs = 0 }, observer.Meter.Total, observer.Meter.Worst.Second, observer.Meter.Worst.Touched,
+            observer.Meter.Faults);
     }
 
-    internal sealed record Outcome(string Camp, FightResult Result, Crowding Crowding, double WorstSecond, int MostTouching);
+    internal sealed record Outcome(string Camp, FightResult Result, Crowding Crowding, double WorstSecond, int MostTouching, string Faults);
 
     private sealed class Observer : Behaviour
     {

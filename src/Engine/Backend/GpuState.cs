@@ -9,14 +9,12 @@ internal static class GpuState
 
     private static Rect? s_Scissor;
     private static Blend? s_Blend;
-    private static bool? s_IsBehind;
 
     /// <summary>Discards the cached state.</summary>
     public static void Start()
     {
         s_Scissor = null;
         s_Blend = null;
-        s_IsBehind = null;
         GpuProgram.Invalidate();
     }
 
@@ -27,12 +25,6 @@ internal static class GpuState
             Rlgl.EnableDepthTest();
         else
             Rlgl.DisableDepthTest();
-        if (shader.IsBehind != s_IsBehind)
-        {
-            s_IsBehind = shader.IsBehind;
-            OpenGl.SetDepthTest(shader.IsBehind ? OpenGl.GREATER : OpenGl.LESS_OR_EQUAL);
-        }
-
         if (shader.WritesDepth)
             Rlgl.EnableDepthMask();
         else

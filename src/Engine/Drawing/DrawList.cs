@@ -48,7 +48,7 @@ internal sealed class DrawList
     /// <summary>Whether the view has the direction that models were trimmed for.</summary>
     public bool SeesTrimmed { get; private set; }
 
-    /// <summary>The bounding boxes of all whose material is a <see cref="Material.IsMark">mark</see>.</summary>
+    /// <summary>The bounding boxes of all figures whose pixels are <see cref="Material.IsMark">marked</see>.</summary>
     public List<Bounds> Marked { get; } = [];
 
     /// <summary>How many models with several levels of detail have been added.</summary>
@@ -90,13 +90,14 @@ internal sealed class DrawList
         Material kind = material.BatchKey;
         bool isSeeThrough = Replacement == null && kind.IsTransparent;
         bool hasOwnValues = material.HasOwnValues && Replacement == null;
-        if (Replacement == null && material.IsMark)
+        bool isCovered = material.Shader.Blend == Blend.Mark;
+        if (Replacement == null && (isCovered || material.IsMark))
             Marked.Add(renderer.Bounds);
         Figures += level == null ? 0 : 1;
 
-        // What the scenery hides of a figure is drawn between the scenery and all figures, whose depth must not count.
+        // The outline of a hidden figure must not cover the figures that are seen.
         int turn = Replacement != null ? 0
-            : material.Shader.IsBehind ? 1
+            : isCovered ? 1
             : material.IsMark ? 2 : 0;
         bool isClear = renderer.IsClearOfSmoke && turn > 0;
         int order = isClear ? CLEAR_OF_SMOKE : renderer.SortingOrder + turn;

@@ -15,9 +15,13 @@ internal sealed class FigureGround(Unit unit)
     /// <summary>Metres of ground that a vehicle hides behind it, for each metre of its height.</summary>
     private const float HIDDEN = .5f;
 
+    /// <summary>Metres from its goal at which a figure that a building stops goes through it, and at which it has done so.</summary>
+    private const float LEFT_BEHIND = 3, CROSSED = .4f;
+
     private const int SIDES = 4;
 
     private readonly List<BuildingUnit> m_Buildings = [];
+    private bool m_IsCrossing;
 
     /// <summary>Remembers the buildings around two places: where the figure is drawn, and where it will be.</summary>
     public void Look(List<Unit> near, Vector3 place, Vector3 goal)
@@ -28,6 +32,17 @@ internal sealed class FigureGround(Unit unit)
             if (other is BuildingUnit building && building.IsSolid && MathF.Max(GetDepth(building, place), GetDepth(building, goal)) > -SIGHT)
                 m_Buildings.Add(building);
         }
+    }
+
+    /// <summary>
+    /// Returns the nearest place outside of the buildings for a figure on its way. If that leads past the other side of a building, it would be
+    /// left behind, farther and farther from the unit, and goes through the building instead.
+    /// </summary>
+    public Vector3 Follow(Vector3 place, Vector3 goal, float width)
+    {
+        Vector3 outside = KeepOut(place, width);
+        m_IsCrossing = m_IsCrossing ? IsFar(place, goal, CROSSED) : IsFar(outside, goal, LEFT_BEHIND);
+        return m_IsCrossing ? place : outside;
     }
 
     /// <summary>Returns the nearest place outside of the buildings.</summary>
@@ -63,6 +78,9 @@ internal sealed class FigureGround(Unit unit)
 
         return way;
     }
+
+    /// <summary>Compares the ground only: a goal may lie on a ruin.</summary>
+    private static bool IsFar(Vector3 place, Vector3 goal, float distance) => ((goal - place) with { Y = 0 }).LengthSquared() > distance * distance;
 
     private static float GetDepth(BuildingUnit building, Vector3 place)
     {

@@ -30,12 +30,6 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Metres at which it has arrived.</summary>
     private const float ARRIVED = .02f;
 
-    /// <summary>Where a figure's waist is, as a fraction of its height: who is hidden up to there isn't found at once.</summary>
-    private const float WAIST = .4f;
-
-    /// <summary>Metres towards the camera within which a building may hide a figure.</summary>
-    private const float SIGHT = 50;
-
     /// <summary>Half of a model's body, as a fraction of its drawn width with its weapons.</summary>
     private const float BODY_SHARE = .45f;
 
@@ -50,6 +44,7 @@ internal sealed class FigureSpacing(Unit unit)
     private readonly double m_Landed = Time.Now + SquadArrival.JUMP_SECONDS;
 
     private readonly FigurePlaces m_Places = new(unit);
+    private readonly FigureCover m_Cover = new(unit);
 
     /// <summary>When it looks around again, and when it may step aside although it stands.</summary>
     private double m_NextLook, m_NextStep;
@@ -69,8 +64,8 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Metres on the ground by which its stance has moved the figure, such as towards whom it strikes.</summary>
     public Vector3 Lean { get; private set; }
 
-    /// <summary>Whether a building hides it up to its waist, or more of it.</summary>
-    public bool IsHidden { get; private set; }
+    /// <inheritdoc cref="FigureCover.IsHidden"/>
+    public bool IsHidden => m_Cover.IsHidden;
 
     /// <summary>Whether it is drawn to walk aside while the unit stands.</summary>
     public bool IsStepping { get; private set; }
@@ -91,7 +86,7 @@ internal sealed class FigureSpacing(Unit unit)
         if (left > 0)
             Shift += way * (step / left);
         if (!IsFlying())
-            Shift = m_Places.Ground.KeepOut(Home + Shift, WidthOf(unit)) - Home;
+            Shift = m_Places.Ground.Follow(Home + Shift, Home + Goal, WidthOf(unit)) - Home;
         IsStepping = !IsLanding && !unit.IsMoving() && (way with { Y = 0 }).Length() > ARRIVED;
     }
 
@@ -124,7 +119,7 @@ internal sealed class FigureSpacing(Unit unit)
 
         float height = IsFlying() ? ALTITUDE * unit.GetDrawWidth() : RuinFloor.GetHeight(unit.GetDrawnPosition(), BraskUtil.IsHuman(unit) ? 0 : width);
         Goal = goal with { Y = height };
-        IsHidden = IsBehindBuilding(near, unit.GetDrawnPosition() + Vector3.UnitY * (unit.GetDrawHeight() * WAIST));
+        m_Cover.Look(near);
     }
 
     private void ReportNeighbours(List<Unit> near)
@@ -137,23 +132,6 @@ internal sealed class FigureSpacing(Unit unit)
         }
 
         FigureCrowd.Report(neighbours);
-    }
-
-    /// <summary>
-    /// Looks from the camera's side, so that who stands within the box around a building, such as below its roof, also counts. Lower
-    /// buildings never hide most of a figure.
-    /// </summary>
-    private bool IsBehindBuilding(List<Unit> near, Vector3 waist)
-    {
-        Vector3 way = GameView.TowardsCamera * SIGHT;
-        foreach (Unit other in near)
-        {
-            if (other is BuildingUnit { IsSolid: true } building && !BraskUtil.IsWall(other) && building.GetExtents().Y >= unit.GetDrawHeight()
-                && FigurePlaces.GetWalls(building).Hit(waist + way, -way) < 1)
-                return true;
-        }
-
-        return false;
     }
 
     private bool IsFlying() => unit.GetData().m_MoveType == MoveType.Air && !unit.GetHealth().IsDead() && unit.GetAnimator()?.IsSet(s_Parked) != true;

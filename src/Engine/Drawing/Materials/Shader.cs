@@ -29,7 +29,6 @@ public sealed class Shader : EngineObject
         IsTwoSided = source.Setting("cull") == "off";
         DrawsBackFaces = source.Setting("cull") == "front";
         TestsDepth = source.Setting("depth") != "off";
-        IsBehind = source.Setting("depth") == "behind";
         WritesDepth = TestsDepth && (source.Setting("depth") is { } depth ? depth == "write" : Blend == Blend.None);
     }
 
@@ -71,9 +70,6 @@ public sealed class Shader : EngineObject
     internal bool TestsDepth { get; }
 
     internal bool WritesDepth { get; }
-
-    /// <summary>Draws only what the scenery hides, before the figures that are marked.</summary>
-    internal bool IsBehind { get; }
 
     /// <summary>Its compiled variants.</summary>
     internal GpuPrograms? Gpu { get; set; }

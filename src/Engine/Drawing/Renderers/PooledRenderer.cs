@@ -44,6 +44,7 @@ public abstract class PooledRenderer : Renderer
         // What is drawn larger than life should be seen, not examined.
         MeshLevel? level = mesh.FindLevel(IsWhole ? float.PositiveInfinity : list.ResolutionAt(Bounds.Center) * MathF.Sqrt(m_Pooled!.Scale));
         Material[] materials = ActiveMaterials;
+        Material? cover = list.Replacement == null ? Cover : null;
         for (int i = 0; i < materials.Length; i++)
         {
             int part = Math.Min(i, m_Pooled!.SubMeshes - 1);
@@ -51,13 +52,13 @@ public abstract class PooledRenderer : Renderer
                 m_Pooled.ApplyMaterial(materials[i], part);
             if (part == 0 && level != null)
             {
-                list.Add(this, materials[i], m_Pooled, part, level.Triangles.Length, level);
+                list.Add(this, cover ?? materials[i], m_Pooled, part, level.Triangles.Length, level);
                 continue;
             }
 
             // Additional materials may need the trimmed faces: an outline is made of back faces.
             int count = i == 0 && list.SeesTrimmed ? Math.Min(TrimmedCount, m_Pooled.Triangles(0).Length) : m_Pooled.Triangles(part).Length;
-            list.Add(this, materials[i], m_Pooled, part, count);
+            list.Add(this, cover ?? materials[i], m_Pooled, part, count);
         }
     }
 

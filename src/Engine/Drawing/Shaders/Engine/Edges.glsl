@@ -39,10 +39,10 @@ const float enemies = .22;
 const vec3 enemyLine = vec3(.50, .0, .05), ownLine = vec3(.07, .12, .22);
 const vec3 enemyRim = vec3(.95, .30, .24);
 
-// The marks of what a building hides of a figure lie halfway between two others. It is a flat shape in the colour of its side, with a bright rim;
-// a little of the building remains to be seen in it.
-const vec3 enemyGlass = vec3(.93, .20, .16), ownGlass = vec3(.10, .56, .95);
-const float glass = .78;
+// The marks of figures that a building hides lie halfway between two others. They are outlined in the colour of their side, which also tints the
+// building within the outline a little.
+const vec3 enemyGlass = vec3(1., .30, .22), ownGlass = vec3(.16, .66, 1.);
+const float glass = .2;
 
 bool isMark(float alpha) {
     return alpha < .48 && fract(alpha * (255. / 8.) + .06) < .12;
@@ -53,10 +53,7 @@ bool isHidden(float alpha) {
 }
 
 vec3 glazed(vec3 color, float alpha) {
-    if (!isHidden(alpha))
-        return color;
-    // Red glass would turn blue coats into a muddy purple.
-    return alpha < enemies ? mix(mix(color, vec3(brightness(color)), .6), enemyGlass, glass) : mix(color, ownGlass, glass);
+    return isHidden(alpha) ? mix(color, alpha < enemies ? enemyGlass : ownGlass, glass) : color;
 }
 #endif
 
@@ -67,8 +64,6 @@ void main() {
 }
 #else
 #ifdef CONTOURS
-const vec3 enemyGlassRim = vec3(1., .62, .52), ownGlassRim = vec3(.62, .93, 1.);
-
 // How far the contour reaches out of and into a figure, in pixels of a frame with 720 rows.
 const vec2 reach = vec2(.6, -.4), reachOfGlass = vec2(.7, -.9);
 
@@ -148,7 +143,7 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
     vec3 line = lowest < enemies ? mix(enemyRim, enemyLine, isBright) : mix(figure * .7 + .42, ownLine, isBright);
 
     if (isGlass)
-        line = lowest < enemies ? mix(enemyGlassRim, enemyGlass * .85, isBright) : mix(ownGlassRim, ownGlass * .85, isBright);
+        line = (lowest < enemies ? enemyGlass : ownGlass) * mix(1., .8, isBright);
 
     // The glare of an explosion covers both.
     vec3 dimmer = min(figure, ground);

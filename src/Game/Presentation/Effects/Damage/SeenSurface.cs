@@ -1,0 +1,71 @@
+namespace Ironvale.Game;
+
+/// <summary>What the player sees of a building's model, in a grid as large as the building on the screen.</summary>
+internal sealed class SeenSurface
+{
+    /// <summary>Cells in each direction.</summary>
+    public const int GRID = 40;
+
+    private static readonly Vector3 s_Right = Vector3.Normalize(Vector3.Cross(GameView.TowardsCamera, Vector3.UnitY)),
+        s_Up = Vector3.Cross(s_Right, GameView.TowardsCamera);
+
+    private readonly Mesh m_Mesh;
+    private readonly Vector2 m_Corner, m_Cell;
+    private readonly SurfacePoint?[,] m_Points = new SurfacePoint?[GRID, GRID];
+    private readonly float[,] m_Nearness = new float[GRID, GRID];
+
+    public SeenSurface(Mesh mesh)
+    {
+        m_Mesh = mesh;
+        Vector2[] shown = [.. mesh.Vertices.Select(Project)];
+        m_Corner = shown.Aggregate(Vector2.Min);
+        m_Cell = Vector2.Max((shown.Aggregate(Vector2.Max) - m_Corner) / GRID, new Vector2(.001f));
+        foreach (int[] face in mesh.Triangles().Chunk(3))
+            Draw(face, shown[face[0]], shown[face[1]], shown[face[2]]);
+    }
+
+    /// <summary>Null where the building isn't.</summary>
+    public SurfacePoint? this[int x, int y] => m_Points[x, y];
+
+    /// <summary>Whether the building is between the camera and a place, and by more than so many metres.</summary>
+    /// <param name="place">In the space of the model.</param>
+    /// <param name="gap">In metres.</param>
+    public bool Hides(Vector3 place, float gap)
+    {
+        Vector2 cell = (Project(place) - m_Corner) / m_Cell;
+        return cell is { X: >= 0 and < GRID, Y: >= 0 and < GRID } && m_Points[(int)cell.X, (int)cell.Y] != null
+            && m_Nearness[(int)cell.X, (int)cell.Y] > Vector3.Dot(place, GameView.TowardsCamera) + gap;
+    }
+
+    private static Vector2 Project(Vector3 place) => new(Vector3.Dot(place, s_Right), Vector3.Dot(place, s_Up));
+
+    private static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
+
+    private void Draw(int[] face, Vector2 a, Vector2 b, Vector2 c)
+    {
+        float area = Cross(b - a, c - a);
+        if (MathF.Abs(area) < 1e-6f)
+            return;
+        Vector2 from = (Vector2.Min(a, Vector2.Min(b, c)) - m_Corner) / m_Cell, to = (Vector2.Max(a, Vector2.Max(b, c)) - m_Corner) / m_Cell;
+        for (int y = (int)from.Y; y <= to.Y && y < GRID; y++)
+        {
+            for (int x = (int)from.X; x <= to.X && x < GRID; x++)
+            {
+                Vector2 at = m_Corner + new Vector2(x + .5f, y + .5f) * m_Cell;
+                var weights = new Vector3(Cross(b - at, c - at), Cross(c - at, a - at), Cross(a - at, b - at));
+                weights /= area;
+                if (MathF.Min(weights.X, MathF.Min(weights.Y, weights.Z)) >= 0)
+                    See(x, y, new SurfacePoint(face[0], face[1], face[2], weights));
+            }
+        }
+    }
+
+    private void See(int x, int y, SurfacePoint point)
+    {
+        float nearness = Vector3.Dot(point.On(m_Mesh), GameView.TowardsCamera);
+        if (m_Points[x, y] != null && nearness <= m_Nearness[x, y])
+            return;
+        m_Points[x, y] = point;
+        m_Nearness[x, y] = nearness;
+    }
+}
