@@ -9,6 +9,9 @@ internal static class Forecourt
     /// <summary>Metres: the gaps between slabs, and the shade on the soil beside them.</summary>
     private const float JOINT = .035f, SHADE = .14f;
 
+    /// <summary>Half the width in metres over which the court and its band end: about a point of the texture, which would show as teeth.</summary>
+    private const float EDGE = .07f;
+
     /// <summary>The footprint of a headquarters; no other building is as large.</summary>
     private const float HEADQUARTERS = 6;
 
@@ -29,17 +32,18 @@ internal static class Forecourt
     /// <param name="wear">Noise from 0 to 1 that stains the surface.</param>
     public static Vector3 Paint(Vector3 below, Vector3 stone, float x, float z, float depth, float wear)
     {
-        if (depth <= 0)
+        if (depth <= -EDGE)
             return below * float.Lerp(1, .8f, Maths.Smooth(-SHADE, -SHADE * .8f, depth));
         float fromBand = depth - BAND, ring = MathF.Floor(fromBand / RING), toRing = fromBand - ring * RING;
         stone *= 1.1f + .1f * (wear - .5f);
-        if (fromBand < 0)
-            return stone * .72f;
+        var border = Vector3.Lerp(below * .8f, stone * .72f, Maths.Smooth(-EDGE, EDGE, depth));
+        if (fromBand <= -EDGE)
+            return border;
 
         // Each slab is as long as two rings are wide, on a grid that is turned from ring to ring.
         float place = (x + z + ring * .7f) / (RING * 2), along = MathF.Abs(place - MathF.Round(place)) * RING * 2;
         float joint = MathF.Min(MathF.Min(toRing, RING - toRing), along * .7f);
         stone *= .97f + .05f * ModelMaths.Chance((int)ring, (int)MathF.Floor(place + .5f));
-        return stone * float.Lerp(.88f, 1, Maths.Smooth(JOINT * .6f, JOINT, joint));
+        return Vector3.Lerp(border, stone * float.Lerp(.88f, 1, Maths.Smooth(JOINT * .6f, JOINT, joint)), Maths.Smooth(-EDGE, EDGE, fromBand));
     }
 }
