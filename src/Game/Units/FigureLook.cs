@@ -213,6 +213,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
             Shift = GetShift(seat);
             SetScale(seat.Object.GetAbove<FigureLook>()?.Scale ?? 1);
             m_Gaze?.Update(Turn);
+            m_Silhouette?.Show(false);
             return;
         }
 

@@ -24,7 +24,8 @@ internal sealed class FigureMood(Unit unit)
 
     public void Update()
     {
-        bool suffers = Time.Now < m_Struck + SECONDS || unit.GetHealth().GetPercentage() < NEARLY_BEATEN;
+        HealthBehaviour health = unit.GetHealth();
+        bool suffers = Time.Now < m_Struck + SECONDS || health.GetPercentage() + health.GetBonusPercent() < NEARLY_BEATEN;
         if (suffers == m_Suffers || m_Layer < 0)
             return;
         m_Suffers = suffers;

@@ -26,19 +26,19 @@ internal static class BattlePaths
     {
         int steps = Math.Max(1, (int)MathF.Round(Vector2.Distance(path.From, path.To) / STEP));
         Vector2 way = (path.To - path.From) / steps;
-        Vector2 start = path.From;
+        int start = 0;
         for (int i = 0; i < steps; i++)
         {
-            Vector2 from = path.From + way * i, to = from + way, middle = (from + to) / 2;
+            Vector2 middle = path.From + way * (i + .5f);
             if (DistanceTo(standing, middle) <= DistanceTo(ruins, middle))
                 continue;
-            if (start != from)
-                yield return path with { From = start, To = from };
-            start = to;
+            if (start < i)
+                yield return path with { From = path.From + way * start, To = path.From + way * i };
+            start = i + 1;
         }
 
-        if (start != path.To)
-            yield return path with { From = start };
+        if (start < steps)
+            yield return path with { From = path.From + way * start };
     }
 
     private static float DistanceTo(Plot[] plots, Vector2 place) =>

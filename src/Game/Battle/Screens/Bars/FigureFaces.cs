@@ -14,7 +14,7 @@ internal static class FigureFaces
     /// <param name="bar">Where it would be, in pixels.</param>
     /// <param name="owner">Whose bar it is.</param>
     /// <param name="most">How far it may move to the side and up.</param>
-    /// <returns>The shortest way off all faces; null if that is too far.</returns>
+    /// <returns>A way off one face after the other; null if that is too far.</returns>
     public static Vector2? GetWayOff(Rect bar, Unit? owner, Vector2 most)
     {
         if (s_Frame != Time.FrameCount)

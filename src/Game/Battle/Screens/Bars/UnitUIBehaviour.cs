@@ -73,7 +73,7 @@ public sealed class UnitUIBehaviour : Behaviour
     public void InitializeMSG(Unit unit)
     {
         m_Unit = unit;
-        m_Landed = Time.Now + SquadArrival.JUMP_SECONDS;
+        m_Landed = Time.Now + SquadArrival.DROP_SECONDS;
 
         // Without a window, nobody sees how low the bar is, and the model needs no pose.
         m_Head = Host.Options.Headless ? null : HeadTop.Find(unit);

@@ -73,10 +73,10 @@ public sealed class UnitCollectionPanel : Behaviour
         Refresh(card);
     }
 
-    public void SetLead(bool leads)
+    public void ShowLead()
     {
         foreach (SceneObject mark in Lead)
-            mark.Active = leads;
+            mark.Active = true;
     }
 
     public void ChangeInjuredState(bool state, bool isSpell)

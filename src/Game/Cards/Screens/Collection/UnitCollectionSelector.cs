@@ -159,7 +159,7 @@ public sealed class UnitCollectionSelector : Screen, IArrangesHud
     private void MarkBestLevel() => m_Panels.Values
         .Where(static panel => panel.GetUnit() is { } card && card.CanLevelUp() && !card.NeedsResupply()
             && CurrencyManager.Instance.CanAffordCost(CurrencyType.Unit, card.GetLevelUpCost()))
-        .MinBy(static panel => (panel.GetUnit()!.GetLevel(), -(int)panel.GetUnit()!.GetRarity()))?.SetLead(true);
+        .MinBy(static panel => (panel.GetUnit()!.GetLevel(), -(int)panel.GetUnit()!.GetRarity()))?.ShowLead();
 
     private void ShowFromTop()
     {

@@ -151,7 +151,7 @@ internal sealed class BrokenBuilding
     /// <summary>What a store held bursts out of it.</summary>
     private void AddGoods()
     {
-        List<RuinCorner[]> all = Convert(SpilledGoods.Build(m_Intact, 0));
+        List<RuinCorner[]> all = Convert(SpilledGoods.Build(m_Intact));
         foreach (RuinCorner[][] bundle in all.Count > 0 ? all.Chunk(all.Count / SpilledGoods.BUNDLES) : [])
         {
             Vector3 place = Bounds.Of(bundle.SelectMany(static face => face).Select(static corner => corner.Place)).Center;

@@ -11,7 +11,7 @@ internal sealed class RuinMesh
     private readonly List<RuinCorner> m_Seen = [], m_Hidden = [];
 
     /// <param name="normal">Of a building that isn't turned.</param>
-    public static bool Sees(Vector3 normal) => Vector3.Dot(normal, GameView.TowardsCamera) > HIDDEN;
+    private static bool Sees(Vector3 normal) => Vector3.Dot(normal, GameView.TowardsCamera) > HIDDEN;
 
     public void Add(RuinCorner a, RuinCorner b, RuinCorner c)
     {

@@ -13,8 +13,7 @@ internal static class SpilledGoods
         [("Oil", Hex(0xF08A2C)), ("Metal", Hex(0x9CC4E6)), ("Intel", Hex(0x35B58A))];
 
     /// <summary>Built like any model, with +z towards the viewer. Empty for other buildings.</summary>
-    /// <param name="floor">The height of the ground.</param>
-    public static MeshBuilder Build(Model intact, float floor)
+    public static MeshBuilder Build(Model intact)
     {
         var m = new MeshBuilder { PaintHeight = 0 };
         if (!BuildingData.IsStore(intact.Name))
@@ -28,7 +27,7 @@ internal static class SpilledGoods
             Vector3 place = i < BUNDLES - 1
                 ? V((i - .9f) * size * 1.9f, size * .25f, width * (.34f - .05f * (i % 2)))
                 : V(0, size * 1.1f, width * .32f);
-            using (m.At(TurnX(16 * Chance(i, seed + 7) - 8) * TurnY(40 * Chance(i, seed) - 20) * Move(place with { Y = place.Y + floor })))
+            using (m.At(TurnX(16 * Chance(i, seed + 7) - 8) * TurnY(40 * Chance(i, seed) - 20) * Move(place)))
             {
                 m.Box(0, -size * .3f, 0, size * 1.9f, size * .9f, size * 1.1f, colour * .8f, 0, colour);
                 m.Box(0, -size * .3f, 0, size * .3f, size * .94f, size * 1.14f, colour * .5f, 0);
