@@ -43,9 +43,9 @@ const float bodyOpen = .3, headOpen = .7;
 // Marks below this, as in Engine/Contours, are those of enemies.
 const float enemies = .22;
 
-// Enemies keep the colours of their trade, but for dark red trousers and a touch of red on their coats. The player's people have lighter coats and
-// darker trousers than elsewhere.
-const vec3 enemyTrousers = vec3(.50, .08, .13);
+// Enemies wear red coats and flags over charcoal trousers. Whatever else would look like the player's, which is blue, cyan and teal, is dark red on them;
+// warm and neutral colours are those of their trade. The player's people have lighter coats and darker trousers than elsewhere.
+const vec3 enemyCoat = vec3(.86, .10, .12), enemyTrim = vec3(.62, .06, .10), enemyTrousers = vec3(.26, .20, .23);
 
 vec3 uniformed(vec3 color, float mark) {
     float livery = vertexUv2.y;
@@ -53,7 +53,11 @@ vec3 uniformed(vec3 color, float mark) {
         return color;
     if (mark > enemies)
         return livery > .7 ? min(color * 1.1, vec3(1)) : livery > .3 ? color * .7 : color;
-    return livery < heads ? color : livery > .3 && livery < .7 ? enemyTrousers : color * vec3(1.04, .88, .88);
+    float light = dot(color, vec3(.3, .59, .11));
+    if (livery > .3)
+        return livery > .7 ? enemyCoat * (.62 + .5 * light) : enemyTrousers * (.7 + .6 * light);
+    float cold = smoothstep(.06, .16, max(color.b, color.g - .08) - color.r);
+    return mix(color, enemyTrim * (.6 + .7 * light), cold);
 }
 
 // Red light from behind enemies, on all that faces away from the viewer.
