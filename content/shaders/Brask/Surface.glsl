@@ -147,6 +147,9 @@ void main() {
 #ifdef OWN_VALUES
     ambient = mix(ambient * each(1).rgb * (1. + each(2).x * sin(_Time.x * 6.)), ambient, lit);
     vec4 hit = mix(each(4), each(3), max(dot(normal, -_CameraForward.xyz), 0.)) * each(5).x;
+    // Blue light would turn the red of enemies to mauve.
+    if (own.a < enemies && hit.b > hit.r)
+        hit.rgb = hit.bgr;
     ambient += hit.rgb * hit.rgb;
     // Its own muzzle flash lights the front of a model.
     if (each(6).a > 0.)
