@@ -43,17 +43,29 @@ const float bodyOpen = .3, headOpen = .7;
 // Marks below this, as in Engine/Contours, are those of enemies.
 const float enemies = .22;
 
-// Enemies keep the colours of their trade, but for dark red trousers and a touch of red on their coats. The player's people have lighter coats and
-// darker trousers than elsewhere.
-const vec3 enemyTrousers = vec3(.50, .08, .13);
+// Enemies wear red coats and flags over charcoal trousers. Nothing else of theirs is blue, cyan or teal either, as with the player's people: it is
+// dark red, or grey where it is pale, and their lamps are amber. Warm and neutral colours are those of their trade. The player's people have lighter
+// coats and darker trousers than elsewhere.
+const vec3 enemyCoat = vec3(.79, .09, .11), enemyTrim = vec3(.55, .05, .09), enemyTrousers = vec3(.26, .20, .23), enemyLamps = vec3(1, .72, .30);
+
+// Cold colours with less saturation are pale.
+const float pale = .36;
+
+vec3 enemyColor(vec3 color, float livery) {
+    float light = dot(color, vec3(.3, .59, .11)), coldest = max(color.b, color.g - .08);
+    if (livery > .3 && vertexUv.x == 0.)
+        return livery > .7 ? enemyCoat * (.62 + .5 * light) : enemyTrousers * (.7 + .6 * light);
+    vec3 warm = vertexUv.x > 0. ? enemyLamps * light : coldest - color.r > pale * coldest ? enemyTrim * (.6 + .7 * light) : vec3(light);
+    return mix(color, warm, smoothstep(.04, .12, coldest - color.r));
+}
 
 vec3 uniformed(vec3 color, float mark) {
     float livery = vertexUv2.y;
+    if (mark < enemies)
+        return enemyColor(color, livery);
     if (mark > .5 || vertexUv.x > 0.)
         return color;
-    if (mark > enemies)
-        return livery > .7 ? min(color * 1.1, vec3(1)) : livery > .3 ? color * .7 : color;
-    return livery < heads ? color : livery > .3 && livery < .7 ? enemyTrousers : color * vec3(1.04, .88, .88);
+    return livery > .7 ? min(color * 1.1, vec3(1)) : livery > .3 ? color * .7 : color;
 }
 
 // Red light from behind enemies, on all that faces away from the viewer.
@@ -135,6 +147,9 @@ void main() {
 #ifdef OWN_VALUES
     ambient = mix(ambient * each(1).rgb * (1. + each(2).x * sin(_Time.x * 6.)), ambient, lit);
     vec4 hit = mix(each(4), each(3), max(dot(normal, -_CameraForward.xyz), 0.)) * each(5).x;
+    // Blue light would turn the red of enemies to mauve.
+    if (own.a < enemies && hit.b > hit.r)
+        hit.rgb = hit.bgr;
     ambient += hit.rgb * hit.rgb;
     // Its own muzzle flash lights the front of a model.
     if (each(6).a > 0.)
