@@ -6,7 +6,7 @@ internal static class ImpactShapes
     /// <summary>How soft edges are.</summary>
     private const float EDGE = .05f;
 
-    private static readonly Color s_Core = new(1, .99f, .88f), s_Flame = new(1, .8f, .26f), s_Rim = new(.98f, .44f, .1f);
+    private static readonly Color s_Core = new(1, .99f, .88f), s_Flame = new(1, .8f, .26f), s_Rim = new(.98f, .44f, .1f), s_Edge = new(.66f, .42f, .42f);
 
     /// <summary>White-hot within; the side of each tongue that is turned from the light is darker.</summary>
     public static Color Spray(Vector2 point)
@@ -48,7 +48,7 @@ internal static class ImpactShapes
         return Grey(1, Maths.Smooth(0, EDGE, inside) * (1 - MathF.Max(chevrons, gap)));
     }
 
-    /// <summary>Crooked lines with a white core in a blue rim.</summary>
+    /// <summary>Crooked lines with a white core in a cyan rim.</summary>
     public static Color Bolts(Vector2 point)
     {
         const int ARMS = 6;
@@ -64,8 +64,30 @@ internal static class ImpactShapes
                 away = MathF.Min(away, MathF.Abs(aside - kink) - .07f * (1 - along));
         }
 
-        return Color.Lerp(Color.White, new Color(.2f, .68f, 1), Maths.Smooth(0, .03f, away)) with { A = Maths.Smooth(.08f, .03f, away) };
+        return Color.Lerp(Color.White, new Color(.08f, .76f, .96f), Maths.Smooth(0, .03f, away)) with { A = Maths.Smooth(.08f, .03f, away) };
     }
+
+    /// <summary>Long and short shards in turn, each with a lit and a shaded side.</summary>
+    public static Color Shards(Vector2 point)
+    {
+        const int SHARDS = 8;
+        float share = point.Length() / EffectMaterials.Outline(point, SHARDS * 2, static i => i % 2 == 1 ? .42f : i % 4 == 0 ? .97f : .72f);
+        float turn = (MathF.Atan2(point.Y, point.X) / MathF.Tau + 1) * SHARDS;
+        float facet = turn % 1 < .5f ? 1 : .8f;
+        return Color.Lerp(new Color(facet, facet, facet), s_Edge, Maths.Smooth(.76f, .84f, share)) with { A = Maths.Smooth(1, .94f, share) };
+    }
+
+    /// <summary>Bent a little, and pointed at both ends.</summary>
+    public static Color Gash(Vector2 point)
+    {
+        const float WIDEST = .2f, BEND = .22f;
+        float room = 1 - point.X * point.X, away = MathF.Abs(point.Y + BEND / 2 - BEND * room), share = away / MathF.Max(WIDEST * room, .001f);
+        return Grey(float.Lerp(1, .4f, Maths.Smooth(.6f, .72f, share)), Maths.Smooth(1, .88f, share));
+    }
+
+    /// <summary>Its middle row is what a ribbon shows.</summary>
+    public static Color Streak(Vector2 point) =>
+        Grey(float.Lerp(1, .3f, Maths.Smooth(.6f, .74f, point.Length())), Maths.Smooth(1, .88f, point.Length()));
 
     private static Color Grey(float light, float opacity) => new(light, light, light, Maths.Clamp01(opacity));
 }
