@@ -86,11 +86,16 @@ vec3 groundAround(vec2 foot) {
           + textureLod(_GroundPaint, at + aside.yx, 0.).rgb + textureLod(_GroundPaint, at - aside.yx, 0.).rgb) * .25;
 }
 
+// The least share of paint on the piece of a ruin by which one sees what stood there
+const float telling = .62;
+
 // Red is how much of the paint is left. The rest is soot, or dust of the ground, of which there is as much as green.
 vec3 burnt(vec3 paint, vec2 left) {
     vec3 cover = soot;
-    if (left.y > 0.)
+    if (left.y > 0.) {
         cover = mix(soot, groundAround((vec4(0, 0, 0, 1) * placement()).xz), left.y);
+        left.x = max(left.x, telling * vertexUv2.y);
+    }
     return mix(cover * (.76 + .45 * dot(paint, vec3(.3, .59, .11))), paint, left.x);
 }
 #endif

@@ -61,7 +61,7 @@ vec3 wear(vec3 below) {
 vec3 burn(vec3 yard, vec3 own) {
     float fray = blot(ground * 1.1 + 5.) * .6 + blot(ground * 2.9) * .4 - .5, heat = burnt + fray * .3;
     vec3 left = mix(yard, own, smoothstep(.10, .16, heat) * (1. - step(.33, slab.r) * _Slabs));
-    return mix(left, left * vec3(.55, .50, .48), .8 * smoothstep(.80, .92, heat));
+    return mix(left, left * vec3(.50, .42, .38), .85 * smoothstep(.68, .84, heat));
 }
 
 void main() {

@@ -11,7 +11,7 @@ internal sealed class BrokenBuilding
     /// <summary>Metres. What lies lower than the deck belongs to the plate.</summary>
     private const float DECK = .3f;
 
-    /// <summary>Metres above the ground, at most: soldiers that cross the ruin stand out above it.</summary>
+    /// <summary>Metres above the ground, at most: soldiers that cross the ruin stand out above it. Only the telling piece is the highest.</summary>
     private const float HIGHEST = 1.15f, HIGHEST_WALL = .72f, HIGHEST_FOOT = .42f;
 
     /// <summary>Shares of the building's width: solids that break, and those that are lost, also from machines.</summary>
@@ -135,7 +135,7 @@ internal sealed class BrokenBuilding
         Vector3 room = Vector3.Max(m_Plate.Size / 2 - half, Vector3.Zero);
         float height = MathF.Min(-lying.Min.Y * scale - .06f, highest - lying.Max.Y * scale);
         Vector3 end = Vector3.Clamp(to, -room, room) - middle;
-        m_Fragments.Add(new Fragment(faces, center, end with { Y = height }, turn, scale, toss, delay, tumbles));
+        m_Fragments.Add(new Fragment(faces, center, end with { Y = height }, turn, scale, toss, delay, tumbles) { IsTelling = highest >= HIGHEST });
     }
 
     /// <summary>The plate breaks and its edges are pushed up.</summary>

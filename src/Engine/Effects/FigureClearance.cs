@@ -1,0 +1,10 @@
+namespace Ironvale.Engine;
+
+/// <summary>Shrinks an object, such as a standing fire, while it would cover a figure or the ground between figures.</summary>
+public sealed class FigureClearance : Behaviour
+{
+    /// <summary>The share of its size that is lost right in front of a figure.</summary>
+    private const float SHRUNK = .62f;
+
+    protected internal override void EachFrame() => Transform.LocalScale = new Vector3(1 - SHRUNK * FigureSpace.At(Transform.Position));
+}
