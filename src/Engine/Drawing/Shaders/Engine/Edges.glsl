@@ -41,7 +41,7 @@ const vec3 enemyRim = vec3(.95, .30, .24);
 
 // The marks of what a building hides of a figure lie halfway between two others, or three quarters of the way while it appears or goes. It is
 // outlined in the colour of its side, which also tints the building within the outline a little.
-const vec3 enemyGlass = vec3(1., .30, .22), ownGlass = vec3(.20, .74, 1.);
+const vec3 enemyGlass = vec3(1., .36, .28), ownGlass = vec3(.28, .82, 1.);
 const float glass = .2, faint = .45;
 
 // Returns 0 for the mark of a figure, and 1 to 3 for quarters of the way to the next one; below 0 it is none.
@@ -77,7 +77,7 @@ void main() {
 #else
 #ifdef CONTOURS
 // How far the contour reaches out of and into a figure, in pixels of a frame with 720 rows.
-const vec2 reach = vec2(.6, -.4), reachOfGlass = vec2(.7, -.9);
+const vec2 reach = vec2(.6, -.4), reachOfGlass = vec2(1., -1.);
 
 // A band in the colour of its side surrounds each figure, as wide as this in such pixels: friend and foe differ at first sight. What it holds has
 // none, as its pixels lie a quarter of the way to the next mark.
@@ -155,7 +155,7 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
     vec3 line = lowest < enemies ? mix(enemyRim, enemyLine, isBright) : mix(figure * .7 + .42, ownLine, isBright);
 
     if (isGlass)
-        line = (lowest < enemies ? enemyGlass : ownGlass) * mix(1., .8, isBright);
+        line = lowest < enemies ? enemyGlass : ownGlass;
 
     // The glare of an explosion covers both.
     vec3 dimmer = min(figure, ground);
@@ -176,8 +176,8 @@ vec3 sided(ivec2 here, vec3 color, float mark) {
         ivec2 way = i < 4 ? ivec2(straight, 0) : ivec2(slant, slant);
         way = (i & 1) > 0 ? ivec2(-way.y, way.x) : way;
         float other = near(here + ((i & 2) > 0 ? -way : way)).a;
-        if (isMark(other) && !isHidden(other)) {
-            count++;
+        if (isMark(other)) {
+            count += clarityOf(other);
             lowest = min(lowest, other);
         }
     }
