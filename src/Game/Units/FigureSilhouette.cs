@@ -14,7 +14,7 @@ internal sealed class FigureSilhouette(Unit unit, List<SkinnedRenderer> models)
 
     public void Show(bool isHidden)
     {
-        m_Clarity = Maths.MoveTowards(m_Clarity, isHidden && !unit.GetHealth().IsDead() ? 1 : 0, Time.Step / FADE);
+        m_Clarity = Maths.MoveTowards(m_Clarity, isHidden && !unit.GetHealth().IsDead() ? 1 : 0, Time.RealStep / FADE);
         Material? cover = m_Clarity switch
         {
             0 => null,

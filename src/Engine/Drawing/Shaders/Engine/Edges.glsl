@@ -64,8 +64,10 @@ float clarityOf(float alpha) {
     return quarterOf(alpha) > 2.5 ? faint : 1.;
 }
 
+// The glare of an explosion has no tint, which would make a blob of the figure.
 vec3 glazed(vec3 color, float alpha) {
-    return isHidden(alpha) ? mix(color, alpha < enemies ? enemyGlass : ownGlass, glass * clarityOf(alpha)) : color;
+    float dull = 1. - smoothstep(.5, .75, min(color.r, color.g));
+    return isHidden(alpha) ? mix(color, alpha < enemies ? enemyGlass : ownGlass, glass * clarityOf(alpha) * dull) : color;
 }
 #endif
 
