@@ -91,11 +91,11 @@ internal sealed class DrawList
         bool isSeeThrough = Replacement == null && kind.IsTransparent;
         bool hasOwnValues = material.HasOwnValues && Replacement == null;
         bool isCovered = material.Shader.Blend == Blend.Mark;
-        if (Replacement == null && (isCovered || material.IsMark))
+        if (Replacement == null && material.IsMark)
             Marked.Add(renderer.Bounds);
-        Figures += level == null ? 0 : 1;
+        Figures += level == null || isCovered ? 0 : 1;
 
-        // The outline of a hidden figure must not cover the figures that are seen.
+        // The outline of what is hidden must not cover the figures that are seen.
         int turn = Replacement != null ? 0
             : isCovered ? 1
             : material.IsMark ? 2 : 0;

@@ -1,16 +1,34 @@
 namespace Ironvale.Game;
 
-/// <summary>Shows who is hidden behind a building by a thin outline instead of the figure.</summary>
+/// <summary>Goes on with a figure by a thin outline where a building hides it.</summary>
 internal sealed class FigureSilhouette(Unit unit, List<SkinnedRenderer> models)
 {
-    private static Material? s_Outline;
+    /// <summary>Seconds in which the outline appears or goes, and the part of them in which it is faint.</summary>
+    private const float FADE = .25f, FAINT = .7f;
 
-    static FigureSilhouette() => Host.OnReset(static () => s_Outline = null);
+    private static Material? s_Outline, s_Faint;
+
+    private float m_Clarity;
+
+    static FigureSilhouette() => Host.OnReset(static () => s_Outline = s_Faint = null);
 
     public void Show(bool isHidden)
     {
-        Material? cover = isHidden && !unit.GetHealth().IsDead() ? s_Outline ??= new Material("Brask/Standard/Silhouette") : null;
+        m_Clarity = Maths.MoveTowards(m_Clarity, isHidden && !unit.GetHealth().IsDead() ? 1 : 0, Time.RealStep / FADE);
+        Material? cover = m_Clarity switch
+        {
+            0 => null,
+            < FAINT => s_Faint ??= Make(faintness: 1),
+            _ => s_Outline ??= Make(faintness: 0),
+        };
         foreach (SkinnedRenderer model in models)
             model.Cover = cover;
+    }
+
+    private static Material Make(float faintness)
+    {
+        var outline = new Material("Brask/Standard/Silhouette");
+        outline.SetFloat("_Faintness", faintness);
+        return outline;
     }
 }

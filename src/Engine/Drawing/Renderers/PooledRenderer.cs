@@ -50,15 +50,14 @@ public abstract class PooledRenderer : Renderer
             int part = Math.Min(i, m_Pooled!.SubMeshes - 1);
             if (part == i)
                 m_Pooled.ApplyMaterial(materials[i], part);
-            if (part == 0 && level != null)
-            {
-                list.Add(this, cover ?? materials[i], m_Pooled, part, level.Triangles.Length, level);
-                continue;
-            }
 
             // Additional materials may need the trimmed faces: an outline is made of back faces.
-            int count = i == 0 && list.SeesTrimmed ? Math.Min(TrimmedCount, m_Pooled.Triangles(0).Length) : m_Pooled.Triangles(part).Length;
-            list.Add(this, cover ?? materials[i], m_Pooled, part, count);
+            MeshLevel? shown = part == 0 ? level : null;
+            int count = shown != null ? shown.Triangles.Length
+                : i == 0 && list.SeesTrimmed ? Math.Min(TrimmedCount, m_Pooled.Triangles(0).Length) : m_Pooled.Triangles(part).Length;
+            list.Add(this, materials[i], m_Pooled, part, count, shown);
+            if (part == i && cover != null)
+                list.Add(this, cover, m_Pooled, part, count, shown);
         }
     }
 

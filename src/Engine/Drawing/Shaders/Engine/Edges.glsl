@@ -39,21 +39,35 @@ const float enemies = .22;
 const vec3 enemyLine = vec3(.50, .0, .05), ownLine = vec3(.07, .12, .22);
 const vec3 enemyRim = vec3(.95, .30, .24);
 
-// The marks of figures that a building hides lie halfway between two others. They are outlined in the colour of their side, which also tints the
-// building within the outline a little.
-const vec3 enemyGlass = vec3(1., .30, .22), ownGlass = vec3(.16, .66, 1.);
-const float glass = .2;
+// The marks of what a building hides of a figure lie halfway between two others, or three quarters of the way while it appears or goes. It is
+// outlined in the colour of its side, which also tints the building within the outline a little.
+const vec3 enemyGlass = vec3(1., .36, .28), ownGlass = vec3(.28, .82, 1.);
+const float glass = .2, faint = .45;
 
-bool isMark(float alpha) {
-    return alpha < .48 && fract(alpha * (255. / 8.) + .06) < .12;
+// Returns 0 for the mark of a figure, and 1 to 3 for quarters of the way to the next one; below 0 it is none.
+float quarterOf(float alpha) {
+    float quarters = alpha * (255. / 4.);
+    return alpha < .482 && abs(quarters - round(quarters)) < .12 ? mod(round(quarters), 4.) : -1.;
 }
 
 bool isHidden(float alpha) {
-    return isMark(alpha) && fract(alpha * (255. / 16.)) > .25 && fract(alpha * (255. / 16.)) < .75;
+    return quarterOf(alpha) > 1.5;
 }
 
+bool isMark(float alpha) {
+    float quarter = quarterOf(alpha);
+    return quarter == 0. || quarter > 1.5;
+}
+
+// How clearly a hidden figure is shown.
+float clarityOf(float alpha) {
+    return quarterOf(alpha) > 2.5 ? faint : 1.;
+}
+
+// The glare of an explosion has no tint, which would make a blob of the figure.
 vec3 glazed(vec3 color, float alpha) {
-    return isHidden(alpha) ? mix(color, alpha < enemies ? enemyGlass : ownGlass, glass) : color;
+    float dull = 1. - smoothstep(.5, .75, min(color.r, color.g));
+    return isHidden(alpha) ? mix(color, alpha < enemies ? enemyGlass : ownGlass, glass * clarityOf(alpha) * dull) : color;
 }
 #endif
 
@@ -65,7 +79,7 @@ void main() {
 #else
 #ifdef CONTOURS
 // How far the contour reaches out of and into a figure, in pixels of a frame with 720 rows.
-const vec2 reach = vec2(.6, -.4), reachOfGlass = vec2(.7, -.9);
+const vec2 reach = vec2(.6, -.4), reachOfGlass = vec2(1., -1.);
 
 // A band in the colour of its side surrounds each figure, as wide as this in such pixels: friend and foe differ at first sight. What it holds has
 // none, as its pixels lie a quarter of the way to the next mark.
@@ -143,12 +157,13 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
     vec3 line = lowest < enemies ? mix(enemyRim, enemyLine, isBright) : mix(figure * .7 + .42, ownLine, isBright);
 
     if (isGlass)
-        line = (lowest < enemies ? enemyGlass : ownGlass) * mix(1., .8, isBright);
+        line = lowest < enemies ? enemyGlass : ownGlass;
 
     // The glare of an explosion covers both.
     vec3 dimmer = min(figure, ground);
     float glare = smoothstep(.8, .97, min(dimmer.r, min(dimmer.g, dimmer.b)));
-    return vec4(mix(mix(ground, line, covered.x), figure, covered.y), clear * (1. - glare));
+    float clarity = isGlass ? clarityOf(near(inner).a) : 1.;
+    return vec4(mix(mix(ground, line, covered.x), figure, covered.y), clear * clarity * (1. - glare));
 }
 
 // Returns the ground beside a figure in the colour of the figure's side. The more of the pixels around belong to the figure, the nearer it is: the
@@ -163,8 +178,8 @@ vec3 sided(ivec2 here, vec3 color, float mark) {
         ivec2 way = i < 4 ? ivec2(straight, 0) : ivec2(slant, slant);
         way = (i & 1) > 0 ? ivec2(-way.y, way.x) : way;
         float other = near(here + ((i & 2) > 0 ? -way : way)).a;
-        if (isMark(other) && !isHidden(other)) {
-            count++;
+        if (isMark(other)) {
+            count += clarityOf(other);
             lowest = min(lowest, other);
         }
     }
