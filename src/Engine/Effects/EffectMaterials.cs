@@ -205,7 +205,7 @@ internal static class EffectMaterials
 
     /// <summary>The radius, towards a point, of an outline of straight edges.</summary>
     /// <param name="cornerRadius">By the number of the corner.</param>
-    private static float Outline(Vector2 point, int corners, Func<int, float> cornerRadius)
+    internal static float Outline(Vector2 point, int corners, Func<int, float> cornerRadius)
     {
         float turn = (MathF.Atan2(point.Y, point.X) / MathF.Tau + 1) * corners, share = turn - MathF.Floor(turn), edge = MathF.Tau / corners;
         float from = cornerRadius((int)turn % corners), to = cornerRadius(((int)turn + 1) % corners);
