@@ -15,8 +15,11 @@ internal sealed class FigureGround(Unit unit)
     /// <summary>Metres of ground that a vehicle hides behind it, for each metre of its height.</summary>
     private const float HIDDEN = .5f;
 
-    /// <summary>Metres from its goal at which a figure that a building stops goes through it, and at which it has done so.</summary>
-    private const float LEFT_BEHIND = 3, CROSSED = .4f;
+    /// <summary>
+    /// Metres from its goal at which a figure that a building stops goes through it, walking and standing, and at which it has done so. Who stands
+    /// would otherwise stay on the wrong side.
+    /// </summary>
+    private const float LEFT_BEHIND = 3, CUT_OFF = 1, CROSSED = .4f;
 
     private const int SIDES = 4;
 
@@ -41,7 +44,8 @@ internal sealed class FigureGround(Unit unit)
     public Vector3 Follow(Vector3 place, Vector3 goal, float width)
     {
         Vector3 outside = KeepOut(place, width);
-        m_IsCrossing = m_IsCrossing ? IsFar(place, goal, CROSSED) : IsFar(outside, goal, LEFT_BEHIND);
+        float most = unit.IsMoving() ? LEFT_BEHIND : CUT_OFF;
+        m_IsCrossing = m_IsCrossing ? IsFar(place, goal, CROSSED) : outside != place && IsFar(outside, goal, most);
         return m_IsCrossing ? place : outside;
     }
 
