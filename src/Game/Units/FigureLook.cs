@@ -71,6 +71,9 @@ public sealed class FigureLook : Behaviour, IHitReciever
     /// <summary>It is a sooty wreck from the moment of its destruction.</summary>
     [Authored] private bool m_IsCharred;
 
+    /// <summary>Whether its contour tells its side. What belongs to a building would look like a soldier in its walls.</summary>
+    [Authored] private bool m_IsMarked = true;
+
     /// <summary>Whether to work without a window, too, to measure where figures would be drawn.</summary>
     public static bool WorksHeadless { get; set; }
 
@@ -177,6 +180,8 @@ public sealed class FigureLook : Behaviour, IHitReciever
     /// <summary>Gives the contour the colour of the side that the unit fights for now.</summary>
     public void UpdateSide()
     {
+        if (!m_IsMarked)
+            return;
         int mark = s_Marked++ % (MARKS / 2) + (m_Unit?.GetTeam() == Team.Defender ? 0 : MARKS / 2);
         foreach (SkinnedRenderer model in m_Models)
             model.Material?.SetColor(s_Color, model.Material.GetColor(s_Color).WithAlpha(mark * MARK_STEP));

@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 internal static class HitEffects
 {
     /// <summary>Effects are made for people and small buildings; this is what each cell beyond adds to their size.</summary>
-    private const float GROWTH_PER_CELL = .22f;
+    private const float GROWTH_PER_CELL = .12f;
     private const int SMALL = 2;
 
     public static void Show(Template? effect, Vector3 position, Quaternion rotation, Unit? taker)
