@@ -21,6 +21,7 @@ uniform vec4 _CameraForward;
 uniform mat4 _SunMatrix;
 uniform sampler2DShadow _SunStaticMap;
 uniform sampler2DShadow _SunMovingMap;
+uniform float _SunSpread = 0;
 uniform vec4 _Time;
 
 // Trees that have shrunk out of the way: east, north, height and how far.
@@ -77,6 +78,15 @@ vec3 groundAmbient(vec3 normal) {
 vec3 shadowPlaceOf(vec3 place, vec3 normal) {
     return (_SunMatrix * vec4(place + normal * .05, 1)).xyz;
 }
+
+#ifdef FRAGMENT
+// With supersampling, each pixel is averaged from four. They look at different places around their own in the shadow maps, which softens
+// the edges of shadows at no cost.
+vec3 softened(vec3 shadowPlace) {
+    vec2 corner = mod(gl_FragCoord.xy, 2.) - 1.;
+    return shadowPlace + vec3(corner + .4 * vec2(corner.y, -corner.x), 0) * _SunSpread;
+}
+#endif
 
 float fogAt(float distance) {
     return clamp((distance - _FogParams.x) / max(_FogParams.y - _FogParams.x, .001), 0., 1.) * _FogColor.a;

@@ -73,6 +73,9 @@ public sealed class HealthBar2 : Behaviour
     [Authored] private Image? m_ArmorMask;
     [Authored] private Image m_LevelBg = null!;
     [Authored] private Text m_LevelText = null!;
+
+    /// <summary>In place of the level, on the headquarters' bar.</summary>
+    [Authored] private SceneObject m_House = null!;
     [Authored] private UIColorAnimation? m_EnemyFlash;
     [Authored] private UIColorAnimation? m_HealthFlash;
     [Authored] private UIColorAnimationHandler? m_FlashHandler;
@@ -92,6 +95,9 @@ public sealed class HealthBar2 : Behaviour
 
     /// <summary>Of the bars of walls, which full ones would hide.</summary>
     [Authored] private Vector2 m_SmallSize = new(32, 9);
+
+    /// <summary>By how much the plate with the house is larger than one with a level.</summary>
+    [Authored] private Vector2 m_HousePlate = new(4, 5);
 
     /// <summary>Of the headquarters' bar, which decides the battle.</summary>
     [Authored] private Vector2 m_LargeSize = new(92, 14);
@@ -145,7 +151,14 @@ public sealed class HealthBar2 : Behaviour
         Rect.SizeDelta = m_SmallSize;
     }
 
-    public void Enlarge() => Rect.SizeDelta = m_LargeSize;
+    /// <summary>For the headquarters.</summary>
+    public void Enlarge()
+    {
+        Rect.SizeDelta = m_LargeSize;
+        m_LevelText.Object.Active = false;
+        m_House.Active = m_LevelBg.Object.Active = true;
+        m_LevelBg.Rect.SizeDelta = new Vector2(PLATE_WIDTH, PLATE_HEIGHT) + m_HousePlate;
+    }
 
     public void SetPercents(float health, float armor)
     {
