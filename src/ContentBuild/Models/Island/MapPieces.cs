@@ -25,7 +25,9 @@ internal sealed class MapPieces : IModelSource
 
     private static readonly (string Card, float Size)[] s_Invaders = [("Build_Outpost", .28f), ("Build_OilStor", .35f), ("Build_Radar", .35f)];
 
-    /// <summary>The levels of the headquarters that have a piece, and the size of Ironvale's. Tall ones are smaller, so as not to hide what is behind.</summary>
+    /// <summary>
+    /// The levels of the headquarters that have a piece, and the size of Ironvale's. Tall ones are smaller, so as not to hide what is behind.
+    /// </summary>
     private static readonly (int Level, float Size)[] s_Headquarters = [(1, .33f), (8, .3f), (14, .27f)];
 
     private static readonly Vector3 s_SkarnRed = Hex(0xCE2E42);
