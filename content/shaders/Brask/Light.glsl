@@ -80,11 +80,13 @@ vec3 shadowPlaceOf(vec3 place, vec3 normal) {
 }
 
 #ifdef FRAGMENT
-// With supersampling, each pixel is averaged from four. They look at different places around their own in the shadow maps, which softens
-// the edges of shadows at no cost.
-vec3 softened(vec3 shadowPlace) {
-    vec2 corner = mod(gl_FragCoord.xy, 2.) - 1.;
-    return shadowPlace + vec3(corner + .4 * vec2(corner.y, -corner.x), 0) * _SunSpread;
+// How much sun the shadows of what moves leave on the ground. Their edges are soft where the GPU has reserves.
+float movingSun(vec3 shadowPlace) {
+    if (_SunSpread == 0.)
+        return texture(_SunMovingMap, shadowPlace);
+    vec3 far = vec3(_SunSpread, _SunSpread / 3., 0);
+    return (texture(_SunMovingMap, shadowPlace + far.xyz) + texture(_SunMovingMap, shadowPlace - far.xyz)
+          + texture(_SunMovingMap, shadowPlace + far.yxz * vec3(-1, 1, 0)) + texture(_SunMovingMap, shadowPlace + far.yxz * vec3(1, -1, 0))) * .25;
 }
 #endif
 

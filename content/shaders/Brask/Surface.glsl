@@ -195,8 +195,7 @@ vec3 corrected(vec3 c) {
 #endif
 
 void main() {
-    vec3 shade = softened(shadowPlace);
-    vec3 light = ambientAndFog.rgb + sunlitAndAlpha.rgb * (texture(_SunStaticMap, shade) * texture(_SunMovingMap, shade));
+    vec3 light = ambientAndFog.rgb + sunlitAndAlpha.rgb * (texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace));
     color = vec4(mix(corrected(tone(light)), _FogColor.rgb, ambientAndFog.a), sunlitAndAlpha.a);
 #ifdef INTERFERENCE
     float bands = sin(gl_FragCoord.y * .5 + _Time.y * 9.) * .12 + step(.96, fract(gl_FragCoord.y * .002 - _Time.y * .4)) * .25;

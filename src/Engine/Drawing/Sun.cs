@@ -11,8 +11,8 @@ public sealed class Sun : Behaviour
     /// <summary>Width and height of the static map for each sample in a row of a pixel; from near, more samples would show its texels.</summary>
     private const int MAP = 2048;
 
-    /// <summary>Texels of the moving map around which the samples of a supersampled pixel are spread.</summary>
-    private const float SPREAD = 1.5f;
+    /// <summary>Texels of the moving map over which the edges of its shadows fade to either side, if the GPU has reserves.</summary>
+    private const float SPREAD = 1.1f;
 
     private static readonly List<Sun> s_Enabled = [];
     private static readonly int s_StaticMap = Shader.Property("_SunStaticMap");

@@ -47,8 +47,7 @@ void main() {
     float mist = .3 + .14 * sin(drift.x + 1.3 * sin(drift.y));
     vec3 grey = mix(paint, dot(paint, vec3(.333)) * vec3(.84, .90, 1.08), .4);
     paint = mix(tinted, mix(grey, vec3(.70, .78, .86), mist), has(area.state, VEILED));
-    vec3 soft = softened(shadowPlace);
-    float shade = texture(_SunStaticMap, soft) * texture(_SunMovingMap, soft) * clouded;
+    float shade = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace) * clouded;
     color = vec4(tone(paint * paint * (ambient + sunlit * shade)), 1);
 }
 #endif
