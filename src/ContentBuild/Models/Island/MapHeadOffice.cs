@@ -5,7 +5,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Island;
 
 /// <summary>
-/// Skarn's headquarters on the world map: pale walls below red roofs, in a few large shapes. So small, the real one would be a dark knot of towers.
+/// Skarn's headquarters and outposts on the world map: pale walls below red roofs, in a few large shapes. So small, the real
+/// ones would be dark knots of towers.
 /// </summary>
 internal static class MapHeadOffice
 {

@@ -23,7 +23,9 @@ internal sealed class MapPieces : IModelSource
         ("Build_IntelProd", .42f), ("Build_Dynamo", .42f), ("Build_MetalStor", .36f), ("Build_Helipad", .34f),
     ];
 
-    private static readonly (string Card, float Size)[] s_Invaders = [("Build_Outpost", .28f), ("Build_OilStor", .35f), ("Build_Radar", .35f)];
+    private const string OUTPOST = "Build_Outpost";
+
+    private static readonly (string Card, float Size)[] s_Invaders = [(OUTPOST, .28f), ("Build_OilStor", .35f), ("Build_Radar", .35f)];
 
     /// <summary>
     /// The levels of the headquarters that have a piece, and the size of Ironvale's. Tall ones are smaller, so as not to hide what is behind.
@@ -58,8 +60,17 @@ internal sealed class MapPieces : IModelSource
 
     private static void Flagged(MeshBuilder m, char side, bool isEnemy, string card, float size)
     {
-        Small(m, $"{side}{card}_Model01", .06f, size);
+        if (side == 'S' && card == OUTPOST)
+            Branch(m);
+        else
+            Small(m, $"{side}{card}_Model01", .06f, size);
         FlagOf(m, side, isEnemy);
+    }
+
+    private static void Branch(MeshBuilder m)
+    {
+        using (m.At(.1f, 0, -.08f, 0, .74f))
+            MapHeadOffice.Build(m, 1);
     }
 
     private static void Small(MeshBuilder m, string model, float x, float size)
