@@ -13,6 +13,9 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>In canvas units: what the level plate adds to the bar on its left, and the height of both.</summary>
     private const float PLATE_WIDTH = 20, PLATE_HEIGHT = 16;
 
+    /// <summary>The part of the headquarters' bar that is to the left of their middle.</summary>
+    private const float MAST_SIDE = .85f;
+
     /// <summary>In canvas units, for walls.</summary>
     private const float SMALL_HEIGHT = 10;
 
@@ -151,10 +154,11 @@ public sealed class HealthBar2 : Behaviour
         Rect.SizeDelta = m_SmallSize;
     }
 
-    /// <summary>For the headquarters.</summary>
+    /// <summary>For the headquarters. The bar lies to the left of their mast, as the flag flies to the right.</summary>
     public void Enlarge()
     {
         Rect.SizeDelta = m_LargeSize;
+        Rect.Pivot = Rect.Pivot with { X = MAST_SIDE };
         m_LevelText.Object.Active = false;
         m_House.Active = m_LevelBg.Object.Active = true;
         m_LevelBg.Rect.SizeDelta = new Vector2(PLATE_WIDTH, PLATE_HEIGHT) + m_HousePlate;
