@@ -21,6 +21,7 @@ uniform vec4 _CameraForward;
 uniform mat4 _SunMatrix;
 uniform sampler2DShadow _SunStaticMap;
 uniform sampler2DShadow _SunMovingMap;
+uniform float _SunSpread = 0;
 uniform vec4 _Time;
 
 // Trees that have shrunk out of the way: east, north, height and how far.
@@ -77,6 +78,17 @@ vec3 groundAmbient(vec3 normal) {
 vec3 shadowPlaceOf(vec3 place, vec3 normal) {
     return (_SunMatrix * vec4(place + normal * .05, 1)).xyz;
 }
+
+#ifdef FRAGMENT
+// How much sun the shadows of what moves leave on the ground. Their edges are soft where the GPU has reserves.
+float movingSun(vec3 shadowPlace) {
+    if (_SunSpread == 0.)
+        return texture(_SunMovingMap, shadowPlace);
+    vec3 far = vec3(_SunSpread, _SunSpread / 3., 0);
+    return (texture(_SunMovingMap, shadowPlace + far.xyz) + texture(_SunMovingMap, shadowPlace - far.xyz)
+          + texture(_SunMovingMap, shadowPlace + far.yxz * vec3(-1, 1, 0)) + texture(_SunMovingMap, shadowPlace + far.yxz * vec3(1, -1, 0))) * .25;
+}
+#endif
 
 float fogAt(float distance) {
     return clamp((distance - _FogParams.x) / max(_FogParams.y - _FogParams.x, .001), 0., 1.) * _FogColor.a;

@@ -11,10 +11,14 @@ public sealed class Sun : Behaviour
     /// <summary>Width and height of the static map for each sample in a row of a pixel; from near, more samples would show its texels.</summary>
     private const int MAP = 2048;
 
+    /// <summary>Texels of the moving map over which the edges of its shadows fade to either side, if the GPU has reserves.</summary>
+    private const float SPREAD = 1.1f;
+
     private static readonly List<Sun> s_Enabled = [];
     private static readonly int s_StaticMap = Shader.Property("_SunStaticMap");
     private static readonly int s_MovingMap = Shader.Property("_SunMovingMap");
     private static readonly int s_Matrix = Shader.Property("_SunMatrix");
+    private static readonly int s_Spread = Shader.Property("_SunSpread");
 
     /// <summary>Maps −1…1 to 0…1.</summary>
     private static readonly Matrix4x4 s_ToTexture = Matrix4x4.CreateScale(.5f) * Matrix4x4.CreateTranslation(.5f, .5f, .5f);
@@ -129,7 +133,7 @@ public sealed class Sun : Behaviour
     /// <summary>The shaders get a map only when both halves of the casters are in it.</summary>
     private void DrawMovingHalf()
     {
-        int size = Graphics.MovingShadowSize;
+        int size = Graphics.MovingShadowSize * Graphics.Supersampling;
         m_NextMoving ??= new RenderTexture(size, size, TextureFormat.Depth, name: "Moving shadows");
         if (!m_IsHalfDrawn)
         {
@@ -148,5 +152,6 @@ public sealed class Sun : Behaviour
         Shader.Globals.Set(s_Matrix, View.Matrix * s_ToTexture);
         Shader.Globals.Set(s_StaticMap, m_Static);
         Shader.Globals.Set(s_MovingMap, Graphics.MovingShadows ? m_Moving : null);
+        Shader.Globals.Set(s_Spread, new Vector4(Graphics.Supersampling > 1 && m_Moving != null ? SPREAD / m_Moving.Width : 0));
     }
 }

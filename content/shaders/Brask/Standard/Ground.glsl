@@ -38,7 +38,7 @@ out vec4 color;
 
 void main() {
     vec4 lit = texture(_Lightmap, uv);
-    vec3 seen = lit.rgb * (flash - lostSun * lit.a) * sqrt(1. - lit.a * (1. - texture(_SunMovingMap, shadowPlace)));
+    vec3 seen = lit.rgb * (flash - lostSun * lit.a) * sqrt(1. - lit.a * (1. - movingSun(shadowPlace)));
     color = vec4(mix(seen, _FogColor.rgb, fog), 1);
 }
 #endif

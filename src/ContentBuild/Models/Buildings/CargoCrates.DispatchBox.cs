@@ -65,9 +65,11 @@ internal sealed partial class CargoCrates
         }
     }
 
-    /// <summary>A chevron that stands behind the seal.</summary>
+    /// <summary>A handle in the shape of a chevron, behind the seal.</summary>
     private static void Promotion(MeshBuilder m, CrateLook look, float top)
     {
+        foreach (int side in BothSides)
+            m.Box(side * .37f, top - .02f, -.24f, .17f, .2f, .17f, look.Metal * .9f, .02f);
         using (m.At(Matrix4x4.CreateScale(1, 1, 5) * Move(0, top + .24f, -.24f)))
             SkarnParts.Chevron(m, 0, 0, 0, .56f, look.Metal);
     }

@@ -23,9 +23,13 @@ internal sealed class MapPieces : IModelSource
         ("Build_IntelProd", .42f), ("Build_Dynamo", .42f), ("Build_MetalStor", .36f), ("Build_Helipad", .34f),
     ];
 
-    private static readonly (string Card, float Size)[] s_Invaders = [("Build_Outpost", .28f), ("Build_OilStor", .35f), ("Build_Radar", .35f)];
+    private const string OUTPOST = "Build_Outpost";
 
-    /// <summary>The levels of the headquarters that have a piece, and its size. Tall ones are smaller, so as not to hide what is behind.</summary>
+    private static readonly (string Card, float Size)[] s_Invaders = [(OUTPOST, .28f), ("Build_OilStor", .35f), ("Build_Radar", .35f)];
+
+    /// <summary>
+    /// The levels of the headquarters that have a piece, and the size of Ironvale's. Tall ones are smaller, so as not to hide what is behind.
+    /// </summary>
     private static readonly (int Level, float Size)[] s_Headquarters = [(1, .33f), (8, .3f), (14, .27f)];
 
     private static readonly Vector3 s_SkarnRed = Hex(0xCE2E42);
@@ -36,8 +40,13 @@ internal sealed class MapPieces : IModelSource
     {
         ModelRecipe Piece(string state, Action<MeshBuilder> build) =>
             new($"Map_{side}_{state}", build) { Facing = ModelFacing.Backward, Detail = DETAIL, ThinnestRod = THINNEST_ROD };
-        foreach ((int level, float size) in s_Headquarters)
-            yield return Piece($"HQ{level}", m => Headquarters(m, own, level, size));
+        foreach ((int index, (int level, float size)) in s_Headquarters.Index())
+        {
+            yield return Piece($"HQ{level}", own == 'B'
+                ? m => Small(m, $"BBuild_HQ_Model{level:00}", -.08f, size)
+                : m => MapHeadOffice.Build(m, index + 1));
+        }
+
         foreach ((int index, (string card, float size)) in s_Controlled.Index())
             yield return Piece($"Controlled{index + 1}", m => Flagged(m, own, isEnemy: false, card, size));
         foreach ((int index, (string card, float size)) in s_Invaders.Index())
@@ -49,28 +58,19 @@ internal sealed class MapPieces : IModelSource
         yield return Piece("Surveyed", m => Survey(m, own));
     }
 
-    /// <summary>Skarn's gets pale roofs with red edges. From above, it would otherwise be a dark block.</summary>
-    private static void Headquarters(MeshBuilder m, char side, int level, float size)
-    {
-        const float LEFT = -.08f;
-        Small(m, $"{side}Build_HQ_Model{level:00}", LEFT, size);
-        if (side == 'B')
-            return;
-        using (m.At(LEFT, PLINTH_HEIGHT * size, -.05f, 0, size))
-        {
-            foreach ((Vector3 roof, float width, float depth) in
-                new[] { (V(.1f, 1.25f, -.35f), 4.9f, 4.3f), (V(.35f, 2.25f, -.55f), 4.1f, 3.5f), (V(.85f, 3.05f, -.75f), 2.7f, 2.6f) })
-            {
-                m.Box(roof.X, roof.Y - .1f, roof.Z, width, .14f, depth, s_SkarnRed, 0, closed: true);
-                m.Box(roof.X, roof.Y, roof.Z, width - .3f, .07f, depth - .3f, LightSlate, 0, LightSlate * 1.15f);
-            }
-        }
-    }
-
     private static void Flagged(MeshBuilder m, char side, bool isEnemy, string card, float size)
     {
-        Small(m, $"{side}{card}_Model01", .06f, size);
+        if (side == 'S' && card == OUTPOST)
+            Branch(m);
+        else
+            Small(m, $"{side}{card}_Model01", .06f, size);
         FlagOf(m, side, isEnemy);
+    }
+
+    private static void Branch(MeshBuilder m)
+    {
+        using (m.At(.1f, 0, -.08f, 0, .74f))
+            MapHeadOffice.Build(m, 1);
     }
 
     private static void Small(MeshBuilder m, string model, float x, float size)

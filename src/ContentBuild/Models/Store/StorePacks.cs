@@ -27,7 +27,7 @@ internal static class StorePacks
         Pack("PieceUnit", m => Coins(m, 0, 0, 0, 3)), Pack("Boot", Boot),
         Pack("PieceHardCurrency", Tokens.Diamond), Pack("PiecePersistentEventCurrency", Tokens.Pennants),
         Pack("PieceToken_Buoys", Tokens.Buoy), Pack("PieceToken_Cogs", Tokens.Cog), Pack("PieceToken_Lanterns", Tokens.Lantern),
-        Pack("Pallet", Stowage.Pallet), Pack("Hold", Stowage.Hold),
+        Pack("AwaitedCrate", Stowage.Awaited), Pack("Hold", Stowage.Hold),
         Pack("Manual", Manuals.Pile), Pack("Medals", Medals),
         .. Enum.GetValues<Rarity>().Where(static rarity => rarity != Rarity.NumTypes)
             .Select(rarity => Pack("Cards" + rarity, m => Cards(m, rarity, 3))),

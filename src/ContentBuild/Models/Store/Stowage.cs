@@ -4,12 +4,40 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Store;
 
-/// <summary>What the crate menu shows beside crates: the pallets under them, and the hold.</summary>
+/// <summary>What the crate menu shows beside crates: the pallets that wait for them, and the hold.</summary>
 internal static class Stowage
 {
     private const int SLATS = 5;
 
-    public static void Pallet(MeshBuilder m)
+    /// <summary>A pallet with the dashed outline of the crate that is to come, without the edges that it would hide.</summary>
+    public static void Awaited(MeshBuilder m)
+    {
+        const float WIDTH = 1.5f, DEPTH = 1.1f, HEIGHT = .95f, FOOT = .33f;
+        Pallet(m);
+        Vector3 near = V(-WIDTH / 2, FOOT, DEPTH / 2), along = V(WIDTH, 0, 0), up = V(0, HEIGHT, 0), back = V(0, 0, -DEPTH);
+        foreach (Vector3 foot in new[] { near, near + along, near + back })
+            Dashes(m, foot, up, 4);
+        foreach (Vector3 side in new[] { near, near + up, near + up + back })
+            Dashes(m, side, along, 6);
+        foreach (Vector3 end in new[] { near, near + up, near + up + along })
+            Dashes(m, end, back, 4);
+    }
+
+    /// <summary>They begin and end with half a dash, so that the corners are closed.</summary>
+    private static void Dashes(MeshBuilder m, Vector3 from, Vector3 way, int count)
+    {
+        const float HALF = .27f, THICKNESS = .03f;
+        using (m.Glowing(.4f))
+        {
+            for (int i = 0; i <= count; i++)
+            {
+                float start = MathF.Max(i - HALF, 0) / count, end = MathF.Min(i + HALF, count) / count;
+                m.Rod(from + (way * start), from + (way * end), THICKNESS, Bone, 6, bevel: 0);
+            }
+        }
+    }
+
+    private static void Pallet(MeshBuilder m)
     {
         for (int i = -1; i <= 1; i++)
             m.Box(i * .78f, 0, 0, .22f, .2f, 1.5f, Plank * .72f, .02f);

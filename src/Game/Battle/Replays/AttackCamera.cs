@@ -33,6 +33,9 @@ public sealed class AttackCamera : Behaviour
     /// <summary>How long those who land later count more than those who fight, and what each of them counts.</summary>
     private const float LANDING_SECONDS = 2, LANDING_WEIGHT = 8;
 
+    /// <summary>The pace, as a multiple of the usual one, towards those who have landed out of sight or under the cards.</summary>
+    private const float LANDING_PACE = 1.8f;
+
     /// <summary>Until units that were created in this frame are in the battle.</summary>
     private const float SECONDS_TO_LAND = .05f;
 
@@ -97,7 +100,8 @@ public sealed class AttackCamera : Behaviour
         }
     }
 
-    private float GetPace() => float.Lerp(FIRST_PACE, 1, Maths.Clamp01((m_SinceLanding - OVERVIEW_SECONDS) / SECONDS_TO_FULL_PACE));
+    private float GetPace() => float.Lerp(FIRST_PACE, 1, Maths.Clamp01((m_SinceLanding - OVERVIEW_SECONDS) / SECONDS_TO_FULL_PACE))
+        * (m_Landed.Count > 0 ? LANDING_PACE : 1);
 
     /// <param name="units">All units.</param>
     /// <param name="isFought">Whether any attacker is on the field.</param>

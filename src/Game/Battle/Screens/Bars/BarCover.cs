@@ -39,12 +39,13 @@ public sealed class BarCover : Behaviour
         return overlap;
     }
 
-    /// <summary>Whether the bar would stick out above, between or below the cards.</summary>
+    /// <summary>Whether the bar would stick out above, between or below the cards, and seem to belong to one.</summary>
     public static bool Hides(Rect bar)
     {
+        float gap = GAP * Display.Height;
         foreach (Rect hand in s_Hand)
         {
-            if (bar.Y < hand.Top && bar.X < hand.X + hand.Width && bar.X + bar.Width > hand.X)
+            if (bar.Y < hand.Top + gap && bar.X < hand.X + hand.Width && bar.X + bar.Width > hand.X)
                 return true;
         }
 

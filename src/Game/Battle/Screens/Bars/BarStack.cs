@@ -6,7 +6,7 @@ internal static class BarStack
     /// <summary>Pixels between two bars.</summary>
     private const float GAP = 4;
 
-    /// <summary>Pixels that a bar needs beside one of the other side, or both would look like a single bar of two colours.</summary>
+    /// <summary>Pixels that a bar needs around one of the other side, or both would look like a single bar of two colours.</summary>
     private const float SIDE_GAP = 10;
 
     /// <summary>Pixels around a wall within which any other bar matters more, and the wall's would only add to a pile.</summary>
@@ -70,7 +70,7 @@ internal static class BarStack
         foreach ((Rect place, Team? otherSide, _) in s_Bars)
         {
             float gap = otherSide == side ? 0 : SIDE_GAP;
-            var other = new Rect(place.X - gap, place.Y, place.Width + 2 * gap, place.Height);
+            Rect other = place.Grow(gap);
             if (other.Overlaps(bar))
                 return other;
         }

@@ -1,8 +1,7 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Where a person's helmet, a leader's pennant, or the mast of a headquarters ends. The bar above it goes along when they dig in or jump, but not
-/// with each nod, and sinks with the burning house.
+/// Where a person's helmet or a leader's pennant ends. The bar above it goes along when they dig in or jump, but not with each nod.
 /// </summary>
 internal sealed class HeadTop
 {
@@ -14,13 +13,10 @@ internal sealed class HeadTop
     /// <summary>Fraction of the remaining way that is covered in 1/30 s.</summary>
     private const float SPEED = .5f;
 
-    /// <summary>Metres between the flag of a headquarters and the tip of its mast.</summary>
-    private const float MAST_TIP = .4f;
-
     private readonly SkinnedRenderer m_Model;
     private readonly int m_Joint;
 
-    /// <summary>Metres by which the figure's luggage, or the mast, is higher, before it is drawn larger.</summary>
+    /// <summary>Metres by which the figure's luggage is higher, before it is drawn larger.</summary>
     private readonly float m_Excess;
     private float? m_Height;
 
@@ -34,19 +30,18 @@ internal sealed class HeadTop
     /// <summary>Whether the model still has this part: a ruin doesn't.</summary>
     private bool IsWhole => m_Model.Exists() && m_Model.Model is { } model && m_Joint < model.Joints.Count;
 
-    /// <summary>Returns null for other buildings, and for vehicles, whose crew may have heads.</summary>
+    /// <summary>Returns null for buildings, and for vehicles, whose crew may have heads.</summary>
     public static HeadTop? Find(Unit unit)
     {
-        bool isHeadquarters = (unit as BuildingUnit)?.GetBuildingData()?.IsHQ() == true;
-        if (!isHeadquarters && !BraskUtil.IsHuman(unit))
+        if (!BraskUtil.IsHuman(unit))
             return null;
         foreach (SkinnedRenderer model in unit.Object.GetAllBelow<SkinnedRenderer>())
         {
             List<Transform> joints = [.. model.Joints];
-            int flag = joints.FindIndex(joint => joint.Name == (isHeadquarters ? FlagFurling.JOINT : FigurePennant.JOINT));
-            int joint = flag >= 0 || isHeadquarters ? flag : joints.FindIndex(static joint => joint.Name == HEAD);
+            int pennant = joints.FindIndex(static joint => joint.Name == FigurePennant.JOINT);
+            int joint = pennant >= 0 ? pennant : joints.FindIndex(static joint => joint.Name == HEAD);
             if (joint >= 0)
-                return new HeadTop(model, joint, isHeadquarters ? MAST_TIP : GetExcess(model, joint, unit.GetExtents().Y));
+                return new HeadTop(model, joint, GetExcess(model, joint, unit.GetExtents().Y));
         }
 
         return null;

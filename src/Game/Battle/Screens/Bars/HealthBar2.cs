@@ -13,6 +13,9 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>In canvas units: what the level plate adds to the bar on its left, and the height of both.</summary>
     private const float PLATE_WIDTH = 20, PLATE_HEIGHT = 16;
 
+    /// <summary>The part of the headquarters' bar that is to the left of their middle.</summary>
+    private const float MAST_SIDE = .85f;
+
     /// <summary>In canvas units, for walls.</summary>
     private const float SMALL_HEIGHT = 10;
 
@@ -73,6 +76,9 @@ public sealed class HealthBar2 : Behaviour
     [Authored] private Image? m_ArmorMask;
     [Authored] private Image m_LevelBg = null!;
     [Authored] private Text m_LevelText = null!;
+
+    /// <summary>In place of the level, on the headquarters' bar.</summary>
+    [Authored] private SceneObject m_House = null!;
     [Authored] private UIColorAnimation? m_EnemyFlash;
     [Authored] private UIColorAnimation? m_HealthFlash;
     [Authored] private UIColorAnimationHandler? m_FlashHandler;
@@ -92,6 +98,9 @@ public sealed class HealthBar2 : Behaviour
 
     /// <summary>Of the bars of walls, which full ones would hide.</summary>
     [Authored] private Vector2 m_SmallSize = new(32, 9);
+
+    /// <summary>By how much the plate with the house is larger than one with a level.</summary>
+    [Authored] private Vector2 m_HousePlate = new(4, 5);
 
     /// <summary>Of the headquarters' bar, which decides the battle.</summary>
     [Authored] private Vector2 m_LargeSize = new(92, 14);
@@ -145,7 +154,15 @@ public sealed class HealthBar2 : Behaviour
         Rect.SizeDelta = m_SmallSize;
     }
 
-    public void Enlarge() => Rect.SizeDelta = m_LargeSize;
+    /// <summary>For the headquarters. The bar lies to the left of their mast, as the flag flies to the right.</summary>
+    public void Enlarge()
+    {
+        Rect.SizeDelta = m_LargeSize;
+        Rect.Pivot = Rect.Pivot with { X = MAST_SIDE };
+        m_LevelText.Object.Active = false;
+        m_House.Active = m_LevelBg.Object.Active = true;
+        m_LevelBg.Rect.SizeDelta = new Vector2(PLATE_WIDTH, PLATE_HEIGHT) + m_HousePlate;
+    }
 
     public void SetPercents(float health, float armor)
     {

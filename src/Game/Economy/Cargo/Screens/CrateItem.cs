@@ -15,9 +15,6 @@ public sealed class CrateItem : Behaviour
     /// <summary>Shows what brings the next crate.</summary>
     [Authored] public SceneObject? EmptyBackground { get; private set; }
 
-    /// <summary>A faint crate in an empty slot. Each slot shows another one of those that victories bring.</summary>
-    [Authored] public Image? PrizeImage { get; private set; }
-
     /// <summary>Highlights a crate that can be opened.</summary>
     [Authored] public SceneObject? ReadyFrame { get; private set; }
     [Authored] public Image? CrateImage { get; private set; }
@@ -42,7 +39,6 @@ public sealed class CrateItem : Behaviour
         m_Crate = crate;
         Background!.Active = crate != null;
         EmptyBackground!.Active = crate == null;
-        PrizeImage!.Sprite = SpriteLoader.GetCargoImageFromGrade($"{CargoGrade.Bronze + slotIndex}");
         ShowState();
         if (crate == null)
             return;

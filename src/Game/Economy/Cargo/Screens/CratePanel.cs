@@ -21,7 +21,6 @@ public sealed partial class CratePanel : Screen, IMenuPage, IArrangesHud
 
     /// <summary>Stands in the place of the free crate until that arrives.</summary>
     [Authored] public SceneObject? NextFreeCrate { get; private set; }
-    [Authored] public Image? NextFreeImage { get; private set; }
 
     /// <summary>Leads to the battles that fill the empty places.</summary>
     [Authored] public Button? MapButton { get; private set; }
@@ -35,7 +34,6 @@ public sealed partial class CratePanel : Screen, IMenuPage, IArrangesHud
 
         LocUtil.LocalizeAndAssignText(FreeCargoTitle, "Text_CARGO_FreeCargo");
         LocUtil.LocalizeAndAssignText(StarCargoTitle, "Text_CARGO_StarCargo");
-        NextFreeImage!.Sprite = SpriteLoader.GetCargoImageFromGrade(nameof(CargoGrade.Free));
         SetupBattleCargo();
         MapButton!.Object.Active = !TutorialManager.IsOnRails();
     }

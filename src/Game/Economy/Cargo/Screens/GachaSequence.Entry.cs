@@ -38,10 +38,6 @@ public sealed partial class GachaSequence
             Face!.Show((CurrencyType)entry.Index, entry.Amount);
         else
             Face!.Show(GetSprite(entry), card, GetGoods(entry));
-
-        // On this stage even a common card is a prize.
-        if (rarity == Rarity.Common)
-            Face.Frame!.Sprite = Sprites.Find("Card_Own");
         Face.LeanOut(card == null ? null : SpriteLoader.GetRisen(card.m_Name));
 
         UISheenStandard.EnableLoopingSheenAnimation(Face.Object, UISheenStandard.SheenAnimationType.BasicShine_SheenAnimationMaskable);
