@@ -75,8 +75,8 @@ public enum EffectStyle
     /// <summary>Electricity that jumps out from one middle, in its own colours.</summary>
     Bolts,
 
-    /// <summary>A star of shards with darker edges: something small and hard hits.</summary>
-    Shards,
+    /// <summary>A glowing bit that leaves a short tail, in its own colours.</summary>
+    Spark,
 
     /// <summary>A cut that a blade leaves, with darker edges.</summary>
     Gash,
