@@ -33,7 +33,7 @@ internal static class ImpactShapes
         float depth = .97f - point.Length(), across = depth / MathF.Max(width, EDGE / 2);
         float body = Maths.Smooth(0, EDGE / 2, depth) * Maths.Smooth(1, .8f, across) * Maths.Smooth(0, .7f, share);
         float wake = Maths.Smooth(BRIGHT - .1f, BRIGHT, across);
-        return Grey(float.Lerp(1, .8f, wake), body * float.Lerp(.9f, .22f, wake));
+        return Grey(float.Lerp(1, .8f, wake), body * float.Lerp(1, .3f, wake));
     }
 
     /// <summary>The firm's chevrons, which the ink left out.</summary>
