@@ -18,9 +18,6 @@ public sealed class TrailRenderer : DynamicRenderer
 
     private readonly List<(Vector3 Place, float Age)> m_Points = [];
 
-    /// <summary>The number of the oldest point, by which dashes stay where they are.</summary>
-    private int m_First;
-
     /// <summary>Seconds until a point of the trail disappears.</summary>
     [Authored]
     public float Lifetime { get; set; } = .5f;
@@ -32,10 +29,6 @@ public sealed class TrailRenderer : DynamicRenderer
     /// <summary>Metres between two points.</summary>
     [Authored]
     public float Spacing { get; set; } = .1f;
-
-    /// <summary>Leaves out every other piece between two points.</summary>
-    [Authored]
-    public bool Dashed { get; set; }
 
     [Authored]
     public Color Color { get; set; } = Color.White;
@@ -105,8 +98,7 @@ public sealed class TrailRenderer : DynamicRenderer
             Vector3 a = side * (MathF.Max(Width * from, narrowest) / 2), b = next * (MathF.Max(Width * to, narrowest) / 2);
             Color first = Color.WithAlpha(Color.A * MathF.Min(from * DENSITY, 1)), last = Color.WithAlpha(Color.A * MathF.Min(to * DENSITY, 1));
 
-            if (!Dashed || (m_First + i) % 2 == 0)
-                Quads.Add(front.place - a, front.place + a, back.Place + b, back.Place - b, first, last, stamp);
+            Quads.Add(front.place - a, front.place + a, back.Place + b, back.Place - b, first, last, stamp);
             front = back;
             side = next;
         }
@@ -124,7 +116,6 @@ public sealed class TrailRenderer : DynamicRenderer
         }
 
         m_Points.RemoveRange(0, gone);
-        m_First += gone;
         if (Emitting && (m_Points.Count == 0 || Vector3.Distance(m_Points[^1].Place, Transform.Position) >= Spacing))
             m_Points.Add((Transform.Position, 0));
     }
