@@ -46,7 +46,6 @@ internal static class EffectMaterials
         EffectStyle.Puddle => (0, 1024, 128),
         EffectStyle.Spark => (128, 1024, 128),
         EffectStyle.Gash => (256, 1024, 128),
-        EffectStyle.Streak => (384, 1024, 64),
         EffectStyle.Heat => (0, 512, 64),
         EffectStyle.Burst => (64, 512, 128),
         EffectStyle.Bolts => (320, 512, 128),
@@ -74,7 +73,6 @@ internal static class EffectMaterials
         EffectStyle.Bolts => ImpactShapes.Bolts(point),
         EffectStyle.Spark => ImpactShapes.Spark(point),
         EffectStyle.Gash => ImpactShapes.Gash(point),
-        EffectStyle.Streak => ImpactShapes.Streak(point),
         EffectStyle.Puddle => Puddle(point),
         _ => new Color(1, 1, 1, Maths.Clamp01(OpacityOf(style, point))),
     };

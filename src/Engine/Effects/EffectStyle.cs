@@ -81,9 +81,6 @@ public enum EffectStyle
     /// <summary>A cut that a blade leaves, with darker edges.</summary>
     Gash,
 
-    /// <summary>The colour of a shot, between dark edges that show it on light ground.</summary>
-    Streak,
-
     /// <summary>A disc with a firm edge.</summary>
     Spot,
 

@@ -86,9 +86,5 @@ internal static class ImpactShapes
         return Grey(float.Lerp(1, .4f, Maths.Smooth(.6f, .72f, share)), Maths.Smooth(1, .88f, share));
     }
 
-    /// <summary>Its middle row is what a ribbon shows.</summary>
-    public static Color Streak(Vector2 point) =>
-        Grey(float.Lerp(1, .3f, Maths.Smooth(.6f, .74f, point.Length())), Maths.Smooth(1, .88f, point.Length()));
-
     private static Color Grey(float light, float opacity) => new(light, light, light, Maths.Clamp01(opacity));
 }
