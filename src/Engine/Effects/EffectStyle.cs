@@ -75,14 +75,11 @@ public enum EffectStyle
     /// <summary>Electricity that jumps out from one middle, in its own colours.</summary>
     Bolts,
 
-    /// <summary>A star of shards with darker edges: something small and hard hits.</summary>
-    Shards,
+    /// <summary>A glowing bit that leaves a short tail, in its own colours.</summary>
+    Spark,
 
     /// <summary>A cut that a blade leaves, with darker edges.</summary>
     Gash,
-
-    /// <summary>The colour of a shot, between dark edges that show it on light ground.</summary>
-    Streak,
 
     /// <summary>A disc with a firm edge.</summary>
     Spot,

@@ -6,7 +6,7 @@ internal static class ImpactShapes
     /// <summary>How soft edges are.</summary>
     private const float EDGE = .05f;
 
-    private static readonly Color s_Core = new(1, .99f, .88f), s_Flame = new(1, .8f, .26f), s_Rim = new(.98f, .44f, .1f), s_Edge = new(.66f, .42f, .42f);
+    private static readonly Color s_Core = new(1, .99f, .88f), s_Flame = new(1, .8f, .26f), s_Rim = new(.98f, .44f, .1f);
 
     /// <summary>White-hot within; the side of each tongue that is turned from the light is darker.</summary>
     public static Color Spray(Vector2 point)
@@ -25,7 +25,7 @@ internal static class ImpactShapes
     /// <summary>Its edge is bright where the blade is, and the air behind it only a breath.</summary>
     public static Color Swing(Vector2 point)
     {
-        const float HALF = .9f, WIDEST = .26f, BRIGHT = .5f;
+        const float HALF = .78f, WIDEST = .15f, BRIGHT = .4f;
         float share = (MathF.Atan2(-point.X, point.Y) / HALF + 1) / 2;
         if (share is < 0 or > 1)
             return Color.Clear;
@@ -33,7 +33,7 @@ internal static class ImpactShapes
         float depth = .97f - point.Length(), across = depth / MathF.Max(width, EDGE / 2);
         float body = Maths.Smooth(0, EDGE / 2, depth) * Maths.Smooth(1, .8f, across) * Maths.Smooth(0, .7f, share);
         float wake = Maths.Smooth(BRIGHT - .1f, BRIGHT, across);
-        return Grey(float.Lerp(1, .8f, wake), body * float.Lerp(1, .45f, wake));
+        return Grey(float.Lerp(1, .8f, wake), body * float.Lerp(1, .3f, wake));
     }
 
     /// <summary>The firm's chevrons, which the ink left out.</summary>
@@ -67,27 +67,24 @@ internal static class ImpactShapes
         return Color.Lerp(Color.White, new Color(.08f, .76f, .96f), Maths.Smooth(0, .03f, away)) with { A = Maths.Smooth(.08f, .03f, away) };
     }
 
-    /// <summary>Long and short shards in turn, each with a lit and a shaded side.</summary>
-    public static Color Shards(Vector2 point)
+    /// <summary>White-hot at its head, which is on top, and cooler towards its rim and its end.</summary>
+    public static Color Spark(Vector2 point)
     {
-        const int SHARDS = 8;
-        float share = point.Length() / EffectMaterials.Outline(point, SHARDS * 2, static i => i % 2 == 1 ? .42f : i % 4 == 0 ? .97f : .72f);
-        float turn = (MathF.Atan2(point.Y, point.X) / MathF.Tau + 1) * SHARDS;
-        float facet = turn % 1 < .5f ? 1 : .8f;
-        return Color.Lerp(new Color(facet, facet, facet), s_Edge, Maths.Smooth(.76f, .84f, share)) with { A = Maths.Smooth(1, .94f, share) };
+        const float HEAD = .78f;
+        float along = (point.Y + 1) / 2, round = MathF.Max(along - HEAD, 0) / (1 - HEAD);
+        float width = MathF.Pow(MathF.Min(along / HEAD, 1), .8f) * MathF.Sqrt(MathF.Max(1 - round * round, 0));
+        float share = MathF.Abs(point.X) / MathF.Max(width, EDGE / 2), heat = along * 1.3f - share;
+        Color color = Color.Lerp(Color.Lerp(s_Rim, s_Flame, Maths.Smooth(-.25f, .25f, heat)), s_Core, Maths.Smooth(.35f, .7f, heat));
+        return color with { A = Maths.Smooth(1, .8f, share) };
     }
 
     /// <summary>Bent a little, and pointed at both ends.</summary>
     public static Color Gash(Vector2 point)
     {
-        const float WIDEST = .2f, BEND = .22f;
+        const float WIDEST = .12f, BEND = .3f;
         float room = 1 - point.X * point.X, away = MathF.Abs(point.Y + BEND / 2 - BEND * room), share = away / MathF.Max(WIDEST * room, .001f);
         return Grey(float.Lerp(1, .4f, Maths.Smooth(.6f, .72f, share)), Maths.Smooth(1, .88f, share));
     }
-
-    /// <summary>Its middle row is what a ribbon shows.</summary>
-    public static Color Streak(Vector2 point) =>
-        Grey(float.Lerp(1, .3f, Maths.Smooth(.6f, .74f, point.Length())), Maths.Smooth(1, .88f, point.Length()));
 
     private static Color Grey(float light, float opacity) => new(light, light, light, Maths.Clamp01(opacity));
 }

@@ -138,7 +138,7 @@ public class Projectile : Behaviour
 
     public void SpawnHitEffects(Hit hit, Vector3 position)
     {
-        position += hit.taker?.GetCenterShift() ?? Vector3.Zero;
+        position += (hit.taker?.GetCenterShift() ?? Vector3.Zero) + HitEffects.GetSpread(this, hit.taker);
         if ((DefenseEffectFor(hit.taker) ?? HitWeights.Choose(m_HitWeightPrefabs, hit.giver, -hit.info.deltaHP)) is { } special)
         {
             HitEffects.Show(special, position, Transform.Rotation, hit.taker);

@@ -3,6 +3,9 @@ namespace Ironvale.Game;
 /// <summary>A close-combat attack with the damage and range of the unit's card.</summary>
 public class MeleeAttackAction2 : BaseAttackAction2
 {
+    /// <summary>Metres from whoever strikes to where long weapons are drawn, at walls and buildings that reach up to their feet.</summary>
+    private const float REACH = 2.5f;
+
     /// <summary>Runs on the attacker for as long as the attack does.</summary>
     [Authored] private TunablePassiveReference m_PushPassive = new();
 
@@ -47,6 +50,7 @@ public class MeleeAttackAction2 : BaseAttackAction2
     private Vector3 GetContact(Unit target)
     {
         Vector3 hand = m_Unit.GetDrawnCenter(), middle = target.GetDrawnCenter() with { Y = hand.Y };
-        return Maths.MoveTowards(middle, hand, target.GetHitBoxRadius() * target.GetDrawScale());
+        Vector3 side = Maths.MoveTowards(middle, hand, target.GetHitBoxRadius() * target.GetDrawScale());
+        return target is BuildingUnit && Vector3.Distance(hand, side) < REACH ? Maths.MoveTowards(hand, middle, REACH) : side;
     }
 }
