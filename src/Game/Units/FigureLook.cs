@@ -129,6 +129,18 @@ public sealed class FigureLook : Behaviour, IHitReciever
         look.Begin();
     }
 
+    /// <summary>Gives a copy of a fighter's model the same brightness, contour and colours of its side.</summary>
+    public static void Dress(SceneObject copy, SceneObject original)
+    {
+        if (original.GetBelow<SkinnedRenderer>()?.Material is not { } paint)
+            return;
+        foreach (SkinnedRenderer model in copy.GetAllBelow<SkinnedRenderer>())
+        {
+            model.Material?.SetColor(s_Color, paint.GetColor(s_Color));
+            model.IsClearOfSmoke = true;
+        }
+    }
+
     /// <summary>Returns how far a joint, such as the end of a gun, is drawn from where it is.</summary>
     public static Vector3 GetShift(Transform? joint) =>
         joint.Exists() && joint.Object.GetAbove<FigureLook>() is { m_Models: [var model, ..] } look

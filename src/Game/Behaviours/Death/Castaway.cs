@@ -4,15 +4,16 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Takes the place of a beaten trooper: a copy of its model is flung into the nearest open water, gets a life-ring on the way down
-/// and drifts away. It is only an effect and takes no part in the battle.
+/// and drifts away. It shows the player its face all the way. It is only an effect and takes no part in the battle.
 /// </summary>
 public sealed class Castaway : FXInterface, IFXUpdate
 {
     private const int SEARCH_DIRECTIONS = 16;
     private const float SEARCH_STEP = 2;
 
-    /// <summary>The most that a castaway is drawn larger than it is. The ring would cover the fight it leaves.</summary>
-    private const float LARGEST = 1.3f;
+    /// <summary>The most that a swimmer is drawn larger than it is.</summary>
+    private const float LARGEST_SWIMMER = 1.5f;
+
     private const float SEARCH_RADIUS = 60;
 
     /// <summary>How far beyond the waterline it lands, so that it floats instead of sitting on the beach.</summary>
@@ -31,7 +32,19 @@ public sealed class Castaway : FXInterface, IFXUpdate
     private const float PROP_DISTANCE = 0.8f;
 
     /// <summary>The least height of a flight, above the heads of those who stand around.</summary>
-    private const float CLEARANCE = 3;
+    private const float CLEARANCE = 2.6f;
+
+    /// <summary>How a flight of one second, and one that takes longer, rises above that.</summary>
+    private const float RISE = 1.1f;
+
+    /// <summary>Seconds of a flight on the spot, and what is added for the square root of each metre.</summary>
+    private const float LEAST_FLIGHT = .95f, FLIGHT_PER_ROOT = .19f;
+
+    /// <summary>Degrees by which the flying lean back, as the camera looks down on them, and by which they sway.</summary>
+    private const float LEAN = 26, SWAY = 20;
+
+    /// <summary>Seconds for swaying to and fro.</summary>
+    private const float SWAY_SECONDS = .8f;
 
     /// <summary>The share of the flight after which the ring appears. Earlier, it would frame the heads of those who fight on.</summary>
     private const float RING_AT = .7f;
@@ -108,7 +121,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
 
         TakeOverModel(unit, original);
         m_IsLeader = unit.GetTeam() == Team.Attacker && unit.GetData().m_ID == BattleInitData.Get().GetLeader();
-        m_FlightSeconds = 0.8f + 0.17f * MathF.Sqrt(Util.DistanceXZ(m_From, m_To));
+        m_FlightSeconds = LEAST_FLIGHT + FLIGHT_PER_ROOT * MathF.Sqrt(Util.DistanceXZ(m_From, m_To));
         m_Time = 0;
         m_Presence = 1;
         Fly(0);
@@ -158,6 +171,8 @@ public sealed class Castaway : FXInterface, IFXUpdate
         model.Transform.LocalScale = original.Transform.LossyScale;
         m_Model = model.GetBelow<Animator>();
         m_Model?.Play("Flung");
+        m_Model?.SetWeight(m_Model.Layer(FigureMood.LAYER), 1);
+        FigureLook.Dress(model, original.Object);
 
         // It flies far above the view, where its shadow would seem to belong to nobody.
         ShadowManager.UnRegister(model);
@@ -170,10 +185,10 @@ public sealed class Castaway : FXInterface, IFXUpdate
 
     private void Fly(float progress)
     {
-        float height = CLEARANCE + 2.2f * m_FlightSeconds * m_FlightSeconds;
-        Transform.Position = Vector3.Lerp(m_From, m_To, progress * progress) + new Vector3(0, 4 * height * progress * (1 - progress), 0);
-        Transform.Rotation = Util.XZLookRotation(-m_Heading) * Maths.Euler(-90 - 270 * progress, 0, 0);
-        Transform.LocalScale = new Vector3(m_Presence * float.Lerp(m_Size, MathF.Min(m_Size, LARGEST), Maths.Clamp01(m_Time / POP_SECONDS)));
+        float height = CLEARANCE + RISE * m_FlightSeconds * m_FlightSeconds, landing = Maths.Clamp01((progress - RING_AT) / (1 - RING_AT));
+        Transform.Position = Vector3.Lerp(m_From, m_To, progress * MathF.Sqrt(progress)) + new Vector3(0, 4 * height * progress * (1 - progress), 0);
+        Transform.Rotation = Maths.Euler(-LEAN, FACING_CAMERA, SWAY * MathF.Sin(m_Time * MathF.Tau / SWAY_SECONDS));
+        Transform.LocalScale = new Vector3(m_Presence * float.Lerp(m_Size, MathF.Min(m_Size, LARGEST_SWIMMER), landing));
         m_Ring.LocalScale = new Vector3(m_RingSize * Maths.Clamp01((m_Time - m_FlightSeconds * RING_AT) / POP_SECONDS));
     }
 
@@ -190,7 +205,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
         float swell = 0.04f * MathF.Sin(2.4f * seconds);
         Transform.Position = m_To + m_Heading * (m_DriftSpeed * seconds) + new Vector3(0, swell - plunge, 0);
         Transform.Rotation = Maths.Euler(5 * MathF.Sin(1.9f * seconds), FACING_CAMERA + 35 * MathF.Sin(0.7f * seconds + m_To.X), 0);
-        Transform.LocalScale = new Vector3(m_Presence * MathF.Min(m_Size, LARGEST) * Maths.Clamp01((m_FloatSeconds - seconds) / SHRINK_SECONDS));
+        Transform.LocalScale = new Vector3(m_Presence * MathF.Min(m_Size, LARGEST_SWIMMER) * Maths.Clamp01((m_FloatSeconds - seconds) / SHRINK_SECONDS));
         if (seconds >= m_FloatSeconds)
             Clear();
     }
