@@ -40,8 +40,8 @@ public sealed class Castaway : FXInterface, IFXUpdate
     /// <summary>Seconds of a flight on the spot, and what is added for the square root of each metre.</summary>
     private const float LEAST_FLIGHT = .95f, FLIGHT_PER_ROOT = .19f;
 
-    /// <summary>Degrees by which the flying lean back, as the camera looks down on them, and by which they sway.</summary>
-    private const float LEAN = 26, SWAY = 20;
+    /// <summary>Degrees by which the flying lean back, as the camera looks down on them, trail behind their feet, and sway.</summary>
+    private const float LEAN = 26, TRAILING = 26, SWAY = 14;
 
     /// <summary>Seconds for swaying to and fro.</summary>
     private const float SWAY_SECONDS = .8f;
@@ -67,6 +67,12 @@ public sealed class Castaway : FXInterface, IFXUpdate
     /// <summary>Metres per second.</summary>
     [Authored] private float m_DriftSpeed = 0.22f;
 
+    /// <summary>Shows the way of the flight.</summary>
+    [Authored] private TrailRenderer m_Wake = null!;
+
+    /// <summary>What heroes leave behind.</summary>
+    [Authored] private Template? m_FlagFX;
+
     private Animator? m_Model;
     private Vector3 m_From;
     private Vector3 m_To;
@@ -76,6 +82,9 @@ public sealed class Castaway : FXInterface, IFXUpdate
     /// <summary>The factor by which the unit was drawn larger.</summary>
     private float m_Size;
     private float m_FlightSeconds;
+
+    /// <summary>Degrees to the side.</summary>
+    private float m_Tilt;
     private float m_Time;
 
     /// <summary>Factor of its size, which falls to 0 once the battle is decided: it would cross the view of the winners.</summary>
@@ -120,11 +129,15 @@ public sealed class Castaway : FXInterface, IFXUpdate
             return;
 
         TakeOverModel(unit, original);
+        if (unit.GetData() is SoldierData soldier && soldier.IsLeader())
+            LeaveFlag(unit);
         m_IsLeader = unit.GetTeam() == Team.Attacker && unit.GetData().m_ID == BattleInitData.Get().GetLeader();
         m_FlightSeconds = LEAST_FLIGHT + FLIGHT_PER_ROOT * MathF.Sqrt(Util.DistanceXZ(m_From, m_To));
+        m_Tilt = -TRAILING * Vector3.Dot(m_Heading, Direction(GameView.HEADING + 90));
         m_Time = 0;
         m_Presence = 1;
         Fly(0);
+        m_Wake.Restart();
     }
 
     protected override void OnStop(bool kill) => Clear();
@@ -170,6 +183,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
         model.Transform.LocalPosition = new Vector3(0, -waist, 0);
         model.Transform.LocalScale = original.Transform.LossyScale;
         m_Model = model.GetBelow<Animator>();
+        m_Model?.Phase = original.Phase;
         m_Model?.Play("Flung");
         m_Model?.SetWeight(m_Model.Layer(FigureMood.LAYER), 1);
         FigureLook.Dress(model, original.Object);
@@ -183,11 +197,17 @@ public sealed class Castaway : FXInterface, IFXUpdate
         Util.SetVisible(unit.Object, false);
     }
 
+    private void LeaveFlag(Unit unit)
+    {
+        m_Figure.FindDeep(FigurePennant.JOINT)?.Object.Active = false;
+        FXManager.Spawn(m_FlagFX, unit.GetDrawnPosition(), Quaternion.Identity, parent: null, autoLifetime: true, unit);
+    }
+
     private void Fly(float progress)
     {
         float height = CLEARANCE + RISE * m_FlightSeconds * m_FlightSeconds, landing = Maths.Clamp01((progress - RING_AT) / (1 - RING_AT));
         Transform.Position = Vector3.Lerp(m_From, m_To, progress * MathF.Sqrt(progress)) + new Vector3(0, 4 * height * progress * (1 - progress), 0);
-        Transform.Rotation = Maths.Euler(-LEAN, FACING_CAMERA, SWAY * MathF.Sin(m_Time * MathF.Tau / SWAY_SECONDS));
+        Transform.Rotation = Maths.Euler(-LEAN, FACING_CAMERA, m_Tilt + SWAY * MathF.Sin(m_Time * MathF.Tau / SWAY_SECONDS));
         Transform.LocalScale = new Vector3(m_Presence * float.Lerp(m_Size, MathF.Min(m_Size, LARGEST_SWIMMER), landing));
         m_Ring.LocalScale = new Vector3(m_RingSize * Maths.Clamp01((m_Time - m_FlightSeconds * RING_AT) / POP_SECONDS));
     }
@@ -195,6 +215,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
     private void Splash()
     {
         m_Model!.Play("Soaked");
+        m_Wake.Emitting = false;
         FXManager.Spawn(m_SplashFX, m_To, Quaternion.Identity, parent: null, autoLifetime: true);
         AudioManager.Instance?.PlaySoundAtTransformAndForget(Transform, m_SplashSound);
     }
@@ -215,6 +236,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
         if (m_Figure.ChildCount > 0)
             World.Destroy(m_Figure.Child(0).Object);
         m_Model = null;
+        m_Wake.Emitting = false;
         m_Ring.Object.Active = false;
     }
 }
