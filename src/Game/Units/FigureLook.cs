@@ -135,10 +135,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         if (original.GetBelow<SkinnedRenderer>()?.Material is not { } paint)
             return;
         foreach (SkinnedRenderer model in copy.GetAllBelow<SkinnedRenderer>())
-        {
             model.Material?.SetColor(s_Color, paint.GetColor(s_Color));
-            model.IsClearOfSmoke = true;
-        }
     }
 
     /// <summary>Returns how far a joint, such as the end of a gun, is drawn from where it is.</summary>

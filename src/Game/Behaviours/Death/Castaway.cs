@@ -23,7 +23,10 @@ public sealed class Castaway : FXInterface, IFXUpdate
     private const float OPEN_SEA = 12, SEA_STEP = 2;
 
     /// <summary>Spreads the members of a squad that is beaten in one spot.</summary>
-    private const float SCATTER = 1.1f;
+    private const float SCATTER = 1.5f;
+
+    /// <summary>Metres by which their ways part in mid-air, where they would cover one another.</summary>
+    private const float PARTING = 1.4f;
 
     /// <summary>Degrees; successive multiples of it never repeat a direction.</summary>
     private const float GOLDEN_ANGLE = 137.5f;
@@ -77,6 +80,9 @@ public sealed class Castaway : FXInterface, IFXUpdate
     private Vector3 m_From;
     private Vector3 m_To;
     private Vector3 m_Heading;
+
+    /// <summary>From the straight way, in the middle of the flight.</summary>
+    private Vector3 m_Detour;
     private float m_RingSize;
 
     /// <summary>The factor by which the unit was drawn larger.</summary>
@@ -134,6 +140,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
         m_IsLeader = unit.GetTeam() == Team.Attacker && unit.GetData().m_ID == BattleInitData.Get().GetLeader();
         m_FlightSeconds = LEAST_FLIGHT + FLIGHT_PER_ROOT * MathF.Sqrt(Util.DistanceXZ(m_From, m_To));
         m_Tilt = -TRAILING * Vector3.Dot(m_Heading, Direction(GameView.HEADING + 90));
+        m_Detour = Direction(unit.GetID() * GOLDEN_ANGLE) * PARTING;
         m_Time = 0;
         m_Presence = 1;
         Fly(0);
@@ -206,7 +213,8 @@ public sealed class Castaway : FXInterface, IFXUpdate
     private void Fly(float progress)
     {
         float height = CLEARANCE + RISE * m_FlightSeconds * m_FlightSeconds, landing = Maths.Clamp01((progress - RING_AT) / (1 - RING_AT));
-        Transform.Position = Vector3.Lerp(m_From, m_To, progress * MathF.Sqrt(progress)) + new Vector3(0, 4 * height * progress * (1 - progress), 0);
+        Vector3 way = Vector3.Lerp(m_From, m_To, progress * MathF.Sqrt(progress));
+        Transform.Position = way + (m_Detour + new Vector3(0, height, 0)) * (4 * progress * (1 - progress));
         Transform.Rotation = Maths.Euler(-LEAN, FACING_CAMERA, m_Tilt + SWAY * MathF.Sin(m_Time * MathF.Tau / SWAY_SECONDS));
         Transform.LocalScale = new Vector3(m_Presence * float.Lerp(m_Size, MathF.Min(m_Size, LARGEST_SWIMMER), landing));
         m_Ring.LocalScale = new Vector3(m_RingSize * Maths.Clamp01((m_Time - m_FlightSeconds * RING_AT) / POP_SECONDS));

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Marks where a hero or a squad has just been beaten: a flag drops into the ground, stands there for a moment and slowly falls over.</summary>
+/// <summary>A flag that drops where a hero or a squad has just been beaten, stands there for a moment and slowly falls over.</summary>
 public sealed class FallenFlag : FXInterface, IFXUpdate
 {
     private const float DROP_SECONDS = .3f, FALL_SECONDS = .8f, SHRINK_SECONDS = .25f;

@@ -90,6 +90,11 @@ public sealed class HealthBar2 : Behaviour
     [Authored] private Color m_Alarm = Color.White;
     [Authored] private Color m_AlarmGlow = Color.White;
 
+    /// <summary>The missing health of such a unit: what is left would hardly be seen.</summary>
+    [Authored] private Image m_Lost = null!;
+    [Authored] private Color m_LostAlarm = Color.White;
+    [Authored] private Color m_LostGlow = Color.White;
+
     /// <summary>Of the bars of walls, which full ones would hide.</summary>
     [Authored] private Vector2 m_SmallSize = new(32, 9);
 
@@ -175,6 +180,7 @@ public sealed class HealthBar2 : Behaviour
     {
         m_IsEnemy = isEnemy;
         m_IsAlarming &= !isEnemy;
+        m_Lost.Object.Active = m_IsAlarming;
         m_FlashHandler?.SetAnimation(isEnemy ? m_EnemyFlash : m_HealthFlash);
         BraskColorManager palette = BraskColorManager.Get()!;
         m_HealthBar.Color = palette.GetColor(isEnemy ? BraskColors.EnemyHealthBar : BraskColors.AllyHealthBar);
@@ -199,6 +205,7 @@ public sealed class HealthBar2 : Behaviour
     {
         float share = (1 - MathF.Cos((float)(Time.Now % ALARM_SECONDS) * MathF.Tau / ALARM_SECONDS)) / 2;
         m_HealthBar.Color = Color.Lerp(m_Alarm, m_AlarmGlow, share);
+        m_Lost.Color = Color.Lerp(m_LostAlarm, m_LostGlow, share);
     }
 
     private void UpdateSize()
