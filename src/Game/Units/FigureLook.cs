@@ -36,7 +36,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     private const float MARK_STEP = 16 / 255f;
 
     /// <summary>The share of a wreck's paint that is left.</summary>
-    private const float WRECK_PAINT = .4f;
+    private const float WRECK_PAINT = .55f;
 
     /// <summary>Metres by which people and machines are thrown back, indexed by <see cref="HitWeight"/>.</summary>
     private static readonly float[] s_Staggering = [.12f, .3f, .55f], s_Rocking = [0, .12f, .3f];

@@ -42,6 +42,9 @@ public sealed class HealthBar2 : Behaviour
 
     private const float ALARM_SECONDS = .9f;
 
+    /// <summary>How much larger its warning sign gets each time.</summary>
+    private const float SIGN_GROWTH = .25f;
+
     /// <summary>Seconds for which the bar of a unit that has just become so weak also throbs, and how much larger it gets each time.</summary>
     private const float CALL_SECONDS = 3 * ALARM_SECONDS, CALL_GROWTH = .15f;
 
@@ -90,10 +93,8 @@ public sealed class HealthBar2 : Behaviour
     [Authored] private Color m_Alarm = Color.White;
     [Authored] private Color m_AlarmGlow = Color.White;
 
-    /// <summary>The missing health of such a unit: what is left would hardly be seen.</summary>
-    [Authored] private Image m_Lost = null!;
-    [Authored] private Color m_LostAlarm = Color.White;
-    [Authored] private Color m_LostGlow = Color.White;
+    /// <summary>Points such a unit out, as the rest of its health would hardly be seen.</summary>
+    [Authored] private Image m_Warning = null!;
 
     /// <summary>Of the bars of walls, which full ones would hide.</summary>
     [Authored] private Vector2 m_SmallSize = new(32, 9);
@@ -180,7 +181,7 @@ public sealed class HealthBar2 : Behaviour
     {
         m_IsEnemy = isEnemy;
         m_IsAlarming &= !isEnemy;
-        m_Lost.Object.Active = m_IsAlarming;
+        m_Warning.Object.Active = m_IsAlarming;
         m_FlashHandler?.SetAnimation(isEnemy ? m_EnemyFlash : m_HealthFlash);
         BraskColorManager palette = BraskColorManager.Get()!;
         m_HealthBar.Color = palette.GetColor(isEnemy ? BraskColors.EnemyHealthBar : BraskColors.AllyHealthBar);
@@ -205,7 +206,7 @@ public sealed class HealthBar2 : Behaviour
     {
         float share = (1 - MathF.Cos((float)(Time.Now % ALARM_SECONDS) * MathF.Tau / ALARM_SECONDS)) / 2;
         m_HealthBar.Color = Color.Lerp(m_Alarm, m_AlarmGlow, share);
-        m_Lost.Color = Color.Lerp(m_LostAlarm, m_LostGlow, share);
+        m_Warning.Rect.LocalScale = Vector3.One * (1 + SIGN_GROWTH * share);
     }
 
     private void UpdateSize()
