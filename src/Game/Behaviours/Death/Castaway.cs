@@ -37,7 +37,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
     /// <summary>The least height of a flight, above the heads of those who stand around.</summary>
     private const float CLEARANCE = 2.6f;
 
-    /// <summary>How a flight of one second, and one that takes longer, rises above that.</summary>
+    /// <summary>Metres by which a flight of one second rises above that. They grow with the square of its time.</summary>
     private const float RISE = 1.1f;
 
     /// <summary>Seconds of a flight on the spot, and what is added for the square root of each metre.</summary>
@@ -234,7 +234,8 @@ public sealed class Castaway : FXInterface, IFXUpdate
         float swell = 0.04f * MathF.Sin(2.4f * seconds);
         Transform.Position = m_To + m_Heading * (m_DriftSpeed * seconds) + new Vector3(0, swell - plunge, 0);
         Transform.Rotation = Maths.Euler(5 * MathF.Sin(1.9f * seconds), FACING_CAMERA + 35 * MathF.Sin(0.7f * seconds + m_To.X), 0);
-        Transform.LocalScale = new Vector3(m_Presence * MathF.Min(m_Size, LARGEST_SWIMMER) * Maths.Clamp01((m_FloatSeconds - seconds) / SHRINK_SECONDS));
+        float rest = Maths.Clamp01((m_FloatSeconds - seconds) / SHRINK_SECONDS);
+        Transform.LocalScale = new Vector3(m_Presence * rest * MathF.Min(m_Size, LARGEST_SWIMMER));
         if (seconds >= m_FloatSeconds)
             Clear();
     }
