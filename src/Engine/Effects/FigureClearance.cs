@@ -4,7 +4,8 @@ namespace Ironvale.Engine;
 public sealed class FigureClearance : Behaviour
 {
     /// <summary>The share of its size that is lost right in front of a figure.</summary>
-    private const float SHRUNK = .62f;
+    [Authored]
+    public float Loss { get; set; } = .62f;
 
-    protected internal override void EachFrame() => Transform.LocalScale = new Vector3(1 - SHRUNK * FigureSpace.At(Transform.Position));
+    protected internal override void EachFrame() => Transform.LocalScale = new Vector3(1 - Loss * FigureSpace.At(Transform.Position));
 }

@@ -36,7 +36,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     private const float MARK_STEP = 16 / 255f;
 
     /// <summary>The share of a wreck's paint that is left.</summary>
-    private const float WRECK_PAINT = .4f;
+    private const float WRECK_PAINT = .55f;
 
     /// <summary>Metres by which people and machines are thrown back, indexed by <see cref="HitWeight"/>.</summary>
     private static readonly float[] s_Staggering = [.12f, .3f, .55f], s_Rocking = [0, .12f, .3f];
@@ -127,6 +127,15 @@ public sealed class FigureLook : Behaviour, IHitReciever
         look.m_Growth = original.m_Growth;
         look.m_Size = original.m_Size;
         look.Begin();
+    }
+
+    /// <summary>Gives a copy of a fighter's model the same brightness, contour and colours of its side.</summary>
+    public static void Dress(SceneObject copy, SceneObject original)
+    {
+        if (original.GetBelow<SkinnedRenderer>()?.Material is not { } paint)
+            return;
+        foreach (SkinnedRenderer model in copy.GetAllBelow<SkinnedRenderer>())
+            model.Material?.SetColor(s_Color, paint.GetColor(s_Color));
     }
 
     /// <summary>Returns how far a joint, such as the end of a gun, is drawn from where it is.</summary>

@@ -3,7 +3,8 @@ namespace Ironvale.Game;
 /// <summary>Shows on the faces of people in a battle that they were just struck, or are nearly beaten.</summary>
 internal sealed class FigureMood(Unit unit)
 {
-    private const string LAYER = "Suffering";
+    /// <summary>The animator's layer that shows it.</summary>
+    public const string LAYER = "Suffering";
 
     /// <summary>How long a hit hurts, and how long those under steady fire pull themselves together until the next one does.</summary>
     private const float SECONDS = .7f, SECONDS_BETWEEN = 1.3f;

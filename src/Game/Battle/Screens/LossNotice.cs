@@ -1,12 +1,12 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Says for a moment, right below the clock, that a squad has been beaten. That of a hero is larger and longer. Several losses follow one
-/// another, after any message that matters more.
+/// Says for a moment, right below the clock, that a squad has been beaten. For a hero, it is brighter, larger and stays longer. Several
+/// losses follow one another, after any message that matters more.
 /// </summary>
 public sealed class LossNotice : Behaviour
 {
-    private const float SECONDS = 1.4f, HERO_SECONDS = 2.4f, FADE_SECONDS = .25f, SQUAD_SIZE = .76f;
+    private const float SECONDS = 1.4f, HERO_SECONDS = 2.4f, FADE_SECONDS = .25f, SQUAD_SIZE = .84f, HERO_SIZE = 1.35f;
 
     private readonly Queue<UnitSpawningPanel> m_Waiting = [];
     private float m_Left;
@@ -15,6 +15,8 @@ public sealed class LossNotice : Behaviour
     [Authored] private Group m_Plate = null!;
     [Authored] private Image m_Portrait = null!;
     [Authored] private Text m_Text = null!;
+    [Authored] private Image m_Background = null!;
+    [Authored] private Sprite? m_SquadPlate, m_HeroPlate;
 
     /// <summary>Whether something that matters more is shown in its place.</summary>
     public bool IsHeld { private get; set; }
@@ -47,7 +49,8 @@ public sealed class LossNotice : Behaviour
         SoldierData squad = card.GetUnitData()!;
         m_Portrait.Sprite = SpriteLoader.GetImage(squad.GetCoreID());
         LocUtil.AssignText(m_Text, LocUtil.Localize("Text_Battle_SquadLost", squad.GetTextName()));
-        Transform.LocalScale = Vector3.One * (squad.IsLeader() ? 1 : SQUAD_SIZE);
+        Transform.LocalScale = Vector3.One * (squad.IsLeader() ? HERO_SIZE : SQUAD_SIZE);
+        m_Background.Sprite = squad.IsLeader() ? m_HeroPlate : m_SquadPlate;
         m_Left = squad.IsLeader() ? HERO_SECONDS : SECONDS;
         m_Plate.Object.Active = true;
     }

@@ -6,7 +6,8 @@ public sealed partial class UnitHUD
     private Hit? m_LastBlow;
     private Vector3 m_LastPlace;
 
-    [Authored] private Template m_LossMarkPrefab = null!;
+    /// <summary>What a squad leaves behind. Heroes leave a flag of their own.</summary>
+    [Authored] private Template? m_SquadFlag;
     [Authored] private LossNotice m_LossNotice = null!;
 
     private void OnHit(Hit hit)
@@ -14,7 +15,7 @@ public sealed partial class UnitHUD
         if (!hit.deathBlow || hit.taker is not { } lost || lost.GetTeam() != Team.Attacker)
             return;
         m_LastBlow = hit;
-        m_LastPlace = lost.GetPosition();
+        m_LastPlace = lost.GetDrawnPosition();
     }
 
     private void OnSquadLost(UnitSpawningPanel card)
@@ -24,7 +25,8 @@ public sealed partial class UnitHUD
         Announce(card);
         if (m_LastBlow is not { } blow || !card.GetUnits().Exists(unit => unit.Exists() && unit.GetID() == blow.takerID))
             return;
-        World.Copy(m_LossMarkPrefab).Transform.Position = m_LastPlace;
+        if (!card.GetUnitData()!.IsLeader())
+            FXManager.Spawn(m_SquadFlag, m_LastPlace, Quaternion.Identity, parent: null, autoLifetime: true, blow.taker);
         if (blow.giver is { } culprit && culprit.GetTeam() == Team.Defender && !culprit.GetHealth().IsDead())
             CulpritOutline.Show(culprit);
     }

@@ -4,15 +4,16 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Takes the place of a beaten trooper: a copy of its model is flung into the nearest open water, gets a life-ring on the way down
-/// and drifts away. It is only an effect and takes no part in the battle.
+/// and drifts away. It shows the player its face all the way. It is only an effect and takes no part in the battle.
 /// </summary>
 public sealed class Castaway : FXInterface, IFXUpdate
 {
     private const int SEARCH_DIRECTIONS = 16;
     private const float SEARCH_STEP = 2;
 
-    /// <summary>The most that a castaway is drawn larger than it is. The ring would cover the fight it leaves.</summary>
-    private const float LARGEST = 1.3f;
+    /// <summary>The most that a swimmer is drawn larger than it is.</summary>
+    private const float LARGEST_SWIMMER = 1.5f;
+
     private const float SEARCH_RADIUS = 60;
 
     /// <summary>How far beyond the waterline it lands, so that it floats instead of sitting on the beach.</summary>
@@ -22,7 +23,10 @@ public sealed class Castaway : FXInterface, IFXUpdate
     private const float OPEN_SEA = 12, SEA_STEP = 2;
 
     /// <summary>Spreads the members of a squad that is beaten in one spot.</summary>
-    private const float SCATTER = 1.1f;
+    private const float SCATTER = 1.5f;
+
+    /// <summary>Metres by which their ways part in mid-air, where they would cover one another.</summary>
+    private const float PARTING = 1.4f;
 
     /// <summary>Degrees; successive multiples of it never repeat a direction.</summary>
     private const float GOLDEN_ANGLE = 137.5f;
@@ -31,7 +35,19 @@ public sealed class Castaway : FXInterface, IFXUpdate
     private const float PROP_DISTANCE = 0.8f;
 
     /// <summary>The least height of a flight, above the heads of those who stand around.</summary>
-    private const float CLEARANCE = 3;
+    private const float CLEARANCE = 2.6f;
+
+    /// <summary>Metres by which a flight of one second rises above that. They grow with the square of its time.</summary>
+    private const float RISE = 1.1f;
+
+    /// <summary>Seconds of a flight on the spot, and what is added for the square root of each metre.</summary>
+    private const float LEAST_FLIGHT = .95f, FLIGHT_PER_ROOT = .19f;
+
+    /// <summary>Degrees by which the flying lean back, as the camera looks down on them, trail behind their feet, and sway.</summary>
+    private const float LEAN = 26, TRAILING = 26, SWAY = 14;
+
+    /// <summary>Seconds for swaying to and fro.</summary>
+    private const float SWAY_SECONDS = .8f;
 
     /// <summary>The share of the flight after which the ring appears. Earlier, it would frame the heads of those who fight on.</summary>
     private const float RING_AT = .7f;
@@ -54,15 +70,27 @@ public sealed class Castaway : FXInterface, IFXUpdate
     /// <summary>Metres per second.</summary>
     [Authored] private float m_DriftSpeed = 0.22f;
 
+    /// <summary>Shows the way of the flight.</summary>
+    [Authored] private TrailRenderer m_Wake = null!;
+
+    /// <summary>What heroes leave behind.</summary>
+    [Authored] private Template? m_FlagFX;
+
     private Animator? m_Model;
     private Vector3 m_From;
     private Vector3 m_To;
     private Vector3 m_Heading;
+
+    /// <summary>From the straight way, in the middle of the flight.</summary>
+    private Vector3 m_Detour;
     private float m_RingSize;
 
     /// <summary>The factor by which the unit was drawn larger.</summary>
     private float m_Size;
     private float m_FlightSeconds;
+
+    /// <summary>Degrees to the side.</summary>
+    private float m_Tilt;
     private float m_Time;
 
     /// <summary>Factor of its size, which falls to 0 once the battle is decided: it would cross the view of the winners.</summary>
@@ -107,11 +135,16 @@ public sealed class Castaway : FXInterface, IFXUpdate
             return;
 
         TakeOverModel(unit, original);
+        if (unit.GetData() is SoldierData soldier && soldier.IsLeader())
+            LeaveFlag(unit);
         m_IsLeader = unit.GetTeam() == Team.Attacker && unit.GetData().m_ID == BattleInitData.Get().GetLeader();
-        m_FlightSeconds = 0.8f + 0.17f * MathF.Sqrt(Util.DistanceXZ(m_From, m_To));
+        m_FlightSeconds = LEAST_FLIGHT + FLIGHT_PER_ROOT * MathF.Sqrt(Util.DistanceXZ(m_From, m_To));
+        m_Tilt = -TRAILING * Vector3.Dot(m_Heading, Direction(GameView.HEADING + 90));
+        m_Detour = Direction(unit.GetID() * GOLDEN_ANGLE) * PARTING;
         m_Time = 0;
         m_Presence = 1;
         Fly(0);
+        m_Wake.Restart();
     }
 
     protected override void OnStop(bool kill) => Clear();
@@ -157,7 +190,10 @@ public sealed class Castaway : FXInterface, IFXUpdate
         model.Transform.LocalPosition = new Vector3(0, -waist, 0);
         model.Transform.LocalScale = original.Transform.LossyScale;
         m_Model = model.GetBelow<Animator>();
+        m_Model?.Phase = original.Phase;
         m_Model?.Play("Flung");
+        m_Model?.SetWeight(m_Model.Layer(FigureMood.LAYER), 1);
+        FigureLook.Dress(model, original.Object);
 
         // It flies far above the view, where its shadow would seem to belong to nobody.
         ShadowManager.UnRegister(model);
@@ -168,18 +204,26 @@ public sealed class Castaway : FXInterface, IFXUpdate
         Util.SetVisible(unit.Object, false);
     }
 
+    private void LeaveFlag(Unit unit)
+    {
+        m_Figure.FindDeep(FigurePennant.JOINT)?.Object.Active = false;
+        FXManager.Spawn(m_FlagFX, unit.GetDrawnPosition(), Quaternion.Identity, parent: null, autoLifetime: true, unit);
+    }
+
     private void Fly(float progress)
     {
-        float height = CLEARANCE + 2.2f * m_FlightSeconds * m_FlightSeconds;
-        Transform.Position = Vector3.Lerp(m_From, m_To, progress * progress) + new Vector3(0, 4 * height * progress * (1 - progress), 0);
-        Transform.Rotation = Util.XZLookRotation(-m_Heading) * Maths.Euler(-90 - 270 * progress, 0, 0);
-        Transform.LocalScale = new Vector3(m_Presence * float.Lerp(m_Size, MathF.Min(m_Size, LARGEST), Maths.Clamp01(m_Time / POP_SECONDS)));
+        float height = CLEARANCE + RISE * m_FlightSeconds * m_FlightSeconds, landing = Maths.Clamp01((progress - RING_AT) / (1 - RING_AT));
+        Vector3 way = Vector3.Lerp(m_From, m_To, progress * MathF.Sqrt(progress));
+        Transform.Position = way + (m_Detour + new Vector3(0, height, 0)) * (4 * progress * (1 - progress));
+        Transform.Rotation = Maths.Euler(-LEAN, FACING_CAMERA, m_Tilt + SWAY * MathF.Sin(m_Time * MathF.Tau / SWAY_SECONDS));
+        Transform.LocalScale = new Vector3(m_Presence * float.Lerp(m_Size, MathF.Min(m_Size, LARGEST_SWIMMER), landing));
         m_Ring.LocalScale = new Vector3(m_RingSize * Maths.Clamp01((m_Time - m_FlightSeconds * RING_AT) / POP_SECONDS));
     }
 
     private void Splash()
     {
         m_Model!.Play("Soaked");
+        m_Wake.Emitting = false;
         FXManager.Spawn(m_SplashFX, m_To, Quaternion.Identity, parent: null, autoLifetime: true);
         AudioManager.Instance?.PlaySoundAtTransformAndForget(Transform, m_SplashSound);
     }
@@ -190,7 +234,8 @@ public sealed class Castaway : FXInterface, IFXUpdate
         float swell = 0.04f * MathF.Sin(2.4f * seconds);
         Transform.Position = m_To + m_Heading * (m_DriftSpeed * seconds) + new Vector3(0, swell - plunge, 0);
         Transform.Rotation = Maths.Euler(5 * MathF.Sin(1.9f * seconds), FACING_CAMERA + 35 * MathF.Sin(0.7f * seconds + m_To.X), 0);
-        Transform.LocalScale = new Vector3(m_Presence * MathF.Min(m_Size, LARGEST) * Maths.Clamp01((m_FloatSeconds - seconds) / SHRINK_SECONDS));
+        float rest = Maths.Clamp01((m_FloatSeconds - seconds) / SHRINK_SECONDS);
+        Transform.LocalScale = new Vector3(m_Presence * rest * MathF.Min(m_Size, LARGEST_SWIMMER));
         if (seconds >= m_FloatSeconds)
             Clear();
     }
@@ -200,6 +245,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
         if (m_Figure.ChildCount > 0)
             World.Destroy(m_Figure.Child(0).Object);
         m_Model = null;
+        m_Wake.Emitting = false;
         m_Ring.Object.Active = false;
     }
 }

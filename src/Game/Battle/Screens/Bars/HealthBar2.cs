@@ -45,6 +45,9 @@ public sealed class HealthBar2 : Behaviour
 
     private const float ALARM_SECONDS = .9f;
 
+    /// <summary>How much larger its warning sign gets each time.</summary>
+    private const float SIGN_GROWTH = .25f;
+
     /// <summary>Seconds for which the bar of a unit that has just become so weak also throbs, and how much larger it gets each time.</summary>
     private const float CALL_SECONDS = 3 * ALARM_SECONDS, CALL_GROWTH = .15f;
 
@@ -95,6 +98,9 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>The rest of the health of an own unit that will soon be beaten.</summary>
     [Authored] private Color m_Alarm = Color.White;
     [Authored] private Color m_AlarmGlow = Color.White;
+
+    /// <summary>Points such a unit out, as the rest of its health would hardly be seen.</summary>
+    [Authored] private Image m_Warning = null!;
 
     /// <summary>Of the bars of walls, which full ones would hide.</summary>
     [Authored] private Vector2 m_SmallSize = new(32, 9);
@@ -192,6 +198,7 @@ public sealed class HealthBar2 : Behaviour
     {
         m_IsEnemy = isEnemy;
         m_IsAlarming &= !isEnemy;
+        m_Warning.Object.Active = m_IsAlarming;
         m_FlashHandler?.SetAnimation(isEnemy ? m_EnemyFlash : m_HealthFlash);
         BraskColorManager palette = BraskColorManager.Get()!;
         m_HealthBar.Color = palette.GetColor(isEnemy ? BraskColors.EnemyHealthBar : BraskColors.AllyHealthBar);
@@ -216,6 +223,7 @@ public sealed class HealthBar2 : Behaviour
     {
         float share = (1 - MathF.Cos((float)(Time.Now % ALARM_SECONDS) * MathF.Tau / ALARM_SECONDS)) / 2;
         m_HealthBar.Color = Color.Lerp(m_Alarm, m_AlarmGlow, share);
+        m_Warning.Rect.LocalScale = Vector3.One * (1 + SIGN_GROWTH * share);
     }
 
     private void UpdateSize()

@@ -21,9 +21,14 @@ public sealed class CrewCall
     public void Update(APBasePanel?[] hand, int squadsOnField, DeployLabel label, RectTransform row)
     {
         m_HadCrew |= squadsOnField > 0;
-        m_IsWarned &= squadsOnField == 1;
+        if (m_IsWarned && squadsOnField != 1)
+        {
+            m_IsWarned = false;
+            label.EndWarning();
+        }
+
         if (squadsOnField == 1 && !m_IsWarned && !label.Object.Active && !VictoryConditions.IsDecided())
-            WarnOfEnd(hand, label, row);
+            WarnOfEnd(hand, label);
         if (squadsOnField > 0 || !m_HadCrew || APBasePanel.GetSelectedPanel() != null || VictoryConditions.IsDecided())
         {
             m_Pause = 0;
@@ -38,7 +43,7 @@ public sealed class CrewCall
         Call(hand, label, row);
     }
 
-    private void WarnOfEnd(APBasePanel?[] hand, DeployLabel label, RectTransform row)
+    private void WarnOfEnd(APBasePanel?[] hand, DeployLabel label)
     {
         UnitSpawningPanel? last = null;
         foreach (APBasePanel? panel in hand)
@@ -54,7 +59,8 @@ public sealed class CrewCall
         if (last == null)
             return;
         m_IsWarned = true;
-        label.ShowHint("Text_Battle_LastSquad", GetPlace(last, row));
+        last.Warn();
+        label.Warn("Text_Battle_LastSquad", last.GetUnitData()!, last.NoticePoint);
     }
 
     private void Call(APBasePanel?[] hand, DeployLabel label, RectTransform row)

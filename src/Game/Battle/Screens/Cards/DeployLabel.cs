@@ -7,11 +7,20 @@ public sealed class DeployLabel : Behaviour
     private const float MARGIN = 8;
     private const int DETAIL_FONT_REDUCTION = 8, NOTICE_FONT_REDUCTION = 5;
 
+    /// <summary>How long a warning is shown and throbs, once, and how much larger it gets each time.</summary>
+    private const float WARNING_SECONDS = 4, THROB_SECONDS = .9f, THROB_GROWTH = .07f;
+
     private float m_NoticeTimer;
     private float? m_FontSize;
 
     [Authored] private Text m_Text = null!;
     [Authored] private Group m_Group = null!;
+    [Authored] private Image m_Plate = null!;
+    [Authored] private Sprite? m_UsualPlate, m_WarningPlate;
+
+    /// <summary>Shows whom a warning is about.</summary>
+    [Authored] private Image m_Portrait = null!;
+    [Authored] private SceneObject m_Window = null!;
 
     /// <summary>The size of names, as the template sets it.</summary>
     private float FontSize => m_FontSize ??= m_Text.Size;
@@ -32,6 +41,7 @@ public sealed class DeployLabel : Behaviour
         m_Group.Alpha = 1;
         m_NoticeTimer = 0;
         SetBlocked(false);
+        SetWarning(false);
         Object.Active = true;
     }
 
@@ -51,6 +61,23 @@ public sealed class DeployLabel : Behaviour
     /// <inheritdoc cref="ShowHint"/>
     public void Explain(string key, Vector2 screenPoint) =>
         ShowFor(EXPLANATION_SECONDS, LocUtil.Localize(key), screenPoint, FontSize - DETAIL_FONT_REDUCTION);
+
+    /// <summary>Warns of what happens to a squad, on a red plate that throbs.</summary>
+    /// <inheritdoc cref="ShowHint"/>
+    public void Warn(string key, SoldierData squad, Vector2 screenPoint)
+    {
+        m_Portrait.Sprite = SpriteLoader.GetImage(squad.GetCoreID());
+        ShowFor(WARNING_SECONDS, LocUtil.Localize(key), screenPoint, FontSize);
+        SetWarning(true);
+        Place(screenPoint);
+    }
+
+    /// <summary>What it warned of has happened, or is averted.</summary>
+    public void EndWarning()
+    {
+        if (m_Window.Active)
+            m_NoticeTimer = MathF.Min(m_NoticeTimer, FADE_SECONDS);
+    }
 
     /// <summary>A notice stays until its time is up.</summary>
     public void Hide()
@@ -87,7 +114,16 @@ public sealed class DeployLabel : Behaviour
             return;
         m_NoticeTimer -= Time.RealStep;
         m_Group.Alpha = Maths.Clamp01(m_NoticeTimer / FADE_SECONDS);
+        if (m_Window.Active)
+            Rect.LocalScale = Vector3.One * (1 + THROB_GROWTH * MathF.Abs(MathF.Sin(m_NoticeTimer / THROB_SECONDS * MathF.PI)));
         Hide();
+    }
+
+    private void SetWarning(bool warns)
+    {
+        m_Window.Active = warns;
+        m_Plate.Sprite = warns ? m_WarningPlate : m_UsualPlate;
+        Rect.LocalScale = Vector3.One;
     }
 
     private void ShowFor(float seconds, string text, Vector2 screenPoint, float fontSize)

@@ -1,14 +1,25 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Makes a card's health bar throb while the squad is near its end, and flashes the card when the last of it has fallen.</summary>
+/// <summary>
+/// Makes a card's health bar and its red edge throb while the squad is near its end, and flashes the card when the last of it has fallen.
+/// </summary>
 public sealed class SquadAlarm : Behaviour
 {
     private const float PULSE_SECONDS = .4f, FLASH_SECONDS = 4 * PULSE_SECONDS;
     private const float LOWEST_DANGER = .45f;
 
+    /// <summary>How long the edge throbs for a warning, and once.</summary>
+    private const float WARNING_SECONDS = 4, THROB_SECONDS = .9f;
+
+    private const float FAINTEST_EDGE = .3f;
+
     private float m_Time = FLASH_SECONDS;
+    private float m_Warning;
 
     [Authored] private Group m_Flash = null!;
+
+    /// <summary>Says that the squad has been beaten.</summary>
+    [Authored] private SceneObject m_Sign = null!;
 
     /// <summary>The filled part of the health bar.</summary>
     [Authored] private Group m_Health = null!;
@@ -16,7 +27,14 @@ public sealed class SquadAlarm : Behaviour
     /// <summary>Little of the squad's health is left.</summary>
     public bool IsInDanger { get; set; }
 
-    public void Raise() => m_Time = 0;
+    public void Raise()
+    {
+        m_Time = m_Warning = 0;
+        IsInDanger = false;
+    }
+
+    /// <summary>Throbs for some seconds although the squad isn't near its end yet.</summary>
+    public void Warn() => m_Warning = WARNING_SECONDS;
 
     /// <summary>The card has a new squad.</summary>
     public void End() => m_Time = FLASH_SECONDS;
@@ -25,8 +43,11 @@ public sealed class SquadAlarm : Behaviour
     {
         m_Time += Time.RealStep;
         float pulse = MathF.Abs(MathF.Sin(m_Time / PULSE_SECONDS * MathF.PI));
-        m_Flash.Object.Active = m_Time < FLASH_SECONDS;
-        m_Flash.Alpha = pulse;
+        m_Warning -= Time.RealStep;
+        bool isLost = m_Time < FLASH_SECONDS;
+        m_Flash.Object.Active = isLost || IsInDanger || m_Warning > 0;
+        m_Flash.Alpha = isLost ? pulse : Maths.Lerp(FAINTEST_EDGE, 1, MathF.Abs(MathF.Sin(m_Time / THROB_SECONDS * MathF.PI)));
+        m_Sign.Active = isLost;
         m_Health.Alpha = IsInDanger ? Maths.Lerp(LOWEST_DANGER, 1, pulse) : 1;
     }
 }

@@ -12,6 +12,9 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>How long the mouse rests on a soaked squad's card before the mark is explained.</summary>
     private const float EXPLAIN_DELAY = .4f;
 
+    /// <summary>Opacities of the missing health. In danger, what is left would hardly be seen.</summary>
+    private const float USUAL_LOSS = .1f, ALARMING_LOSS = .45f;
+
     /// <summary>The tint of a price that can't be paid.</summary>
     private static readonly Color s_UnusableBadge = Color.Parse("5C666E");
 
@@ -81,6 +84,8 @@ public sealed partial class UnitSpawningPanel : APBasePanel
 
     public void Hop() => Face.Bump();
 
+    public void Warn() => m_Alarm.Warn();
+
     /// <summary>The card of a squad on the field lies below its flare, which takes the pointer.</summary>
     public void GrowWith(APBasePanel flare) => Face.IsHovered = flare.IsGrown;
 
@@ -121,7 +126,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         Color color = m_Alarm.IsInDanger ? m_LowHealthColor : BraskColorManager.Get()!.GetColor(BraskColorManager.BraskColors.AllyHealthBar);
         m_HealthBar.Amount = BraskUtil.PercentToBarFill(health);
         m_HealthBar.Color = color;
-        m_HealthBarBG.Color = color.WithAlpha(m_HealthBarBG.Color.A);
+        m_HealthBarBG.Color = color.WithAlpha(m_Alarm.IsInDanger ? ALARMING_LOSS : USUAL_LOSS);
     }
 
     internal static bool IsAlive(Unit unit) => unit.Exists() && !unit.GetHealth().IsDead();
