@@ -11,12 +11,18 @@ public sealed class CardPortraits : IAssetSource
 
     private const int RISEN_WIDTH = 384;
 
-    private const string TRIUMPH = "clips/people_winners.json";
+    private const string TRIUMPH = "clips/people_winners.json", PROUD_TRIUMPH = "clips/people_winners_proud.json";
+
+    /// <summary>Who cheers with one arm only: all with a shield, which would hide a neighbour's face, and some others.</summary>
+    private static readonly HashSet<string> s_Proud =
+    [
+        "Hero_Bailiff", "Hero_Grannik", "Hero_Interlude", "Hero_Plumb",
+        "Troop_Bosun", "Troop_Lineman", "Troop_Sealer", "Troop_Temp", "Troop_Warrantor",
+    ];
 
     public IEnumerable<AssetFile> Find(string content, string work)
     {
         Dictionary<string, string> versions = ModelVersions.Find(work);
-        string triumph = Path.Combine(content, TRIUMPH), pose = File.ReadAllText(triumph);
         foreach (ModelRecipe recipe in ModelCatalogue.All)
         {
             string version = $"{versions[recipe.Name]} {Portrait.VERSION}";
@@ -32,8 +38,9 @@ public sealed class CardPortraits : IAssetSource
             {
                 Source = $"the image {unit}_Risen01",
             };
+            string triumph = Path.Combine(content, s_Proud.Contains(unit) ? PROUD_TRIUMPH : TRIUMPH);
             yield return Stand(
-                unit + "_Figure02", $"{version} {FIGURE_WIDTH} {pose}", () => new Portrait(recipe, ClipSheet.Read(triumph)) { Width = FIGURE_WIDTH });
+                unit + "_Figure02", $"{version} {FIGURE_WIDTH} {File.ReadAllText(triumph)}", () => new Portrait(recipe, ClipSheet.Read(triumph)) { Width = FIGURE_WIDTH });
         }
     }
 
