@@ -238,7 +238,7 @@ internal static class Flyers
     {
         m.Pebble(V(0, .12f, -.02f), V(.10f, .10f, .16f), plumage * .95f, 2.1f, 9, 5, plumage);
         m.Ball(V(0, .25f, .09f), .075f, plumage, 8, 5);
-        m.Rod(V(0, .24f, .14f), V(0, .225f, .25f), .026f, Orange, 5, .006f);
+        m.Rod(V(0, .245f, .13f), V(0, .225f, .29f), .042f, Orange, 5, .008f);
         foreach (int side in BothSides)
         {
             m.Ball(V(side * .045f, .275f, .145f), .014f, Ink, 5, 3);

@@ -12,7 +12,7 @@ namespace Ironvale.ContentBuild.Models;
 /// </summary>
 internal static class FaceCover
 {
-    private const int SIDES = 8, MOMENTS = 8;
+    private const int SIDES = 8, MOMENTS = 4;
 
     /// <summary>Fewer pixels are a face in profile, on which nobody misses an eye.</summary>
     private const int SMALLEST = 24;
@@ -26,7 +26,8 @@ internal static class FaceCover
     /// <summary>Returns the hidden share of the face for each soldier and clip, from its worst side, averaged over the clip. The worst come first.</summary>
     public static IEnumerable<(string Model, string Clip, int Side, float Hidden)> FindWorst(string content) =>
         new MotionAssets().Find(content, content).AsParallel()
-            .SelectMany(file => ModelCatalogue.All.Where(recipe => recipe.Name == file.Name + "_Model01"), static (file, recipe) => (file, recipe))
+            .Where(static file => file.Name.StartsWith("Troop_", StringComparison.Ordinal) || file.Name.StartsWith("Hero_", StringComparison.Ordinal))
+            .SelectMany(static file => ModelCatalogue.All.Where(recipe => recipe.Name == file.Name + "_Model01"), static (file, recipe) => (file, recipe))
             .SelectMany(static pair => FindClips(pair.file), static (pair, clip) => (pair.recipe, clip))
             .Select(pair =>
             {
