@@ -47,7 +47,8 @@ internal sealed class Portrait
     /// <param name="recipe">The model.</param>
     /// <param name="clip">Poses it as at the end of this clip.</param>
     /// <param name="facing">Its angle in degrees, at 180 towards the camera; null for that of its kind.</param>
-    public Portrait(ModelRecipe recipe, AnimationClip? clip = null, float? facing = null)
+    /// <param name="isWinner">Holds up the weapon.</param>
+    public Portrait(ModelRecipe recipe, AnimationClip? clip = null, float? facing = null, bool isWinner = false)
     {
         Model model = ModelCatalogue.Make(recipe);
         bool isPerson = recipe.Name.StartsWith("Troop_") || recipe.Name.StartsWith("Hero_"), isBuilding = recipe.Facing == ModelFacing.Backward;
@@ -60,7 +61,7 @@ internal sealed class Portrait
             ?? (isBuilding ? 0
             : isPerson ? 155
             : 138);
-        Mesh mesh = ModelPoser.At(model, clip ?? new AnimationClip { Length = 1 }, 1, TurnY(turn), clip == null ? null : RaiseWeapon);
+        Mesh mesh = ModelPoser.At(model, clip ?? new AnimationClip { Length = 1 }, 1, TurnY(turn), isWinner ? RaiseWeapon : null);
         if (clip != null)
         {
             m_Lighting = m_Lighting with { Front = s_Front };
