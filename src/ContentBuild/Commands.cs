@@ -45,6 +45,10 @@ internal static class Commands
             case ["around", var model, var image, var clip]:
                 ClipSheet.SaveAround(model, image, clip);
                 return 0;
+            case ["faces", var content]:
+                foreach ((string model, string clip, int side, float hidden) in FaceCover.FindWorst(content))
+                    Console.WriteLine($"{hidden:P0} {model} {clip}, from side {side}");
+                return 0;
             case ["parade", var image, .. var models]:
                 Lineup.Save(models, image);
                 return 0;
@@ -68,6 +72,7 @@ internal static class Commands
                     ruins <building> <image>             renders what is left of these buildings when they are destroyed
                     clips <model> <image> <clip files>   renders a model's clips frame by frame
                     around <model> <image> <clip file>   renders a clip from eight sides, as seen in battles
+                    faces <content>                      lists how much of soldiers' faces their weapons hide in each clip
                     parade <image> <models>              renders models side by side at their in-game size
                     pictures <folder> <target>           renders the UI sprites
                     sounds <folder> <recording> <names>  records the sounds with these name prefixes, or all, to a WAV file

@@ -13,20 +13,14 @@ internal sealed class FigureFacing(Unit unit, bool isFlat)
     private const float NEAREST = .3f;
 
     /// <summary>
-    /// The farthest turn towards the viewer, in radians: of those who strike with their hands, who shoot, and who walk. Shots would seem to leave
-    /// sideways, and feet to slide.
+    /// The farthest turn towards the viewer, in radians, of those who shoot and who walk. Shots would seem to leave sideways, and feet to slide.
     /// </summary>
-    private const float REVEALED = .7f, REVEALED_SHOOTING = .52f, REVEALED_WALKING = .5f;
+    private const float REVEALED_SHOOTING = .52f, REVEALED_WALKING = .5f;
 
-    /// <summary>Radians between its direction and that of the view, from which on a figure shows enough of its face.</summary>
-    private const float SIDEWAYS = 1.9f;
+    /// <summary>Radians by which a figure has to look farther to the other side before it shows its other shoulder.</summary>
+    private const float LOYALTY = .2f;
 
-    /// <summary>Radians by which a figure has to look to the other side before it shows its other shoulder.</summary>
-    private const float LOYALTY = .35f;
-
-    private static readonly float s_Away = MathF.Atan2(GameView.Away.X, GameView.Away.Y);
-
-    private readonly float m_MostStanding = FigureStance.IsHandToHand(unit) ? REVEALED : REVEALED_SHOOTING;
+    private readonly float m_MostStanding = FigureStance.IsHandToHand(unit) ? ViewerPose.REVEALED : REVEALED_SHOOTING;
     private float m_Reveal;
 
     /// <summary>Radians to the right, towards its target.</summary>
@@ -68,10 +62,10 @@ internal sealed class FigureFacing(Unit unit, bool isFlat)
     private float GetReveal()
     {
         Vector3 forward = unit.GetTransform().Forward;
-        float fromView = MathF.IEEERemainder(MathF.Atan2(forward.X, forward.Z) + Aim - s_Away, MathF.Tau);
-        if (ShowsRight ? fromView < -LOYALTY : fromView > LOYALTY)
+        float fromView = MathF.IEEERemainder(MathF.Atan2(forward.X, forward.Z) + Aim - ViewerPose.Away, MathF.Tau);
+        if (ShowsRight ? fromView < ViewerPose.RIGHT - LOYALTY : fromView > ViewerPose.RIGHT + LOYALTY)
             ShowsRight = !ShowsRight;
-        float most = unit.IsMoving() ? REVEALED_WALKING : m_MostStanding, share = fromView / SIDEWAYS, turn = most * MathF.Max(1 - share * share, 0);
+        float most = unit.IsMoving() ? REVEALED_WALKING : m_MostStanding, turn = ViewerPose.GetReveal(fromView, most);
         FromView = MathF.Abs(fromView + m_Reveal);
         return ShowsRight ? turn : -turn;
     }

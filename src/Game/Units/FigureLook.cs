@@ -171,6 +171,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Mood = BraskUtil.IsHuman(unit) ? new FigureMood(unit) : null;
         m_Facing = m_IsFlat || BraskUtil.IsHuman(unit) ? new FigureFacing(unit, m_IsFlat) : null;
         m_Gaze = m_Facing != null && BraskUtil.IsHuman(unit) ? new FigureGaze(unit, m_Facing, m_Models) : null;
+        m_Models.ForEach(BirdTilt.Apply);
         m_Pennant = Transform.FindDeep(FigurePennant.JOINT) is { } pennant ? new FigurePennant(pennant) : null;
         m_Shade = Get<GroundMark>();
         m_Shade?.Enabled = false;

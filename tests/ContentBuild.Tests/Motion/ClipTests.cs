@@ -6,6 +6,9 @@ namespace Ironvale.ContentBuild.Tests;
 
 public sealed class ClipTests
 {
+    /// <summary>The share of a face that its owner's weapon may hide, averaged over a clip.</summary>
+    private const float MOST_HIDDEN = .36f;
+
     private static readonly JsonDocumentOptions s_Options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     /// <summary>A misspelt joint would go unnoticed, because clips ignore joints that a model lacks.</summary>
@@ -32,6 +35,15 @@ public sealed class ClipTests
             where gap > .01f
             select $"{clip.Name}: {joint.Name}";
         Assert.Empty(open);
+    }
+
+    /// <summary>A hook or a shield across the face is seen for a whole fight, from one of the eight directions at least.</summary>
+    [Fact]
+    public void Weapons_leave_faces_free()
+    {
+        (string Model, string Clip, int Side, float Hidden)[] found = [.. FaceCover.FindWorst(Content())];
+        Assert.NotEmpty(found);
+        Assert.Empty(found.TakeWhile(static worst => worst.Hidden > MOST_HIDDEN).Select(static worst => $"{worst.Hidden:P0} {worst}"));
     }
 
     private static float Gap(JointPose first, JointPose last) =>

@@ -11,12 +11,18 @@ public sealed class CardPortraits : IAssetSource
 
     private const int RISEN_WIDTH = 384;
 
-    private const string TRIUMPH = "clips/people_winners.json";
+    private const string TRIUMPH = "clips/people_winners.json", PROUD_TRIUMPH = "clips/people_winners_proud.json", DEFEAT = "clips/people_beaten.json";
+
+    /// <summary>Who cheers with one arm only: all with a shield, which would hide a neighbour's face, and some others.</summary>
+    private static readonly HashSet<string> s_Proud =
+    [
+        "Hero_Bailiff", "Hero_Grannik", "Hero_Interlude", "Hero_Plumb",
+        "Troop_Bosun", "Troop_Lineman", "Troop_Sealer", "Troop_Temp", "Troop_Warrantor",
+    ];
 
     public IEnumerable<AssetFile> Find(string content, string work)
     {
         Dictionary<string, string> versions = ModelVersions.Find(work);
-        string triumph = Path.Combine(content, TRIUMPH), pose = File.ReadAllText(triumph);
         foreach (ModelRecipe recipe in ModelCatalogue.All)
         {
             string version = $"{versions[recipe.Name]} {Portrait.VERSION}";
@@ -24,16 +30,19 @@ public sealed class CardPortraits : IAssetSource
                 yield return image;
             if (Cut(recipe.Name, "_Inv01") is not { } unit)
                 continue;
-            yield return Stand(unit + "_Figure01", $"{version} {FIGURE_WIDTH}", () => new Portrait(recipe) { Width = FIGURE_WIDTH });
             if (unit.Split('_')[0] is not ("Hero" or "Troop"))
+            {
+                yield return Stand(unit + "_Figure01", $"{version} {FIGURE_WIDTH}", () => new Portrait(recipe) { Width = FIGURE_WIDTH });
                 continue;
+            }
+
             yield return new AssetFile(
                 "sprites/cards", unit + "_Risen01.png", $"{version} {RISEN_WIDTH}", () => new Portrait(recipe) { Width = RISEN_WIDTH }.Risen())
             {
                 Source = $"the image {unit}_Risen01",
             };
-            yield return Stand(
-                unit + "_Figure02", $"{version} {FIGURE_WIDTH} {pose}", () => new Portrait(recipe, ClipSheet.Read(triumph)) { Width = FIGURE_WIDTH });
+            yield return Stand(unit + "_Figure01", recipe, version, Path.Combine(content, DEFEAT), isWinner: false);
+            yield return Stand(unit + "_Figure02", recipe, version, Path.Combine(content, s_Proud.Contains(unit) ? PROUD_TRIUMPH : TRIUMPH), isWinner: true);
         }
     }
 
@@ -64,6 +73,9 @@ public sealed class CardPortraits : IAssetSource
 
     private static AssetFile Take(ModelRecipe recipe, string version, string bundle, string image, Func<Portrait, byte[]> take) =>
         new(bundle, image + ".png", version, () => take(new Portrait(recipe))) { Source = $"the image {image}" };
+
+    private static AssetFile Stand(string image, ModelRecipe recipe, string version, string clip, bool isWinner) => Stand(
+        image, $"{version} {FIGURE_WIDTH} {File.ReadAllText(clip)}", () => new Portrait(recipe, ClipSheet.Read(clip), isWinner: isWinner) { Width = FIGURE_WIDTH });
 
     /// <summary>For the page of a battle's result: beaten, and as winners.</summary>
     private static AssetFile Stand(string image, string version, Func<Portrait> portrait) =>

@@ -221,14 +221,15 @@ internal static class Flyers
             {
                 using (m.Joint(side > 0 ? "bn_wingL01" : "bn_wingR01", V(side * .07f, .14f, 0)))
                 {
-                    m.Sheet(V(side * .07f, .14f, -.07f), V(side * .07f, .14f, .08f), V(side * .30f, .17f, .05f), V(side * .30f, .17f, -.06f),
+                    m.Sheet(V(side * .07f, .14f, -.10f), V(side * .07f, .14f, .10f), V(side * .30f, .17f, .09f), V(side * .30f, .17f, -.09f),
                         wings, wings * .9f);
                     using (m.Joint(side > 0 ? "bn_wingTipL01" : "bn_wingTipR01", V(side * .30f, .17f, 0)))
-                        m.Sheet(V(side * .30f, .17f, -.06f), V(side * .30f, .17f, .05f), V(side * .52f, .15f, -.05f),
-                            V(side * .50f, .15f, -.08f), tips, tips);
+                        m.Sheet(V(side * .30f, .17f, -.09f), V(side * .30f, .17f, .09f), V(side * .54f, .15f, -.06f),
+                            V(side * .50f, .15f, -.12f), tips, tips);
                 }
             }
 
+            m.Sheet(V(-.04f, .13f, -.14f), V(.04f, .13f, -.14f), V(.11f, .14f, -.31f), V(-.11f, .14f, -.31f), plumage, plumage);
             m.Locator(Bones.MUZZLE, V(0, .23f, .26f));
         }
     }
@@ -237,7 +238,7 @@ internal static class Flyers
     {
         m.Pebble(V(0, .12f, -.02f), V(.10f, .10f, .16f), plumage * .95f, 2.1f, 9, 5, plumage);
         m.Ball(V(0, .25f, .09f), .075f, plumage, 8, 5);
-        m.Rod(V(0, .24f, .14f), V(0, .225f, .25f), .026f, Orange, 5, .006f);
+        m.Rod(V(0, .245f, .13f), V(0, .225f, .29f), .042f, Orange, 5, .008f);
         foreach (int side in BothSides)
         {
             m.Ball(V(side * .045f, .275f, .145f), .014f, Ink, 5, 3);

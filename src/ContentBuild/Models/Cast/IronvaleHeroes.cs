@@ -63,7 +63,8 @@ internal static class IronvaleHeroes
             }
         }
 
-        using (f.InRight(4, 0, 3, isThin: true))
+        using (f.InRight(f.IsForBattle ? -42 : 4, 0, 3, isThin: true))
+        using (m.At(TurnY(f.IsForBattle ? -70 : 0)))
             Gear.BoatHook(m, f.IsForBattle ? .74f : .50f, f.IsForBattle ? .44f : .54f);
 
         using (f.InLeft(0, 24))

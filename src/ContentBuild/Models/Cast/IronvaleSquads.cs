@@ -113,8 +113,9 @@ internal static class IronvaleSquads
         using (m.At(f.IsForBattle ? Size(.84f) * Move(0, .10f, 0) : Matrix4x4.Identity))
             HatchCover(m);
 
-        // From the side of the hook, a shorter one would cover the face.
-        using (f.InRight(10, 0, -4, isThin: true))
+        // On the shoulder in battles, or it would cross the face.
+        using (f.InRight(f.IsForBattle ? -42 : 10, 0, -4, isThin: true))
+        using (m.At(TurnY(f.IsForBattle ? -70 : 0)))
             Gear.BoatHook(m, f.IsForBattle ? .86f : .58f, f.IsForBattle ? .36f : .45f);
 
         f.StrikePoint();
@@ -181,7 +182,7 @@ internal static class IronvaleSquads
         using (f.InRight(-20))
         {
             m.Ball(Vector3.Zero, .01f, Tan, 5, 3);
-            using (m.At(0, .04f, 0))
+            using (f.IsForBattle ? m.At(-.08f, .06f, -.06f) : m.At(0, .04f, 0))
                 Gear.PickleJar(m, f.IsForBattle ? 2.1f : 1.35f);
         }
 
@@ -384,7 +385,7 @@ internal static class IronvaleSquads
         }
 
         float size = f.IsForBattle ? 1.35f : 1;
-        using (f.InRight(8, 0, 8))
+        using (f.InRight(f.IsForBattle ? -30 : 8, 0, f.IsForBattle ? 14 : 8))
         using (m.At(Size(size)))
             SignalFlag(m, -1, Orange, Cream);
 

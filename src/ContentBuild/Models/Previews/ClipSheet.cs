@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Ironvale.Game;
 using SkiaSharp;
 using static Ironvale.Engine.ModelMaths;
 
@@ -10,8 +11,6 @@ public static class ClipSheet
     private const int MOMENTS = 8, CELL = 210;
     private const float FACING = 140;
 
-    /// <summary>Battles are seen from this many degrees above, and each figure from any side.</summary>
-    private const float BATTLE_PITCH = 50;
     private const int SIDES = 8;
 
     private static readonly JsonDocumentOptions s_Options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
@@ -20,25 +19,25 @@ public static class ClipSheet
     public static void Save(string modelName, string path, params IReadOnlyList<string> clipFiles)
     {
         AnimationClip[] clips = [.. clipFiles.Select(Read)];
-        Save(modelName, path, clips.Length, 25, row => (clips[row], FACING));
+        Save(modelName, path, clips.Length, 25, 0, (model, row, share) => ModelPoser.At(model, clips[row], share, TurnY(FACING)));
     }
 
     /// <summary>One row of frames for each of eight directions, as seen in battles.</summary>
     public static void SaveAround(string modelName, string path, string clipFile)
     {
         AnimationClip clip = Read(clipFile);
-        Save(modelName, path, SIDES, BATTLE_PITCH, row => (clip, row * 360f / SIDES));
+        Save(modelName, path, SIDES, GameView.PITCH, GameView.HEADING,
+            (model, row, share) => ModelPoser.InBattle(model, clip, share, ViewerPose.Away + row * MathF.Tau / SIDES));
     }
 
-    private static void Save(string modelName, string path, int rows, float pitch, Func<int, (AnimationClip Clip, float Facing)> show)
+    private static void Save(string modelName, string path, int rows, float pitch, float yaw, Func<Model, int, float, Mesh> pose)
     {
         Model model = ModelCatalogue.Make(ModelCatalogue.Find(modelName));
         Mesh[] still = [Frame(model.Whole.Bounds), Ground(model.Whole.Bounds)];
         SKBitmap[] moments = [.. Enumerable.Range(0, rows * MOMENTS).AsParallel().AsOrdered().Select(i =>
         {
-            (AnimationClip clip, float facing) = show(i / MOMENTS);
-            Mesh pose = ModelPoser.At(model, clip, i % MOMENTS / (MOMENTS - 1f), TurnY(facing));
-            return new ModelPainter([.. still, pose], Lighting.Day, pitch, 0, 1).Draw(CELL, CELL);
+            Mesh figure = pose(model, i / MOMENTS, i % MOMENTS / (MOMENTS - 1f));
+            return new ModelPainter([.. still, figure], Lighting.Day, pitch, yaw, 1).Draw(CELL, CELL);
         })];
         using SKSurface surface = SKSurface.Create(new SKImageInfo(MOMENTS * CELL, rows * CELL));
         surface.Canvas.Clear(new SKColor(0x2C, 0x83, 0x92));

@@ -1,10 +1,25 @@
+using Ironvale.ContentBuild.Models.Cast;
+using Ironvale.Game;
+
 namespace Ironvale.ContentBuild.Models;
 
 /// <summary>Poses a model at one moment of a clip.</summary>
 public static class ModelPoser
 {
+    /// <summary>Poses somebody in a battle, who looks to the viewer.</summary>
+    /// <param name="heading">Radians from north to where the figure goes or strikes.</param>
+    public static Mesh InBattle(Model model, AnimationClip clip, float share, float heading)
+    {
+        float fromView = MathF.IEEERemainder(heading - ViewerPose.Away, MathF.Tau);
+        bool showsRight = fromView > ViewerPose.RIGHT;
+        float reveal = ViewerPose.GetReveal(fromView, ViewerPose.REVEALED), body = heading + (showsRight ? reveal : -reveal);
+        float head = body + ViewerPose.GetNeckTurn(body, showsRight);
+        return At(model, clip, share, Matrix4x4.CreateRotationY(body), (joint, own) => joint == Bones.HEAD ? ViewerPose.TurnHead(own, body, head) : own);
+    }
+
     /// <param name="place">The model's transform.</param>
-    public static Mesh At(Model model, AnimationClip clip, float share, Matrix4x4 place)
+    /// <param name="turn">Receives joints and the rotations that the clip gives them, and returns those to use, all in world space.</param>
+    public static Mesh At(Model model, AnimationClip clip, float share, Matrix4x4 place, Func<string, Quaternion, Quaternion>? turn = null)
     {
         Matrix4x4[] rest = model.RestPoses(), posed = new Matrix4x4[rest.Length], moves = new Matrix4x4[rest.Length];
         for (int i = 0; i < rest.Length; i++)
@@ -14,6 +29,9 @@ public static class ModelPoser
             posed[i] = Matrix4x4.CreateScale(pose.Scale) * Matrix4x4.CreateFromQuaternion(joint.Rotation * pose.Turn) * Matrix4x4.CreateTranslation(
                 joint.Position + pose.Move);
             posed[i] *= joint.Parent < 0 ? place : posed[joint.Parent];
+            if (turn != null && Matrix4x4.Decompose(posed[i], out Vector3 scale, out Quaternion own, out Vector3 pivot))
+                posed[i] = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(turn(joint.Name, own)) * Matrix4x4.CreateTranslation(pivot);
+
             moves[i] = Matrix4x4.Invert(rest[i], out Matrix4x4 back) ? back * posed[i] : posed[i];
         }
 

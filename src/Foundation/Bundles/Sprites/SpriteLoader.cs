@@ -59,15 +59,15 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
     public static Sprite? GetFigure(int coreID) => FindOrNoImage("GetFigure", coreID, static loader => loader.m_Figures);
 
     /// <summary>Begins to load the large images of those who have fought a battle that has just been decided.</summary>
-    /// <param name="cheering">The core ids of those who cheer.</param>
-    public static void LoadFigures(IReadOnlySet<int> cheering)
+    /// <param name="isWon">Whether the people cheer.</param>
+    public static void LoadFigures(bool isWon)
     {
         // A replay has no page for its result.
         if (!Modes.InBattle)
             return;
         foreach (SoldierData soldier in GetBattleCards().Select(CardDB.Get).OfType<SoldierData>())
         {
-            string pose = cheering.Contains(soldier.m_CoreID) ? "_Figure02" : "_Figure01";
+            string pose = isWon && soldier.m_Class != SoldierClass.Vehicle ? "_Figure02" : "_Figure01";
             s_Singleton?.m_Figures.Load(soldier.m_CoreID, soldier.m_Name + pose);
         }
     }

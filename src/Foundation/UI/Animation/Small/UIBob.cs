@@ -3,7 +3,8 @@ namespace Ironvale.Game.UI;
 /// <summary>Bounces a UI element away from its place and back, in real time.</summary>
 public sealed class UIBob : Behaviour
 {
-    private Vector2 m_Origin;
+    /// <summary>What the last frame has added to its position, which others may set.</summary>
+    private Vector2 m_Shift;
 
     [Authored] public Vector2 Offset { get; private set; }
 
@@ -12,7 +13,10 @@ public sealed class UIBob : Behaviour
 
     private RectTransform Rect => (RectTransform)Transform;
 
-    protected override void WhenCreated() => m_Origin = Rect.AnchoredPosition;
-
-    protected override void EachFrame() => Rect.AnchoredPosition = m_Origin + Offset * (float)Math.Abs(Math.Sin(Time.RealNow * Math.PI / Period));
+    protected override void EachFrame()
+    {
+        Vector2 shift = Offset * (float)Math.Abs(Math.Sin(Time.RealNow * Math.PI / Period));
+        Rect.AnchoredPosition += shift - m_Shift;
+        m_Shift = shift;
+    }
 }

@@ -13,23 +13,13 @@ public sealed class CrewLineup : Behaviour
     private const float FLOOR = 64;
 
     /// <summary>The place in the line, in canvas units, and as a fraction of a vehicle's width. Arms and bows reach over it.</summary>
-    private const float PERSON_WIDTH = 92, VEHICLE_SHARE = .82f;
+    private const float PERSON_WIDTH = 98, VEHICLE_SHARE = .82f;
 
     /// <summary>From the middle to the ends of the line, in turns on the left and on the right.</summary>
     [Authored] private Image[] m_Figures = [];
 
     /// <summary>Of those who sank in a lost battle.</summary>
     [Authored] private Color m_BeatenTint = Color.White;
-
-    /// <summary>Returns the core ids of those who cheer: all people after a full victory, else some. The hero wants all stars.</summary>
-    public static HashSet<int> FindCheering() => BattleStats.Result != VictoryConditions.BattleResult.Victory ? []
-        :
-        [
-            .. BattleInitData.Get().GetCards().Select(static card => CardDB.Get(card.ID)).OfType<SoldierData>()
-                .Where(static soldier => soldier.m_Class != SoldierClass.Vehicle)
-                .OrderByDescending(static soldier => soldier.IsLeader())
-                .Where(static (_, index) => BattleStats.IsShareOfJoy(index + 1)).Select(static soldier => soldier.m_CoreID),
-        ];
 
     /// <param name="fighters">All who could have landed.</param>
     /// <param name="stars">0 for a defeat, after which nobody hops.</param>
@@ -40,7 +30,6 @@ public sealed class CrewLineup : Behaviour
             .. fighters.OrderByDescending(static unit => unit.GetData().IsLeader()).ThenBy(IsVehicle)
                 .ThenByDescending(static unit => BattleStats.GetUsedCardCount(unit.GetID()) > 0).Take(m_Figures.Length),
         ];
-        HashSet<int> cheering = FindCheering();
         for (int i = 0; i < m_Figures.Length; i++)
         {
             Image figure = m_Figures[i];
@@ -50,9 +39,11 @@ public sealed class CrewLineup : Behaviour
             figure.Sprite = SpriteLoader.GetFigure(crew[i].GetCoreID());
             figure.TakeSpriteSize();
             figure.Color = stars == 0 && crew[i].IsInjured() ? m_BeatenTint : Color.White;
-            figure.Get<UIBob>()?.Enabled = stars > 0 && cheering.Contains(crew[i].GetCoreID());
+            figure.Get<UIBob>()?.Enabled = stars > 0 && !IsVehicle(crew[i]);
             if (IsVehicle(crew[i]))
                 Park(figure.Rect);
+            if (i > 0 && i % 2 == 0)
+                Mirror(figure.Rect);
         }
 
         Arrange(crew);
@@ -74,7 +65,7 @@ public sealed class CrewLineup : Behaviour
 
             RectTransform figure = m_Figures[i].Rect;
             figure.AnchoredPosition = figure.AnchoredPosition with { X = middle };
-            float reach = figure.Size.X * figure.LocalScale.X / 2;
+            float reach = figure.Size.X * MathF.Abs(figure.LocalScale.X) / 2;
             left = Math.Min(left, middle - reach);
             right = Math.Max(right, middle + reach);
         }
@@ -82,6 +73,9 @@ public sealed class CrewLineup : Behaviour
         ((RectTransform)m_Figures[0].Rect.Parent!).AnchoredPosition = new Vector2(-(left + right) / 2, 0);
         ((RectTransform)Transform).SetSize(Axis.Horizontal, right - left);
     }
+
+    /// <summary>On the right, so that everybody holds the weapon on the outer side.</summary>
+    private static void Mirror(RectTransform figure) => figure.LocalScale = figure.LocalScale with { X = -MathF.Abs(figure.LocalScale.X) };
 
     /// <summary>Behind the people.</summary>
     private static void Park(RectTransform vehicle)

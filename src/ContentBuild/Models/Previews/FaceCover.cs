@@ -1,0 +1,80 @@
+using System.Text.Json.Nodes;
+using Ironvale.ContentBuild.Models.Cast;
+using Ironvale.ContentBuild.Motion;
+using Ironvale.ContentBuild.Packing;
+using Ironvale.Game;
+
+namespace Ironvale.ContentBuild.Models;
+
+/// <summary>
+/// Measures how much of the faces of people in battles is hidden by what they hold or carry, which makes them unrecognizable. Each clip is looked at
+/// from eight sides.
+/// </summary>
+internal static class FaceCover
+{
+    private const int SIDES = 8, MOMENTS = 4;
+
+    /// <summary>Fewer pixels are a face in profile, on which nobody misses an eye.</summary>
+    private const int SMALLEST = 24;
+
+    /// <summary>What soldiers do for most of a battle. Winners turn to the viewer.</summary>
+    private static readonly string[] s_States = ["Idle", "Fidget", "Move", "Attack", "SpecialAttack", "Taunt", "Hit", "Ready", "Urge", "Hold"],
+        s_Cheers = ["Hurrah", "Leap", "Sway"];
+
+    private static readonly string[] s_Moods = [Bones.CALM, Bones.JOY, Bones.HURT];
+
+    /// <summary>Returns the hidden share of the face for each soldier and clip, from its worst side, averaged over the clip. The worst come first.</summary>
+    public static IEnumerable<(string Model, string Clip, int Side, float Hidden)> FindWorst(string content) =>
+        new MotionAssets().Find(content, content).AsParallel()
+            .Where(static file => file.Name.StartsWith("Troop_", StringComparison.Ordinal) || file.Name.StartsWith("Hero_", StringComparison.Ordinal))
+            .SelectMany(static file => ModelCatalogue.All.Where(recipe => recipe.Name == file.Name + "_Model01"), static (file, recipe) => (file, recipe))
+            .SelectMany(static pair => FindClips(pair.file), static (pair, clip) => (pair.recipe, clip))
+            .Select(pair =>
+            {
+                AnimationClip clip = ClipSheet.Read(Path.Combine(content, "clips", pair.clip.Name + ".json"));
+                IEnumerable<int> sides = pair.clip.IsCheer ? [SIDES / 2] : Enumerable.Range(0, SIDES);
+                (int side, float hidden) = Measure(ModelCatalogue.Make(pair.recipe), clip, sides).DefaultIfEmpty().MaxBy(static view => view.Hidden);
+                return (pair.recipe.Name, pair.clip.Name, side, hidden);
+            })
+            .OrderByDescending(static found => found.hidden);
+
+    private static IEnumerable<(string Name, bool IsCheer)> FindClips(AssetFile animator) =>
+        from layer in JsonNode.Parse(animator.Version)!["layers"]!.AsArray()
+        from state in layer["states"]!.AsArray()
+        let name = state["name"]!.GetValue<string>()
+        where state["clip"] != null && (s_States.Contains(name) || s_Cheers.Contains(name))
+        group name by state["clip"]!.GetValue<string>() into clip
+        select (clip.Key, clip.All(s_Cheers.Contains));
+
+    /// <summary>Returns the hidden share of the face from each side, averaged over the clip, except for those from which the face isn't seen.</summary>
+    /// <remarks>Pennants make way for faces by themselves.</remarks>
+    private static IEnumerable<(int Side, float Hidden)> Measure(Model model, AnimationClip clip, IEnumerable<int> sides)
+    {
+        bool[] isHead = [.. model.Joints.Select((_, joint) => IsBelow(model, joint, Bones.HEAD))];
+        bool[] isFace = [.. model.Joints.Select(static joint => s_Moods.Contains(joint.Name))];
+        bool[] isBody = [.. model.Joints.Select((joint, i) => !isHead[i] && joint.Name != Bones.PENNANT)];
+        if (!isFace.Contains(true))
+            yield break;
+        foreach (int side in sides)
+        {
+            int whole = 0, seen = 0;
+            for (int i = 0; i < MOMENTS; i++)
+            {
+                Mesh figure = ModelPoser.InBattle(model, clip, i / (float)MOMENTS, ViewerPose.Away + side * MathF.Tau / SIDES);
+                var view = new FaceView(figure, isFace);
+                whole += view.Draw(isHead);
+                seen += view.Draw(isBody);
+            }
+
+            if (whole >= SMALLEST * MOMENTS)
+                yield return (side, 1 - seen / (float)whole);
+        }
+    }
+
+    private static bool IsBelow(Model model, int joint, string above)
+    {
+        while (joint >= 0 && model.Joints[joint].Name != above)
+            joint = model.Joints[joint].Parent;
+        return joint >= 0;
+    }
+}

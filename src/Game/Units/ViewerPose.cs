@@ -1,0 +1,77 @@
+using static System.MathF;
+
+namespace Ironvale.Game;
+
+/// <summary>
+/// By how much people in battles turn to the viewer, who would see only their hats and backs. The content tool's previews use the same numbers.
+/// </summary>
+public static class ViewerPose
+{
+    /// <summary>The farthest turn of the body, in radians, of those who strike with their hands.</summary>
+    public const float REVEALED = .7f;
+
+    /// <summary>
+    /// Radians to the right of the viewer's direction, from which on a figure shows its right side. At less, the weapon in its right hand would cover
+    /// the face that looks over that shoulder.
+    /// </summary>
+    public const float RIGHT = .25f;
+
+    /// <summary>Radians between the directions in which a figure and the viewer look, from which on it shows enough of its face.</summary>
+    private const float SIDEWAYS = 1.9f;
+
+    /// <summary>Radians by which a face stays turned away from the viewer, as it should still look to what the figure does.</summary>
+    private const float ASIDE = .55f;
+
+    /// <summary>The farthest turn of a neck, in radians.</summary>
+    private const float NECK = 1.65f;
+
+    /// <summary>The part of the rest of the way to the viewer by which a head tilts.</summary>
+    private const float TILT = .48f;
+
+    /// <summary>The part of the clip's own movement that is left.</summary>
+    private const float OWN = .25f;
+
+    private static readonly Vector3 s_Face = new(0, ModelMaths.Sin(FigureLook.HEAD_LEAN), ModelMaths.Cos(FigureLook.HEAD_LEAN));
+
+    /// <summary>Radians from north to where somebody looks who faces the viewer.</summary>
+    public static float Heading { get; } = Atan2(GameView.TowardsCamera.X, GameView.TowardsCamera.Z);
+
+    /// <summary>Radians from north to where the viewer looks.</summary>
+    public static float Away { get; } = Atan2(GameView.Away.X, GameView.Away.Y);
+
+    /// <summary>Returns by how many radians the body turns to the viewer.</summary>
+    /// <param name="fromView">Radians between the directions in which the figure and the viewer look.</param>
+    /// <param name="most">See <see cref="REVEALED"/>.</param>
+    public static float GetReveal(float fromView, float most) => most * Max(1 - fromView * fromView / (SIDEWAYS * SIDEWAYS), 0);
+
+    /// <summary>Returns by how many radians the neck turns to the right.</summary>
+    /// <param name="body">The heading of the body, in radians from north.</param>
+    /// <param name="showsRight">The shoulder over which those look who have their back to the viewer.</param>
+    public static float GetNeckTurn(float body, bool showsRight)
+    {
+        float left = IEEERemainder(Heading - body, Tau);
+        if (Abs(left) > PI / 2)
+            left = showsRight ? Abs(left) : -Abs(left);
+        return CopySign(Math.Clamp(Abs(left) - ASIDE, 0, NECK), left);
+    }
+
+    /// <summary>Returns the rotation of a head in world space.</summary>
+    /// <param name="own">What the clip gives it.</param>
+    /// <param name="body">The heading of the body, in radians from north.</param>
+    /// <param name="heading">The heading of the head.</param>
+    public static Quaternion TurnHead(Quaternion own, float body, float heading)
+    {
+        Quaternion upright = TurnY(heading), nod = Quaternion.Slerp(Quaternion.Identity, Quaternion.Inverse(TurnY(body)) * own, OWN);
+        return GetTilt(Vector3.Transform(s_Face, upright)) * upright * nod;
+    }
+
+    private static Quaternion TurnY(float radians) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, radians);
+
+    private static Quaternion GetTilt(Vector3 face)
+    {
+        var axis = Vector3.Cross(face, GameView.TowardsCamera);
+        float length = axis.Length();
+        return length < Core.Util.EPSILON ? Quaternion.Identity
+            : Quaternion.CreateFromAxisAngle(axis / length, Atan2(length, Vector3.Dot(face, GameView.TowardsCamera)) * TILT);
+    }
+}
