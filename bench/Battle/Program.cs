@@ -58,6 +58,8 @@ if (options.Scene == "loop")
     return LoopRun.Run(options, hostOptions);
 
 using var host = new BenchHost(hostOptions);
+if (options.Scene == "casts")
+    return CastRun.Run(options);
 if (options.Scene == "film")
     return FilmRun.Run(options);
 

@@ -11,6 +11,9 @@ public partial class BaseSpell : Behaviour
     /// <summary>Sound group played at the cast.</summary>
     [Sound] public string m_soundId = "";
 
+    /// <summary>Announces the spell at its cast point, whatever it does there later.</summary>
+    [Authored] private Template? m_CastFXPrefab;
+
     private float m_CooldownTimer = NO_COOLDOWN;
     private int m_ID;
     private Team m_Team;
@@ -97,6 +100,7 @@ public partial class BaseSpell : Behaviour
         if (!OnBegin())
             return false;
         AudioManager.Instance?.PlaySoundAndForget(m_soundId);
+        ShowAtCast(m_CastFXPrefab, autoLifetime: true);
         m_Active = true;
         if (LastingRadius > 0)
             SpellCircles.Add(this, LastingRadius);
