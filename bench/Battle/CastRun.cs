@@ -10,13 +10,10 @@ internal static class CastRun
     private const double STEP = 1 / 30.0;
 
     /// <summary>Seconds from one cast to the next.</summary>
-    private const double PAUSE = 3.5;
+    private const double PAUSE = 4;
 
     /// <summary>Drawing takes long without a graphics card, so frames are drawn only shortly before each picture.</summary>
     private const double WARM_UP = .1;
-
-    /// <summary>The part of the picture that is kept.</summary>
-    private const int WIDTH = 640, HEIGHT = 460;
 
     public static int Run(Options options)
     {
@@ -38,6 +35,8 @@ internal static class CastRun
             Load(spells);
         }
 
+        if (fight.Errors > 0)
+            return 1;
         Play(options.GetSeconds("from", 20));
         foreach (string name in spells)
         {
@@ -110,6 +109,7 @@ internal static class CastRun
 
     private static void Save(BaseSpell spell, string file)
     {
+        // Host.Step draws the picture that has been asked for.
         Vector3 place = BraskUtil.GetMainCamera()!.ToScreen(spell.Transform.Position + Vector3.UnitY * 2);
         Display.Capture(file);
         Host.Step(0);

@@ -6,6 +6,9 @@ public partial class BaseSpell : Behaviour
     private const float NO_COOLDOWN = -1;
     private const int CHEAT_CHARGES = 99;
 
+    /// <summary>Metres around a single target, so that its mark is seen around most buildings.</summary>
+    private const float LEAST_EXTENTS = 2.5f;
+
     public BaseSpellGesture m_Gesture = null!;
 
     /// <summary>Sound group played at the cast.</summary>
@@ -67,7 +70,7 @@ public partial class BaseSpell : Behaviour
 
     public virtual Vector3 GetFXExtents()
     {
-        Vector2 extents = GetExtents();
+        Vector2 extents = Vector2.Max(GetExtents(), new Vector2(LEAST_EXTENTS));
         return new Vector3(extents.X, extents.Y, extents.X);
     }
 

@@ -3,9 +3,6 @@ namespace Ironvale.Game;
 /// <summary>Puts a squad on the field around the cast point.</summary>
 public abstract class BaseSummonSpell : BaseSpell, IUnitDependency
 {
-    /// <summary>Metres around the cast point in which a squad lands.</summary>
-    private const float GROUND = 3;
-
     public UnitID m_SummonUnitID = new();
     public int t_SpawnCount = 1;
 
@@ -20,8 +17,6 @@ public abstract class BaseSummonSpell : BaseSpell, IUnitDependency
     protected bool IsSquadGone => m_Summons.AreAllFree();
 
     public void TuneSpawnUnitID(string name) => m_SummonUnitID.SetName(name);
-
-    public override Vector3 GetFXExtents() => new(GROUND);
 
     public int[] GetDependencies() => [m_SummonUnitID.GetID()];
 
