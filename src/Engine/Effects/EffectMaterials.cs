@@ -90,7 +90,7 @@ internal static class EffectMaterials
         EffectStyle.Area =>
             (.03f + .05f * Maths.Smooth(.8f, .95f, point.Length()) + .6f * Maths.Smooth(.94f, .955f, point.Length())) * Maths.Smooth(.985f, .97f, point.Length()),
         EffectStyle.Teeth => Rim(point, .95f - .15f * MathF.Max(0, 1 - 1.6f * MathF.Abs(ToothAt(point))), .985f),
-        EffectStyle.Petals => Rim(point, .9f, .915f + .065f * MathF.Sqrt(1 - ToothAt(point) * ToothAt(point))),
+        EffectStyle.Petals => Rim(point, .93f, .945f + .04f * MathF.Sqrt(1 - ToothAt(point) * ToothAt(point))),
         EffectStyle.Rays => Rays(point),
         EffectStyle.Brackets => Band(point, .84f, .99f) * Maths.Smooth(.24f, .27f, DistanceToAxes(point)),
         EffectStyle.Plus => Maths.Smooth(.34f, .24f, DistanceToAxes(point)) * Maths.Smooth(1, .9f, point.Length()),
