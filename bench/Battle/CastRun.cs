@@ -19,7 +19,8 @@ internal static class CastRun
     {
         string folder = Directory.CreateDirectory(options["to"] ?? ".").FullName;
         string[] spells = options["spells"]!.Split(',');
-        double[] moments = [.. (options["at"] ?? "0.1,0.3,0.6,1,1.6,2.4").Split(',').Select(static text => double.Parse(text, CultureInfo.InvariantCulture))];
+        string times = options["at"] ?? "0.2,0.5,1,1.8";
+        double[] moments = [.. times.Split(',').Select(static text => double.Parse(text, CultureInfo.InvariantCulture))];
         Fight fight = FightStart.Begin(new FightOptions
         {
             Row = options["camp"]!, Seed = options.GetNumber("seed", 1), Auto = true, Sensible = true,
