@@ -6,7 +6,7 @@ namespace Ironvale.Engine;
 /// </summary>
 internal static class EffectMaterials
 {
-    private const int WIDTH = 512, HEIGHT = 1152;
+    private const int WIDTH = 512, HEIGHT = 1408;
 
     private static Material? s_Add, s_Blend, s_Cloud;
 
@@ -56,6 +56,7 @@ internal static class EffectMaterials
         EffectStyle.Area => (256, 256, 256),
         EffectStyle.Teeth => (0, 768, 256),
         EffectStyle.Petals => (256, 768, 256),
+        EffectStyle.Rays => (0, 1152, 256),
         _ => (0, 192, 64),
     };
 
@@ -87,7 +88,8 @@ internal static class EffectMaterials
         EffectStyle.Area =>
             (.03f + .05f * Maths.Smooth(.8f, .95f, point.Length()) + .6f * Maths.Smooth(.94f, .955f, point.Length())) * Maths.Smooth(.985f, .97f, point.Length()),
         EffectStyle.Teeth => Rim(point, .95f - .15f * MathF.Max(0, 1 - 1.6f * MathF.Abs(ToothAt(point))), .985f),
-        EffectStyle.Petals => Rim(point, .87f, .9f + .08f * MathF.Sqrt(1 - ToothAt(point) * ToothAt(point))),
+        EffectStyle.Petals => Rim(point, .93f, .945f + .04f * MathF.Sqrt(1 - ToothAt(point) * ToothAt(point))),
+        EffectStyle.Rays => Rays(point),
         EffectStyle.Brackets => Band(point, .84f, .99f) * Maths.Smooth(.24f, .27f, DistanceToAxes(point)),
         EffectStyle.Plus => Maths.Smooth(.34f, .24f, DistanceToAxes(point)) * Maths.Smooth(1, .9f, point.Length()),
         EffectStyle.Star => Maths.Smooth(1, .9f, MathF.Sqrt(MathF.Abs(point.X)) + MathF.Sqrt(MathF.Abs(point.Y))),
@@ -147,6 +149,15 @@ internal static class EffectMaterials
         const int TEETH = 18;
         float turn = MathF.Atan2(point.Y, point.X) / MathF.Tau * TEETH;
         return 2 * (turn - MathF.Floor(turn)) - 1;
+    }
+
+    /// <summary>Every other sector of the disc is filled, more and more towards the rim.</summary>
+    private static float Rays(Vector2 point)
+    {
+        const int RAYS = 14;
+        float turn = MathF.Atan2(point.Y, point.X) / MathF.Tau * RAYS, away = MathF.Abs(turn - MathF.Round(turn)), distance = point.Length();
+        float fill = .12f + .46f * Maths.Smooth(.29f, .21f, away);
+        return MathF.Max(fill * Maths.Smooth(.12f, .7f, distance) * Maths.Smooth(.9f, .89f, distance), Band(point, .86f, .93f));
     }
 
     /// <summary>A firm rim around a faint fill.</summary>

@@ -30,6 +30,9 @@ public enum EffectStyle
     /// <summary>A rim of round petals, for those it helps.</summary>
     Petals,
 
+    /// <summary>A painted sun within a firm rim, whose middle is clear.</summary>
+    Rays,
+
     /// <summary>Four thick arcs, like a gun sight.</summary>
     Brackets,
 

@@ -219,8 +219,8 @@ internal sealed class SpellProps : IModelSource
     /// <summary>One half of a pair of scissors, with its pivot at the origin and its point upwards.</summary>
     private static void Blade(MeshBuilder m)
     {
-        m.Sheet(V(-.15f, -.24f, 0), V(.15f, -.24f, 0), V(.17f, .2f, 0), V(-.17f, .2f, 0), Steel * .8f);
-        m.Sheet(V(-.17f, .2f, 0), V(.17f, .2f, 0), V(.06f, 1.35f, 0), V(-.02f, 1.35f, 0), Steel * 1.1f);
+        m.Sheet(V(-.15f, -.24f, 0), V(.15f, -.24f, 0), V(.17f, .2f, 0), V(-.17f, .2f, 0), Slate);
+        m.Sheet(V(-.17f, .2f, 0), V(.17f, .2f, 0), V(.06f, 1.35f, 0), V(-.02f, 1.35f, 0), Steel * .8f);
         m.Sheet(V(-.17f, .2f, .01f), V(-.05f, .2f, .01f), V(0, 1.35f, .01f), V(-.02f, 1.35f, .01f), White, Steel);
         for (int i = 0; i < 8; i++)
         {

@@ -7,6 +7,9 @@ public sealed class APRegenSpell : TimedSpell
     public float m_APRegenChange = 2;
     public float m_Duration = 10;
 
+    /// <summary>Announces it in the middle of the view, because it has no place of its own.</summary>
+    [Authored] private Template? m_ViewFXPrefab;
+
     protected override float Duration => m_Duration;
 
     public void TuneDuration(float seconds) => m_Duration = seconds;
@@ -14,6 +17,8 @@ public sealed class APRegenSpell : TimedSpell
     protected override bool OnBegin()
     {
         ActionPoints.Get()?.OverrideAPRegen(m_APRegenChange);
+        if (BraskUtil.GetMainCamera() is { } camera)
+            FXManager.Spawn(m_ViewFXPrefab, Util.ViewportToGround(new Vector2(.5f), camera), Quaternion.Identity, parent: null, autoLifetime: true);
         return base.OnBegin();
     }
 

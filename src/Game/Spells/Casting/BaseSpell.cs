@@ -6,10 +6,16 @@ public partial class BaseSpell : Behaviour
     private const float NO_COOLDOWN = -1;
     private const int CHEAT_CHARGES = 99;
 
+    /// <summary>Metres around a single target, so that its mark is seen around most buildings.</summary>
+    private const float LEAST_EXTENTS = 2.5f;
+
     public BaseSpellGesture m_Gesture = null!;
 
     /// <summary>Sound group played at the cast.</summary>
     [Sound] public string m_soundId = "";
+
+    /// <summary>Announces the spell at its cast point, whatever it does there later.</summary>
+    [Authored] private Template? m_CastFXPrefab;
 
     private float m_CooldownTimer = NO_COOLDOWN;
     private int m_ID;
@@ -64,7 +70,7 @@ public partial class BaseSpell : Behaviour
 
     public virtual Vector3 GetFXExtents()
     {
-        Vector2 extents = GetExtents();
+        Vector2 extents = Vector2.Max(GetExtents(), new Vector2(LEAST_EXTENTS));
         return new Vector3(extents.X, extents.Y, extents.X);
     }
 
@@ -97,6 +103,7 @@ public partial class BaseSpell : Behaviour
         if (!OnBegin())
             return false;
         AudioManager.Instance?.PlaySoundAndForget(m_soundId);
+        ShowAtCast(m_CastFXPrefab, autoLifetime: true);
         m_Active = true;
         if (LastingRadius > 0)
             SpellCircles.Add(this, LastingRadius);
