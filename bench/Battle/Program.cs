@@ -35,7 +35,7 @@ using Ironvale.Bench.Drawing;
 // draw them; with cards that are six levels lower, to see a defeat. At the end it says how many soldiers cover each other or stand in buildings:
 //   … -- film --camp Camp_B07 --to FOLDER --size 1280x720 [--every 5] [--from 30] [--until 60] [--seed 1] [--samples 2] [--levels -6]
 // Pictures of spells, cast one after another in a battle, at some seconds after each cast; prints where on the screen each was cast:
-//   … -- casts --camp Camp_B10 --spells Sp_S_Cut10,Sp_S_Levy10 --to FOLDER --size 1280x720 [--at 0.2,1,2] [--from 20] [--squad Hero_Plumb06]
+//   … -- spells --camp Camp_B10 --spells Sp_S_Cut10,Sp_S_Levy10 --to FOLDER --size 1280x720 [--at 0.2,1,2] [--from 20] [--squad Hero_Plumb06]
 var options = new Options(args.Length > 0 ? args : ["50,150,500", "600"]);
 if (options.Scene == "soak")
     return SoakRun.Run(options);
@@ -60,8 +60,8 @@ if (options.Scene == "loop")
     return LoopRun.Run(options, hostOptions);
 
 using var host = new BenchHost(hostOptions);
-if (options.Scene == "casts")
-    return CastRun.Run(options);
+if (options.Scene == "spells")
+    return SpellRun.Run(options);
 if (options.Scene == "film")
     return FilmRun.Run(options);
 

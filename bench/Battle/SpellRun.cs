@@ -5,7 +5,7 @@ using Ironvale.Game.Developer;
 namespace Ironvale.Bench.Battle;
 
 /// <summary>Casts spells one after another in the middle of a battle, and takes a sequence of pictures of each.</summary>
-internal static class CastRun
+internal static class SpellRun
 {
     private const double STEP = 1 / 30.0;
 
