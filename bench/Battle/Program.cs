@@ -34,6 +34,8 @@ using Ironvale.Bench.Drawing;
 // Pictures of a battle every few seconds, from its first second to the rewards or within a part of it; with --samples 2 as good graphics cards
 // draw them; with cards that are six levels lower, to see a defeat. At the end it says how many soldiers cover each other or stand in buildings:
 //   … -- film --camp Camp_B07 --to FOLDER --size 1280x720 [--every 5] [--from 30] [--until 60] [--seed 1] [--samples 2] [--levels -6]
+// Pictures of all soldiers and heroes as battles show them, the player's and the same as enemies, and the triangles of their models:
+//   … -- cast --to FOLDER --size 1280x720 [--samples 2] [--distance 42]
 var options = new Options(args.Length > 0 ? args : ["50,150,500", "600"]);
 if (options.Scene == "soak")
     return SoakRun.Run(options);
@@ -56,6 +58,12 @@ int[]? size = options["size"]?.Split('x').Select(Parse).ToArray();
 HostOptions hostOptions = size == null ? new HostOptions { Headless = true } : new HostOptions { Width = size[0], Height = size[1] };
 if (options.Scene == "loop")
     return LoopRun.Run(options, hostOptions);
+
+if (options.Scene == "cast")
+{
+    Host.Start(hostOptions);
+    return CastRun.Run(options);
+}
 
 using var host = new BenchHost(hostOptions);
 if (options.Scene == "film")

@@ -29,7 +29,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
 
     /// <summary>
     /// As the alpha of an opaque model has no other use, it marks the figure's pixels. Engine/Contours draws a line around them, and between
-    /// figures whose marks differ. The lower half of the marks is for enemies, whose contour and clothes are red.
+    /// figures whose marks differ. The lower half of the marks is for enemies, whose contour and sleeves are red.
     /// </summary>
     private const int MARKS = 8;
 

@@ -29,7 +29,7 @@ internal sealed class CastModels : IModelSource
     private static readonly Vector3 s_Balance = new(.95f, .99f, 1.12f);
 
     /// <summary>Models that don't fight, or belong to a building, keep the colours of the base around them.</summary>
-    private static readonly string[] s_Fighters = ["Troop_", "Hero_", "Veh_", "Sea_", "Air_", "Pet_", "Decoy_"];
+    private static readonly string[] s_Vehicles = ["Veh_", "Sea_", "Air_", "Pet_", "Decoy_"];
 
     public IEnumerable<ModelRecipe> Models =>
     [
@@ -37,20 +37,20 @@ internal sealed class CastModels : IModelSource
         .. Skarn.Select(static recipe => ForBattle(recipe, Faction.Skarn) with { IsSkarn = true }),
     ];
 
-    /// <summary>Dims what is white in battles, such as paper and hair, lightens what is dark, and keeps red for enemies.</summary>
+    /// <summary>Dims what is white in battles, such as paper and hair, lightens what is dark, and keeps red vehicles for enemies.</summary>
     private static ModelRecipe ForBattle(ModelRecipe recipe, Faction side)
     {
         if (recipe.Detail == 1)
             return recipe;
         float brightness = FigureLook.GetBrightness(side);
-        bool isLarge = recipe.Detail == LARGE_DETAIL, isFighter = s_Fighters.Any(kind => recipe.Name.StartsWith(kind, StringComparison.Ordinal));
+        bool isLarge = recipe.Detail == LARGE_DETAIL, isVehicle = s_Vehicles.Any(kind => recipe.Name.StartsWith(kind, StringComparison.Ordinal));
         return recipe with
         {
             Build = m =>
             {
                 recipe.Build(m);
-                if (isFighter)
-                    SideColours.Prepare(m, side, isLarge);
+                if (isVehicle)
+                    SideColours.Prepare(m, side);
                 if (isLarge && side == Faction.Brask)
                     return;
                 (float darkest, float height) = isLarge ? (0, 0) : (DARKEST, m.PaintHeight);

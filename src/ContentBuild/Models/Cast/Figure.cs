@@ -10,6 +10,9 @@ namespace Ironvale.ContentBuild.Models.Cast;
 /// </summary>
 internal sealed partial class Figure(MeshBuilder mesh)
 {
+    /// <summary>The livery of coats, which keep their colours on enemies. Only sleeves are red there.</summary>
+    public const float COAT_LIVERY = .8f;
+
     private const float HIP = .34f, SHOULDER = .62f, NECK = .72f, HEAD_HEIGHT = .91f;
 
     /// <summary>By how many metres the larger heads of battles sit higher.</summary>
@@ -263,7 +266,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private void Jersey()
     {
         Vector3 other = Stripes ?? Coat;
-        using MeshBuilder.Scope livery = mesh.Livery();
+        using MeshBuilder.Scope livery = mesh.Livery(COAT_LIVERY);
         using (mesh.At(Matrix4x4.CreateScale(Girth, 1, .84f * Girth)))
         {
             if (!Fine && Stripes is null)
@@ -288,9 +291,10 @@ internal sealed partial class Figure(MeshBuilder mesh)
         float w = Girth;
         using (mesh.Livery(DARK_LIVERY))
             mesh.Prism(Outline.Rectangle(.29f * w, .23f * w, .05f), .30f, .44f, .02f, Trousers, closed: true);
+        using (mesh.Livery(COAT_LIVERY))
+            mesh.Prism(Outline.Rectangle(.27f * w, .22f * w, .05f), .38f, .70f, .05f, Coat, Coat * 1.05f, -.055f * w);
         using (mesh.Livery())
         {
-            mesh.Prism(Outline.Rectangle(.27f * w, .22f * w, .05f), .38f, .70f, .05f, Coat, Coat * 1.05f, -.055f * w);
             foreach (int side in BothSides)
                 mesh.Box(side * .205f * w, .60f, 0, .14f * w, .10f, .19f * w, Coat * 1.12f, .04f, Coat * 1.25f, .01f, closed: true);
         }
@@ -358,11 +362,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
         mesh.Ball(hand, .066f * Limb, Gloves, 8, 5);
         if (!Fine)
-        {
-            // A bright cuff parts hand and sleeve.
-            mesh.Rod(Vector3.Lerp(hand, elbow, .42f), Vector3.Lerp(hand, elbow, .18f), thick * 1.2f, Suit ? Paper : Mix(Coat, White, .5f), 6, bevel: 0);
             return;
-        }
 
         if (!IsForBattle)
         {
