@@ -42,7 +42,6 @@ internal sealed class CastModels : IModelSource
     {
         if (recipe.Detail == 1)
             return recipe;
-        float brightness = FigureLook.GetBrightness(side);
         bool isLarge = recipe.Detail == LARGE_DETAIL, isVehicle = s_Vehicles.Any(kind => recipe.Name.StartsWith(kind, StringComparison.Ordinal));
         return recipe with
         {
@@ -55,7 +54,7 @@ internal sealed class CastModels : IModelSource
                     return;
                 (float darkest, float height) = isLarge ? (0, 0) : (DARKEST, m.PaintHeight);
                 for (int i = 0; i < m.Corners.Count; i++)
-                    m.Corners[i] = m.Corners[i] with { Colour = Moderate(m.Corners[i], brightness, darkest) * GetRise(m.Corners[i], height) };
+                    m.Corners[i] = m.Corners[i] with { Colour = Moderate(m.Corners[i], darkest) * GetRise(m.Corners[i], height) };
             },
         };
     }
@@ -64,14 +63,14 @@ internal sealed class CastModels : IModelSource
     private static float GetRise(Corner corner, float height) =>
         corner.Glow > 0 || height == 0 ? 1 : float.Lerp(FOOT_LIGHT, HEAD_LIGHT, Math.Clamp(corner.Position.Y / height, 0, 1));
 
-    private static Vector3 Moderate(Corner corner, float brightness, float darkest)
+    private static Vector3 Moderate(Corner corner, float darkest)
     {
-        float light = Vector3.Dot(corner.Colour, new Vector3(.30f, .59f, .11f)) * brightness;
+        float light = Vector3.Dot(corner.Colour, new Vector3(.30f, .59f, .11f)) * FigureLook.BRIGHTNESS;
         if (corner.Glow > 0 || light == 0)
             return corner.Colour;
         float wanted = light > BRIGHTEST ? BRIGHTEST + (light - BRIGHTEST) * EXCESS : MathF.Max(light, (light + darkest) / 2);
         Vector3 colour = corner.Colour * wanted / light;
-        return darkest == 0 ? colour : Vector3.Max(Vector3.Lerp(new Vector3(wanted / brightness), colour, VIVID), Vector3.Zero) * s_Balance;
+        return darkest == 0 ? colour : Vector3.Max(Vector3.Lerp(new Vector3(wanted / FigureLook.BRIGHTNESS), colour, VIVID), Vector3.Zero) * s_Balance;
     }
 
     private static IEnumerable<ModelRecipe> Ironvale =>
