@@ -46,7 +46,7 @@ const float enemies = .22;
 // Enemies keep the clothes of their cards, but for sleeves, capes and flags, which are red as the paint of their vehicles. What is bright blue, cyan
 // or teal there is dull and dark, as these are the colours of the player's side.
 const vec3 enemyRed = vec3(.79, .09, .11);
-const float dull = .4, dark = .72;
+const float dull = .62, dark = .68;
 
 vec3 enemyColor(vec3 color, float livery) {
     float light = dot(color, vec3(.3, .59, .11));

@@ -526,8 +526,10 @@ internal static class SkarnSquads
     private static void TopHat(MeshBuilder m)
     {
         Vector3 silk = Violet * .92f;
-        m.Lathe([(.16f, .09f), (.255f, .085f), (.26f, .105f), (.172f, .12f), (.172f, .17f), (.185f, .30f), (0, .305f)], 10, silk * .7f, silk, silk, Gold, silk,
-            silk * 1.15f);
+        m.Lathe([(.16f, .09f), (.255f, .085f), (.26f, .105f), (.172f, .12f)], 10, silk * .7f, silk, silk);
+        m.Lathe([(.172f, .17f), (.185f, .30f), (0, .305f)], 10, silk, silk * 1.15f);
+        using (m.Essential())
+            m.Lathe([(.172f, .12f), (.172f, .17f)], 10, Gold);
     }
 
     /// <summary>Carried on the back: three rows of beads in a golden frame.</summary>
