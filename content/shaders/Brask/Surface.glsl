@@ -52,7 +52,7 @@ vec3 enemyColor(vec3 color, float livery) {
     float light = dot(color, vec3(.3, .59, .11));
     if (livery > .9)
         return enemyRed * (.62 + .5 * light);
-    return mix(color, mix(color, vec3(light), dull) * dark, smoothstep(.02, .10, color.b - max(color.r, .8 * color.g)));
+    return mix(color, mix(color, vec3(light), dull) * dark, smoothstep(.15, .26, 1. - max(color.r, .8 * color.g) / max(color.b, .01)));
 }
 
 // Trousers are darker than elsewhere.

@@ -10,9 +10,6 @@ namespace Ironvale.ContentBuild.Models.Cast;
 /// </summary>
 internal sealed partial class Figure(MeshBuilder mesh)
 {
-    /// <summary>The livery of coats, which keep their colours on enemies. Only sleeves are red there.</summary>
-    public const float COAT_LIVERY = .8f;
-
     private const float HIP = .34f, SHOULDER = .62f, NECK = .72f, HEAD_HEIGHT = .91f;
 
     /// <summary>By how many metres the larger heads of battles sit higher.</summary>
@@ -37,9 +34,6 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     /// <summary>The livery of trousers, which are darker than coats.</summary>
     private const float DARK_LIVERY = .4f;
-
-    /// <summary>The livery of skirts and coat tails. They are dark on enemies, or those with a cape would be one red cone.</summary>
-    private const float SKIRT_LIVERY = .2f;
 
     /// <summary>Marks heads, which keep their colours. What a figure holds casts no shadow there: it would look like a stain on the face.</summary>
     private const float HEAD_LIVERY = .1f;
@@ -107,7 +101,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public MeshBuilder.Scope Hat() => OnHead(IsForBattle ? TurnX(-BATTLE_TILT) * Move(0, BATTLE_HAT, 0) : Matrix4x4.Identity);
 
     /// <summary>Whether a corner with this livery belongs to a head.</summary>
-    public static bool IsHead(float livery) => livery is > TOOL_LIVERY and < SKIRT_LIVERY;
+    public static bool IsHead(float livery) => livery is > TOOL_LIVERY and < DARK_LIVERY;
 
     private MeshBuilder.Scope OnHead(Matrix4x4 place)
     {
@@ -121,12 +115,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public MeshBuilder.Scope Back() => Hang(Bones.BODY, Bones.BACK, Size(Fine ? 1 : BATTLE_BACK) * Move(0, .54f, -.165f * Girth));
 
     /// <summary>Skirts and coat tails swing with the hips.</summary>
-    public MeshBuilder.Scope Skirt()
-    {
-        MeshBuilder.Scope scope = Hang(Bones.HIPS, Bones.CLOTH, Matrix4x4.Identity, V(0, .42f, 0));
-        mesh.Livery(SKIRT_LIVERY);
-        return scope;
-    }
+    public MeshBuilder.Scope Skirt() => Hang(Bones.HIPS, Bones.CLOTH, Matrix4x4.Identity, V(0, .42f, 0));
 
     /// <summary>For anything that trails from the neck.</summary>
     public MeshBuilder.Scope Scarf() => Hang(Bones.BODY, Bones.SCARF, Matrix4x4.Identity, V(0, NECK, -.08f));
@@ -266,7 +255,6 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private void Jersey()
     {
         Vector3 other = Stripes ?? Coat;
-        using MeshBuilder.Scope livery = mesh.Livery(COAT_LIVERY);
         using (mesh.At(Matrix4x4.CreateScale(Girth, 1, .84f * Girth)))
         {
             if (!Fine && Stripes is null)
@@ -291,8 +279,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
         float w = Girth;
         using (mesh.Livery(DARK_LIVERY))
             mesh.Prism(Outline.Rectangle(.29f * w, .23f * w, .05f), .30f, .44f, .02f, Trousers, closed: true);
-        using (mesh.Livery(COAT_LIVERY))
-            mesh.Prism(Outline.Rectangle(.27f * w, .22f * w, .05f), .38f, .70f, .05f, Coat, Coat * 1.05f, -.055f * w);
+        mesh.Prism(Outline.Rectangle(.27f * w, .22f * w, .05f), .38f, .70f, .05f, Coat, Coat * 1.05f, -.055f * w);
+
+        // On enemies, shoulders and sleeves are red.
         using (mesh.Livery())
         {
             foreach (int side in BothSides)

@@ -144,7 +144,6 @@ internal static class Gear
     public static void Collar(MeshBuilder m, Vector3 outside, Vector3 inside, float height, float width)
     {
         const int panels = 6;
-        using MeshBuilder.Scope livery = m.Livery(Figure.COAT_LIVERY);
         for (int i = 0; i < panels; i++)
         {
             float a = 158 + i * 224f / panels, b = 158 + (i + 1) * 224f / panels;

@@ -234,8 +234,7 @@ internal static class IronvaleHeroes
         const int count = 9;
         const float step = 270f / count;
         Ring(.20f, .60f, .33f, .22f);
-        using (m.Livery(Figure.COAT_LIVERY))
-            Ring(.12f, .75f, .29f, .48f);
+        Ring(.12f, .75f, .29f, .48f);
 
         void Ring(float inner, float top, float outer, float bottom)
         {
