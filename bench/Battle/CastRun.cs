@@ -51,8 +51,8 @@ internal static class CastRun
     }
 
     /// <summary>Lists the triangles of a unit's model and of its simpler versions.</summary>
-    private static string CountTriangles(Unit unit) => string.Concat(unit.Object.GetAllBelow<SkinnedRenderer>().Select(static model => model.Model?.Whole)
-        .OfType<Mesh>().SelectMany(static mesh => mesh.Levels.Select(static level => level.Triangles).Prepend(mesh.Triangles()))
+    private static string CountTriangles(Unit unit) => string.Concat(unit.Object.GetAllBelow<SkinnedRenderer>()
+        .Select(static model => model.Model?.Whole).OfType<Mesh>().SelectMany(static mesh => mesh.Levels.Select(static level => level.Triangles).Prepend(mesh.Triangles()))
         .Select(static triangles => $"{triangles.Length / 3,6}"));
 
     private static System.Collections.IEnumerator Load(string[] cards, Action finished)
