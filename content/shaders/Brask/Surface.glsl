@@ -43,33 +43,29 @@ const float bodyOpen = .3, headOpen = .7;
 // Marks below this, as in Engine/Contours, are those of enemies.
 const float enemies = .22;
 
-// Enemies wear red coats and flags over charcoal trousers. Nothing else of theirs is blue, cyan or teal either, as with the player's people: it is
-// dark red, or grey where it is pale, and their lamps are amber. Warm and neutral colours are those of their trade. The player's people have lighter
-// coats and darker trousers than elsewhere.
-const vec3 enemyCoat = vec3(.79, .09, .11), enemyTrim = vec3(.55, .05, .09), enemyTrousers = vec3(.26, .20, .23), enemyLamps = vec3(1, .72, .30);
-
-// Cold colours with less saturation are pale.
-const float pale = .36;
+// Enemies keep the clothes of their cards, but for sleeves, capes and flags, which are red as the paint of their vehicles. What is bright blue, cyan
+// or teal there is dull and dark, as these are the colours of the player's side.
+const vec3 enemyRed = vec3(.79, .09, .11);
+const float dull = .62, dark = .68;
 
 vec3 enemyColor(vec3 color, float livery) {
-    float light = dot(color, vec3(.3, .59, .11)), coldest = max(color.b, color.g - .08);
-    if (livery > .3 && vertexUv.x == 0.)
-        return livery > .7 ? enemyCoat * (.62 + .5 * light) : enemyTrousers * (.7 + .6 * light);
-    vec3 warm = vertexUv.x > 0. ? enemyLamps * light : coldest - color.r > pale * coldest ? enemyTrim * (.6 + .7 * light) : vec3(light);
-    return mix(color, warm, smoothstep(.04, .12, coldest - color.r));
+    float light = dot(color, vec3(.3, .59, .11));
+    if (livery > .9)
+        return enemyRed * (.62 + .5 * light);
+    return mix(color, mix(color, vec3(light), dull) * dark, smoothstep(.15, .26, 1. - max(color.r, .8 * color.g) / max(color.b, .01)));
 }
 
+// Trousers are darker than elsewhere.
 vec3 uniformed(vec3 color, float mark) {
     float livery = vertexUv2.y;
-    if (mark < enemies)
-        return enemyColor(color, livery);
     if (mark > .5 || vertexUv.x > 0.)
         return color;
-    return livery > .7 ? min(color * 1.1, vec3(1)) : livery > .3 ? color * .7 : color;
+    vec3 worn = livery > .3 && livery < .7 ? color * .7 : color;
+    return mark < enemies ? enemyColor(worn, livery) : worn;
 }
 
 // Red light from behind enemies, on all that faces away from the viewer.
-const vec3 enemyRim = vec3(.62, .04, .05);
+const vec3 enemyRim = vec3(.30, .02, .03);
 
 #ifdef BURNT
 uniform sampler2D _GroundPaint;

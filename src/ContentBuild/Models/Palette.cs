@@ -53,8 +53,8 @@ public static class Palette
 
     // Coats of the Concession's squads, one for each kind
     public static Vector3 PostBlue { get; } = Hex(0x3F74D8);
-    public static Vector3 SealGreen { get; } = Hex(0x2F9A62);
-    public static Vector3 Turquoise { get; } = Hex(0x2CC4C0);
+    public static Vector3 SealGreen { get; } = Hex(0x2B8A4C);
+    public static Vector3 Turquoise { get; } = Hex(0x22A6A6);
     public static Vector3 StapleOrange { get; } = Hex(0xE8853A);
     public static Vector3 SafetyYellow { get; } = Hex(0xD6E040);
 

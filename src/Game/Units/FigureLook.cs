@@ -9,6 +9,9 @@ public sealed class FigureLook : Behaviour, IHitReciever
     /// <summary>By how many degrees heads lean back in the models for battles, or hats and hair would hide the faces from the camera above.</summary>
     public const float HEAD_LEAN = 24;
 
+    /// <summary>Factor of the colours of people in battles. Dark suits would be blobs otherwise.</summary>
+    public const float BRIGHTNESS = 1.08f;
+
     /// <summary>Heights of the camera in metres, between which the figures grow.</summary>
     private const float NEAR = 20, FAR = 52;
 
@@ -29,7 +32,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
 
     /// <summary>
     /// As the alpha of an opaque model has no other use, it marks the figure's pixels. Engine/Contours draws a line around them, and between
-    /// figures whose marks differ. The lower half of the marks is for enemies, whose contour and clothes are red.
+    /// figures whose marks differ. The lower half of the marks is for enemies, whose contour and sleeves are red.
     /// </summary>
     private const int MARKS = 8;
 
@@ -115,9 +118,6 @@ public sealed class FigureLook : Behaviour, IHitReciever
     /// <summary>After the camera, before what is anchored to the units.</summary>
     public override int Order => 200;
 
-    /// <summary>Factor of the colours of people in battles. Dark suits would be blobs otherwise.</summary>
-    public static float GetBrightness(Faction side) => side == Faction.Skarn ? 1.15f : 1.08f;
-
     /// <summary>Draws copies of a unit's model as large as the unit will be.</summary>
     public static void Imitate(Template? unit, SceneObject models)
     {
@@ -157,7 +157,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         Begin();
         if (BraskUtil.IsHuman(unit))
             SetApart(unit);
-        float brightness = m_IsBrightened ? GetBrightness(unit.GetData().m_Faction) : 1;
+        float brightness = m_IsBrightened ? BRIGHTNESS : 1;
         foreach (SkinnedRenderer model in m_Models)
             model.Material?.SetColor(s_Color, new Color(brightness, brightness, brightness));
         UpdateSide();

@@ -30,7 +30,7 @@ public sealed class CastModelTests
         (string Name, Vector3[] Seen)[] soldiers =
         [
             .. ModelCatalogue.All.Where(recipe => recipe.Name.StartsWith("Troop_") && recipe.Detail < 1 && recipe.IsSkarn == (side == Faction.Skarn))
-                .AsParallel().AsOrdered().Select(recipe => (recipe.Name, Paint(recipe, FigureLook.GetBrightness(side)))),
+                .AsParallel().AsOrdered().Select(recipe => (recipe.Name, Paint(recipe))),
         ];
         Assert.NotEmpty(soldiers);
         Assert.All(soldiers, one => Assert.All(soldiers.TakeWhile(other => other != one), other =>
@@ -41,11 +41,12 @@ public sealed class CastModelTests
     }
 
     /// <summary>Returns the colour of each visible pixel.</summary>
-    private static Vector3[] Paint(ModelRecipe recipe, float brightness)
+    private static Vector3[] Paint(ModelRecipe recipe)
     {
         Mesh figure = ModelPoser.At(ModelCatalogue.Make(recipe), new AnimationClip { Length = 1 }, 0, Matrix4x4.Identity);
         for (int i = 0; i < figure.Colors.Length; i++)
-            figure.Colors[i] = new Color(figure.Colors[i].R * brightness, figure.Colors[i].G * brightness, figure.Colors[i].B * brightness);
+            figure.Colors[i] = new Color(
+                figure.Colors[i].R * FigureLook.BRIGHTNESS, figure.Colors[i].G * FigureLook.BRIGHTNESS, figure.Colors[i].B * FigureLook.BRIGHTNESS);
         using SKBitmap picture = new ModelPainter([figure], s_Even, aspect: 1).Draw(PIXELS, PIXELS);
         return [.. picture.Pixels.Where(static pixel => pixel.Alpha > 128).Select(static pixel => new Vector3(pixel.Red, pixel.Green, pixel.Blue))];
     }

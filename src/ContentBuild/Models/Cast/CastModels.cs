@@ -29,7 +29,7 @@ internal sealed class CastModels : IModelSource
     private static readonly Vector3 s_Balance = new(.95f, .99f, 1.12f);
 
     /// <summary>Models that don't fight, or belong to a building, keep the colours of the base around them.</summary>
-    private static readonly string[] s_Fighters = ["Troop_", "Hero_", "Veh_", "Sea_", "Air_", "Pet_", "Decoy_"];
+    private static readonly string[] s_Vehicles = ["Veh_", "Sea_", "Air_", "Pet_", "Decoy_"];
 
     public IEnumerable<ModelRecipe> Models =>
     [
@@ -37,25 +37,24 @@ internal sealed class CastModels : IModelSource
         .. Skarn.Select(static recipe => ForBattle(recipe, Faction.Skarn) with { IsSkarn = true }),
     ];
 
-    /// <summary>Dims what is white in battles, such as paper and hair, lightens what is dark, and keeps red for enemies.</summary>
+    /// <summary>Dims what is white in battles, such as paper and hair, lightens what is dark, and keeps red vehicles for enemies.</summary>
     private static ModelRecipe ForBattle(ModelRecipe recipe, Faction side)
     {
         if (recipe.Detail == 1)
             return recipe;
-        float brightness = FigureLook.GetBrightness(side);
-        bool isLarge = recipe.Detail == LARGE_DETAIL, isFighter = s_Fighters.Any(kind => recipe.Name.StartsWith(kind, StringComparison.Ordinal));
+        bool isLarge = recipe.Detail == LARGE_DETAIL, isVehicle = s_Vehicles.Any(kind => recipe.Name.StartsWith(kind, StringComparison.Ordinal));
         return recipe with
         {
             Build = m =>
             {
                 recipe.Build(m);
-                if (isFighter)
-                    SideColours.Prepare(m, side, isLarge);
+                if (isVehicle)
+                    SideColours.Prepare(m, side);
                 if (isLarge && side == Faction.Brask)
                     return;
                 (float darkest, float height) = isLarge ? (0, 0) : (DARKEST, m.PaintHeight);
                 for (int i = 0; i < m.Corners.Count; i++)
-                    m.Corners[i] = m.Corners[i] with { Colour = Moderate(m.Corners[i], brightness, darkest) * GetRise(m.Corners[i], height) };
+                    m.Corners[i] = m.Corners[i] with { Colour = Moderate(m.Corners[i], darkest) * GetRise(m.Corners[i], height) };
             },
         };
     }
@@ -64,14 +63,14 @@ internal sealed class CastModels : IModelSource
     private static float GetRise(Corner corner, float height) =>
         corner.Glow > 0 || height == 0 ? 1 : float.Lerp(FOOT_LIGHT, HEAD_LIGHT, Math.Clamp(corner.Position.Y / height, 0, 1));
 
-    private static Vector3 Moderate(Corner corner, float brightness, float darkest)
+    private static Vector3 Moderate(Corner corner, float darkest)
     {
-        float light = Vector3.Dot(corner.Colour, new Vector3(.30f, .59f, .11f)) * brightness;
+        float light = Vector3.Dot(corner.Colour, new Vector3(.30f, .59f, .11f)) * FigureLook.BRIGHTNESS;
         if (corner.Glow > 0 || light == 0)
             return corner.Colour;
         float wanted = light > BRIGHTEST ? BRIGHTEST + (light - BRIGHTEST) * EXCESS : MathF.Max(light, (light + darkest) / 2);
         Vector3 colour = corner.Colour * wanted / light;
-        return darkest == 0 ? colour : Vector3.Max(Vector3.Lerp(new Vector3(wanted / brightness), colour, VIVID), Vector3.Zero) * s_Balance;
+        return darkest == 0 ? colour : Vector3.Max(Vector3.Lerp(new Vector3(wanted / FigureLook.BRIGHTNESS), colour, VIVID), Vector3.Zero) * s_Balance;
     }
 
     private static IEnumerable<ModelRecipe> Ironvale =>

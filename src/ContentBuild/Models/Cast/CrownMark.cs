@@ -4,7 +4,7 @@ namespace Ironvale.ContentBuild.Models.Cast;
 
 /// <summary>
 /// Large marks on top of hats. Heads lean back in battles, so the crown is all that is seen of a head from behind: its mark tells the kind.
-/// They keep their colours when enemies' clothes are red. Portraits do without them.
+/// Portraits do without them.
 /// </summary>
 internal static class CrownMark
 {

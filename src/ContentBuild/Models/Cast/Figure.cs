@@ -35,9 +35,6 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>The livery of trousers, which are darker than coats.</summary>
     private const float DARK_LIVERY = .4f;
 
-    /// <summary>The livery of skirts and coat tails. They are dark on enemies, or those with a cape would be one red cone.</summary>
-    private const float SKIRT_LIVERY = .2f;
-
     /// <summary>Marks heads, which keep their colours. What a figure holds casts no shadow there: it would look like a stain on the face.</summary>
     private const float HEAD_LIVERY = .1f;
 
@@ -104,7 +101,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public MeshBuilder.Scope Hat() => OnHead(IsForBattle ? TurnX(-BATTLE_TILT) * Move(0, BATTLE_HAT, 0) : Matrix4x4.Identity);
 
     /// <summary>Whether a corner with this livery belongs to a head.</summary>
-    public static bool IsHead(float livery) => livery is > TOOL_LIVERY and < SKIRT_LIVERY;
+    public static bool IsHead(float livery) => livery is > TOOL_LIVERY and < DARK_LIVERY;
 
     private MeshBuilder.Scope OnHead(Matrix4x4 place)
     {
@@ -118,12 +115,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public MeshBuilder.Scope Back() => Hang(Bones.BODY, Bones.BACK, Size(Fine ? 1 : BATTLE_BACK) * Move(0, .54f, -.165f * Girth));
 
     /// <summary>Skirts and coat tails swing with the hips.</summary>
-    public MeshBuilder.Scope Skirt()
-    {
-        MeshBuilder.Scope scope = Hang(Bones.HIPS, Bones.CLOTH, Matrix4x4.Identity, V(0, .42f, 0));
-        mesh.Livery(SKIRT_LIVERY);
-        return scope;
-    }
+    public MeshBuilder.Scope Skirt() => Hang(Bones.HIPS, Bones.CLOTH, Matrix4x4.Identity, V(0, .42f, 0));
 
     /// <summary>For anything that trails from the neck.</summary>
     public MeshBuilder.Scope Scarf() => Hang(Bones.BODY, Bones.SCARF, Matrix4x4.Identity, V(0, NECK, -.08f));
@@ -263,7 +255,6 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private void Jersey()
     {
         Vector3 other = Stripes ?? Coat;
-        using MeshBuilder.Scope livery = mesh.Livery();
         using (mesh.At(Matrix4x4.CreateScale(Girth, 1, .84f * Girth)))
         {
             if (!Fine && Stripes is null)
@@ -288,9 +279,11 @@ internal sealed partial class Figure(MeshBuilder mesh)
         float w = Girth;
         using (mesh.Livery(DARK_LIVERY))
             mesh.Prism(Outline.Rectangle(.29f * w, .23f * w, .05f), .30f, .44f, .02f, Trousers, closed: true);
+        mesh.Prism(Outline.Rectangle(.27f * w, .22f * w, .05f), .38f, .70f, .05f, Coat, Coat * 1.05f, -.055f * w);
+
+        // On enemies, shoulders and sleeves are red.
         using (mesh.Livery())
         {
-            mesh.Prism(Outline.Rectangle(.27f * w, .22f * w, .05f), .38f, .70f, .05f, Coat, Coat * 1.05f, -.055f * w);
             foreach (int side in BothSides)
                 mesh.Box(side * .205f * w, .60f, 0, .14f * w, .10f, .19f * w, Coat * 1.12f, .04f, Coat * 1.25f, .01f, closed: true);
         }
@@ -358,11 +351,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
         mesh.Ball(hand, .066f * Limb, Gloves, 8, 5);
         if (!Fine)
-        {
-            // A bright cuff parts hand and sleeve.
-            mesh.Rod(Vector3.Lerp(hand, elbow, .42f), Vector3.Lerp(hand, elbow, .18f), thick * 1.2f, Suit ? Paper : Mix(Coat, White, .5f), 6, bevel: 0);
             return;
-        }
 
         if (!IsForBattle)
         {

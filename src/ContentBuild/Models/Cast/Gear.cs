@@ -6,15 +6,17 @@ namespace Ironvale.ContentBuild.Models.Cast;
 /// <summary>Hats, coats and tools shared by several units.</summary>
 internal static class Gear
 {
-    /// <summary>Brim all round, longer at the back; a band and a crown. From afar the brim is narrower and darker, so that a body is left below it.</summary>
+    /// <summary>
+    /// Brim all round, longer at the back; a band and a crown. From afar the brim is a little narrower and darker, so that a body is left below it.
+    /// </summary>
     public static void OilskinHat(MeshBuilder m, Vector3 colour)
     {
         if (m.Detail < 1)
         {
-            Vector3 brim = colour * V(.70f, .60f, .36f);
+            Vector3 brim = colour * V(.86f, .78f, .55f);
             using (m.At(0, .105f, -.03f))
             {
-                m.Lathe([(.16f, -.03f), (.252f, -.03f), (.208f, .02f), (.172f, .065f), (.158f, .14f), (.150f, .19f), (.08f, .245f), (0, .25f)], 14,
+                m.Lathe([(.16f, -.03f), (.325f, -.045f), (.208f, .02f), (.172f, .065f), (.158f, .14f), (.150f, .19f), (.08f, .245f), (0, .25f)], 14,
                     brim * .7f, brim, Leather * .9f, colour, colour, colour * 1.1f, colour * 1.15f);
             }
 
@@ -142,7 +144,6 @@ internal static class Gear
     public static void Collar(MeshBuilder m, Vector3 outside, Vector3 inside, float height, float width)
     {
         const int panels = 6;
-        using MeshBuilder.Scope livery = m.Livery();
         for (int i = 0; i < panels; i++)
         {
             float a = 158 + i * 224f / panels, b = 158 + (i + 1) * 224f / panels;

@@ -112,7 +112,7 @@ internal static class IronvaleHeroes
             {
                 // the strap of the goggles, with the corners of the hood
                 using (m.At(Matrix4x4.CreateScale(1, 1, .94f) * TurnY(180f / 7) * Move(0, 0, -.03f)))
-                    m.Lathe([(.16f, .075f), (.203f, .08f), (.192f, .145f), (.15f, .15f)], 12, Teal);
+                    m.Lathe([(.16f, .075f), (.203f, .08f), (.192f, .145f), (.15f, .15f)], 12, Leather);
             }
 
             foreach (int side in BothSides)
@@ -131,8 +131,6 @@ internal static class IronvaleHeroes
         using (f.Upper())
         {
             m.Lathe([(.11f, .66f), (.165f, .675f), (.175f, .735f), (.12f, .79f)], 10, Orange * .8f, Orange, Orange * 1.08f);
-            if (f.IsForBattle)
-                m.Lathe([(.15f, .56f), (.235f, .61f), (.225f, .68f), (.13f, .72f)], 12, Cream * .85f, Cream, Cream);
             m.Box(.27f, .18f, .04f, .14f, .23f, .28f, Teal, .03f, LightTeal, closed: true);
             m.Box(.342f, .22f, .04f, .014f, .13f, .19f, White, 0);
             m.Box(.29f, .40f, .05f, .03f, .08f, .19f, White, 0);
@@ -237,8 +235,7 @@ internal static class IronvaleHeroes
         const int count = 9;
         const float step = 270f / count;
         Ring(.20f, .60f, .33f, .22f);
-        using (m.Livery())
-            Ring(.12f, .75f, .29f, .48f);
+        Ring(.12f, .75f, .29f, .48f);
 
         void Ring(float inner, float top, float outer, float bottom)
         {

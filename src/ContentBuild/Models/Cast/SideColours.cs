@@ -3,7 +3,7 @@ using static Ironvale.ContentBuild.Models.Palette;
 
 namespace Ironvale.ContentBuild.Models.Cast;
 
-/// <summary>Battles paint the clothes and vehicles of enemies red. So nothing else may be red there, and vehicles need to know their paint.</summary>
+/// <summary>Battles paint the vehicles of enemies red. So the player's may not be red there, and all need to know their paint.</summary>
 internal static class SideColours
 {
     /// <summary>The cosine of the angle between two colours of the same hue and saturation.</summary>
@@ -12,13 +12,11 @@ internal static class SideColours
     /// <summary>What is darker is a tyre or a gun.</summary>
     private const float DARKEST_PAINT = .2f;
 
-    /// <summary>People have marked their clothes already.</summary>
-    public static void Prepare(MeshBuilder m, Faction side, bool isVehicle)
+    public static void Prepare(MeshBuilder m, Faction side)
     {
         if (side == Faction.Skarn)
-            ReplaceRed(m, isVehicle ? Ledger * 1.2f : Gold);
-        if (isVehicle)
-            MarkPaint(m, side);
+            ReplaceRed(m, Ledger * 1.2f);
+        MarkPaint(m, side);
     }
 
     /// <summary>Marks the paint of a vehicle, by its colour.</summary>

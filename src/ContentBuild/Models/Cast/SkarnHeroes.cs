@@ -50,7 +50,7 @@ internal static class SkarnHeroes
         if (f.IsForBattle)
         {
             using (f.Scarf())
-                Gear.Cape(m, Violet * 1.5f, .95f);
+                Gear.Cape(m, cloth, .95f);
         }
 
         using (f.InRight(12, 0, 20, isThin: true))
@@ -160,7 +160,7 @@ internal static class SkarnHeroes
         Figure f = new Figure(m)
         {
             Skin = Umber,
-            Coat = Violet,
+            Coat = Violet * .62f,
             Trousers = Gunmetal * 1.3f,
             Boots = Gunmetal,
             Gloves = White,
@@ -212,7 +212,7 @@ internal static class SkarnHeroes
             foreach (int side in BothSides)
             {
                 m.Sheet(V(side * .01f, .44f, -.15f), V(side * .05f, .02f, -.30f), V(side * .24f, .08f, -.26f), V(side * .17f, .44f, -.13f),
-                    Violet * 1.3f, Violet);
+                    Violet * .8f, Violet * .62f);
             }
         }
 

@@ -78,7 +78,7 @@ internal static class SkarnSquads
         using (m.At(0, .01f, .455f, 0, size))
         {
             m.Box(0, -.095f, 0, .20f, .19f, .035f, Copper, .012f, closed: true);
-            m.Box(0, -.09f, .04f, .19f, .18f, .05f, Crimson * 1.15f, 0, closed: true);
+            m.Box(0, -.09f, .04f, .19f, .18f, .05f, Hex(0xA8432C), 0, closed: true);
         }
 
         m.Locator(Bones.MUZZLE, V(0, .01f, .53f));
@@ -525,9 +525,11 @@ internal static class SkarnSquads
 
     private static void TopHat(MeshBuilder m)
     {
-        Vector3 silk = Violet * 1.1f;
-        m.Lathe([(.16f, .09f), (.255f, .085f), (.26f, .105f), (.172f, .12f), (.172f, .17f), (.185f, .30f), (0, .305f)], 10, silk * .7f, silk, silk, Gold, silk,
-            silk * 1.15f);
+        Vector3 silk = Violet * .92f;
+        m.Lathe([(.16f, .09f), (.255f, .085f), (.26f, .105f), (.172f, .12f)], 10, silk * .7f, silk, silk);
+        m.Lathe([(.172f, .17f), (.185f, .30f), (0, .305f)], 10, silk, silk * 1.15f);
+        using (m.Essential())
+            m.Lathe([(.172f, .12f), (.172f, .17f)], 10, Gold);
     }
 
     /// <summary>Carried on the back: three rows of beads in a golden frame.</summary>

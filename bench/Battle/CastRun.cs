@@ -1,0 +1,73 @@
+using Ironvale.Bench.Drawing;
+using Ironvale.Game.Developer;
+
+namespace Ironvale.Bench.Battle;
+
+/// <summary>Takes pictures of all soldiers and heroes as they look in battles: the player's, and the same as enemies.</summary>
+internal static class CastRun
+{
+    private const int COLUMNS = 6;
+    private const float SPACING = 2.9f;
+    private const double STEP = 1 / 30.0;
+
+    public static int Run(Options options)
+    {
+        string folder = options["to"] ?? ".";
+        Directory.CreateDirectory(folder);
+        Types.Add(typeof(DeveloperScenes).Assembly);
+        Display.VerticalSync = false;
+        Graphics.Supersampling = options.GetNumber("samples", 1);
+        GameWorld.Register();
+        GameWorld.RegisterMaterials();
+        _ = AudioManager.Instance;
+        var range = TestRange.Open();
+        StepUntil(() => range.IsReady);
+        string[] cards = [.. SoldierDB.GetValues().Where(static card => card.m_Level == 5 && card.m_FullName.Split('_')[0] is "Troop" or "Hero")
+            .Select(static card => card.m_FullName)];
+        bool isLoaded = false;
+        range.Run(Load(cards, () => isLoaded = true));
+        StepUntil(() => isLoaded);
+        foreach (Team team in (ReadOnlySpan<Team>)[Team.Attacker, Team.Defender])
+        {
+            for (int i = 0; i < cards.Length; i++)
+            {
+                var place = new Vector3(i % COLUMNS - (COLUMNS - 1) / 2f, 0, 1.5f - i / COLUMNS) * SPACING;
+                Unit unit = UnitManager.Get()!.SpawnSingle(
+                    TestRange.Center + place, Maths.Euler(0, 180 + i * 67 % 90, 0), NameId.Of(cards[i]), RankupData.NO_RANK, team)!;
+                if (team == Team.Attacker)
+                    Console.WriteLine($"{cards[i],-26}{CountTriangles(unit)}");
+            }
+
+            TopDownCameraManager.SnapView(TestRange.Center, (float)options.GetSeconds("distance", 42));
+            for (int i = 0; i < 40; i++)
+                Host.Step(STEP);
+            Display.Capture(Path.Combine(folder, $"{team}.png"));
+            Host.Step(STEP);
+            TestRange.Clear();
+            Host.Step(STEP);
+        }
+
+        return 0;
+    }
+
+    /// <summary>Lists the triangles of a unit's model and of its simpler versions.</summary>
+    private static string CountTriangles(Unit unit) => string.Concat(unit.Object.GetAllBelow<SkinnedRenderer>()
+        .Select(static model => model.Model?.Whole).OfType<Mesh>().SelectMany(static mesh => mesh.Levels.Select(static level => level.Triangles).Prepend(mesh.Triangles()))
+        .Select(static triangles => $"{triangles.Length / 3,6}"));
+
+    private static System.Collections.IEnumerator Load(string[] cards, Action finished)
+    {
+        yield return TestRange.Load(cards);
+        finished();
+    }
+
+    private static void StepUntil(Func<bool> isDone)
+    {
+        while (!isDone())
+        {
+            Thread.Sleep(1);
+            WebTransfer.WaitForAll();
+            Host.Step(STEP);
+        }
+    }
+}
