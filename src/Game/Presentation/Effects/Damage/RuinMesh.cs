@@ -33,15 +33,13 @@ internal sealed class RuinMesh
         }
     }
 
-    /// <summary>Adds something that was built like any model, with +z towards the viewer.</summary>
-    /// <param name="keep">Limits it to the ruin's plate.</param>
-    public void Add(MeshBuilder built, Func<Vector3, Vector3> keep)
+    /// <summary>Converts what was built like any model, with +z towards the viewer.</summary>
+    public static IEnumerable<RuinCorner[]> Convert(MeshBuilder built)
     {
         // In game space, the camera is on the side of -z.
-        foreach (Corner[] face in built.Corners.Chunk(3))
-            Add(Convert(face[0]), Convert(face[2]), Convert(face[1]));
+        return built.Corners.Chunk(3).Select(static face => new[] { Turn(face[0]), Turn(face[2]), Turn(face[1]) });
 
-        RuinCorner Convert(Corner corner) => new(keep(corner.Position * new Vector3(1, 1, -1)), corner.Colour, .9f);
+        static RuinCorner Turn(Corner corner) => new(corner.Position * new Vector3(1, 1, -1), corner.Colour, .9f);
     }
 
     /// <param name="intact">Lends its name and root joint.</param>
