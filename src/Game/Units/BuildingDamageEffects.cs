@@ -19,6 +19,7 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     private static readonly float[] s_Steps = [.75f, .5f, .25f];
 
     private readonly FXInstance?[] m_Wounds = new FXInstance?[DamagedModels.STEPS];
+    private readonly List<(Unit Gun, MountedGun Look)> m_Guns = [];
 
     /// <summary>What the first wound looks like at each step. Each further wound is a step behind.</summary>
     [Authored] private Template?[] m_WoundPrefabs = [];
@@ -47,6 +48,13 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
 
     /// <summary>The building's model without its damage.</summary>
     internal Model? GetIntactModel() => m_Intact ?? Object.GetBelow<SkinnedRenderer>()?.Model;
+
+    /// <summary>Lets a gun on the roof suffer with the building.</summary>
+    internal void Carry(Unit gun)
+    {
+        if (!Host.Options.Headless)
+            m_Guns.Add((gun, new MountedGun(gun, m_Guns.Count % 2 == 0 ? 1 : -1)));
+    }
 
     /// <summary>Lays the ruin under the pieces that still fall.</summary>
     internal void Reveal(SkinnedRenderer ruin)
@@ -103,6 +111,12 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
         // Slow devices only see the first wound.
         if (step > m_Step && IsDetailed)
             SpawnSized(m_BreakPrefab, wounds[step - 1], autoLifetime: true);
+        foreach ((Unit gun, MountedGun look) in m_Guns)
+        {
+            if (gun.Exists())
+                look.Show(step, body.Transform.ToWorld(ModelScars.GetLean(m_Intact.Whole, body.Transform.ToLocal(gun.GetPosition()), step)) - body.Transform.Position);
+        }
+
         m_Step = step;
         StopWounds();
         for (int i = 0; i < (IsDetailed && Cells > SMALL ? step : Math.Min(step, 1)); i++)

@@ -1,0 +1,22 @@
+namespace Ironvale.Game;
+
+/// <summary>A gun on the roof of a building, which blackens, sinks and tilts with it.</summary>
+internal sealed class MountedGun(Unit gun, float side)
+{
+    /// <summary>For each step of damage: the share of paint that is left, and the degrees by which it tilts.</summary>
+    private static readonly float[] s_Paint = [1, .8f, .5f, .3f], s_Tilts = [0, 0, 9, 20];
+
+    private readonly SkinnedRenderer? m_Model = gun.Object.GetBelow<SkinnedRenderer>();
+    private Material? m_Paint;
+
+    /// <param name="lean">By how many metres the roof below it has moved.</param>
+    public void Show(int step, Vector3 lean)
+    {
+        if (!m_Model.Exists())
+            return;
+        BurntPaint.Set(m_Paint ??= BurntPaint.Cover(m_Model), s_Paint[step], dust: 0);
+        Transform place = m_Model.Transform;
+        place.Position = gun.GetPosition() + lean;
+        place.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(s_Tilts[step] * side));
+    }
+}
