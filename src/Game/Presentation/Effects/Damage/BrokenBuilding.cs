@@ -12,7 +12,7 @@ internal sealed class BrokenBuilding
     private const float DECK = .3f;
 
     /// <summary>Metres above the ground, at most: soldiers that cross the ruin stand out above it. Only the telling piece is the highest.</summary>
-    private const float HIGHEST = 1.15f, HIGHEST_WALL = .72f, HIGHEST_FOOT = .42f;
+    private const float HIGHEST = 1.15f, HIGHEST_WALL = .56f, HIGHEST_FOOT = .32f;
 
     /// <summary>Shares of the building's width: solids that break, and those that are lost, also from machines.</summary>
     private const float LARGE = .42f, TINY = .3f, TINY_PART = .16f, TINY_ON_SLOW_DEVICES = .5f;
@@ -133,16 +133,16 @@ internal sealed class BrokenBuilding
         Vector3 end = Vector3.Clamp(to, -room, room) - middle;
         bool isTelling = highest >= HIGHEST;
         List<RuinCorner[]> burnt = [.. faces.Select(face => face.Select(corner => Burn(corner, isTelling ? TELLING_CHARRED : CHARRED)).ToArray())];
-        m_Fragments.Add(new Fragment(burnt, center, end with { Y = height }, turn, scale, toss, delay, tumbles) { IsTelling = isTelling });
+        m_Fragments.Add(new Fragment(burnt, center, end with { Y = height }, turn, scale, toss, delay, tumbles) { Clarity = isTelling ? 1 : 0 });
     }
 
     /// <summary>The plate breaks and is pushed up.</summary>
     private void AddFloor()
     {
-        const float RISE = .5f;
+        const float RISE = .5f, FLOOR = .6f;
         Vector3 middle = m_Plate.Center with { Y = 0 };
         List<RuinCorner[]> faces = [.. RuinMesh.Convert(BrokenFloor.Build(m_Intact.Whole, m_Plate, m_Seed))];
-        m_Fragments.Add(new Fragment(faces, middle, middle, Quaternion.Identity, 1, 0, 0) { Start = middle - Vector3.UnitY * RISE });
+        m_Fragments.Add(new Fragment(faces, middle, middle, Quaternion.Identity, 1, 0, 0) { Start = middle - Vector3.UnitY * RISE, Clarity = FLOOR });
     }
 
     /// <summary>What a store held bursts out of it.</summary>
@@ -154,7 +154,7 @@ internal sealed class BrokenBuilding
             Vector3 place = Bounds.Of(bundle.SelectMany(static face => face).Select(static corner => corner.Place)).Center;
             m_Fragments.Add(new Fragment(bundle, place, place, Quaternion.Identity, 1, 1.8f, .05f + .05f * (m_Fragments.Count % 4), Tumbles: true)
             {
-                Start = V(0, m_Top * .4f, 0), IsTelling = true,
+                Start = V(0, m_Top * .4f, 0), Clarity = 1,
             });
         }
     }

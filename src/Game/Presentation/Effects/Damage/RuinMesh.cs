@@ -27,7 +27,7 @@ internal sealed class RuinMesh
     {
         foreach (RuinCorner[] face in fragment.Faces)
         {
-            RuinCorner[] fallen = [.. face.Select(corner => corner with { Place = fragment.Settle(corner.Place), IsTelling = fragment.IsTelling })];
+            RuinCorner[] fallen = [.. face.Select(corner => corner with { Place = fragment.Settle(corner.Place), Clarity = fragment.Clarity })];
             if (fallen.Any(static corner => corner.Place.Y > 0))
                 Add(fallen[0], fallen[1], fallen[2]);
         }
@@ -54,7 +54,7 @@ internal sealed class RuinMesh
             Normals = [.. corners.Select(static corner => corner.Normal)],
             Colors = [.. corners.Select(static corner => new Color(corner.Paint.X, corner.Paint.Y, corner.Paint.Z, corner.Openness))],
             Uv = new Vector2[corners.Length],
-            Uv2 = [.. corners.Select(static corner => new Vector2(0, corner.IsTelling ? 1 : 0))],
+            Uv2 = [.. corners.Select(static corner => new Vector2(0, corner.Clarity))],
         };
         mesh.SetTriangles([.. Enumerable.Range(0, corners.Length)]);
         mesh.Upload();
