@@ -19,7 +19,7 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     private static readonly float[] s_Steps = [.75f, .5f, .25f];
 
     private readonly FXInstance?[] m_Wounds = new FXInstance?[DamagedModels.STEPS];
-    private readonly List<(Unit Gun, MountedGun Look)> m_Guns = [];
+    private readonly List<MountedGun> m_Guns = [];
 
     /// <summary>What the first wound looks like at each step. Each further wound is a step behind.</summary>
     [Authored] private Template?[] m_WoundPrefabs = [];
@@ -53,7 +53,7 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     internal void Carry(Unit gun)
     {
         if (!Host.Options.Headless)
-            m_Guns.Add((gun, new MountedGun(gun, m_Guns.Count % 2 == 0 ? 1 : -1)));
+            m_Guns.Add(new MountedGun(gun, side: m_Guns.Count % 2 == 0 ? 1 : -1));
     }
 
     /// <summary>Lays the ruin under the pieces that still fall.</summary>
@@ -95,6 +95,13 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
             TopDownCameraManager.ShakeCamera(Cells switch { 2 => ShakeAmount.Small, < 5 => ShakeAmount.Medium, _ => ShakeAmount.Large });
     }
 
+    /// <summary>Prepares what the building will look like, or its first hit would have to wait for it.</summary>
+    protected override void WhenStarted()
+    {
+        if (!Host.Options.Headless && m_Unit is BuildingUnit building && RubbleBehaviour.LeavesRuin(building) && GetIntactModel() is { } intact)
+            DamagedModels.Prepare(intact, Transform.Position);
+    }
+
     /// <summary>A building that is removed without dying must not leave its smoke behind.</summary>
     protected override void WhenDestroyed() => StopWounds();
 
@@ -102,8 +109,7 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     {
         if (Host.Options.Headless || (m_Intact != null && step == m_Step) || Object.GetBelow<SkinnedRenderer>() is not { Model: { } shown } body)
             return;
-        if (m_Intact == null)
-            DamagedModels.Prepare(m_Intact = shown, Transform.Position);
+        m_Intact ??= shown;
         if (step == m_Step)
             return;
         body.Model = DamagedModels.Get(m_Intact, step);
@@ -111,12 +117,8 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
         // Slow devices only see the first wound.
         if (step > m_Step && IsDetailed)
             SpawnSized(m_BreakPrefab, wounds[step - 1], autoLifetime: true);
-        foreach ((Unit gun, MountedGun look) in m_Guns)
-        {
-            if (gun.Exists())
-                look.Show(step, body.Transform.ToWorld(ModelScars.GetLean(m_Intact.Whole, body.Transform.ToLocal(gun.GetPosition()), step)) - body.Transform.Position);
-        }
-
+        foreach (MountedGun gun in m_Guns)
+            gun.Show(step, body.Transform, m_Intact.Whole);
         m_Step = step;
         StopWounds();
         for (int i = 0; i < (IsDetailed && Cells > SMALL ? step : Math.Min(step, 1)); i++)

@@ -41,11 +41,13 @@ internal sealed class BrokenBuilding
     /// <summary>To which side it falls.</summary>
     private readonly int m_Side;
     private readonly List<Fragment> m_Fragments = [];
-    private readonly bool m_IsSimple = QualityManager.GetQuality() <= DeviceQuality.Low;
+    private readonly bool m_IsSimple;
 
     /// <param name="kind">Changes how the same building breaks.</param>
-    public BrokenBuilding(Model intact, ModelPieces pieces, int kind)
+    /// <param name="isSimple">Leaves out what is small, for slow devices.</param>
+    public BrokenBuilding(Model intact, ModelPieces pieces, int kind, bool isSimple)
     {
+        m_IsSimple = isSimple;
         m_Intact = intact;
         m_Pieces = pieces;
         m_Machine = MovingPart.Find(intact, pieces);
