@@ -87,7 +87,7 @@ vec3 groundAround(vec2 foot) {
 }
 
 // The least share of paint on a clear piece of a ruin, by which one sees what stood there
-const float telling = .94;
+const float telling = .86;
 
 // Red is how much of the paint is left. The rest is soot, or dust of the ground, of which there is as much as green.
 vec3 burnt(vec3 paint, vec2 left) {

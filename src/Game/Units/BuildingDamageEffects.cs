@@ -107,11 +107,9 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
 
     private void Show(int step)
     {
-        if (Host.Options.Headless || (m_Intact != null && step == m_Step) || Object.GetBelow<SkinnedRenderer>() is not { Model: { } shown } body)
+        if (Host.Options.Headless || step == m_Step || Object.GetBelow<SkinnedRenderer>() is not { Model: { } shown } body)
             return;
         m_Intact ??= shown;
-        if (step == m_Step)
-            return;
         body.Model = DamagedModels.Get(m_Intact, step);
         Vector3[] wounds = [.. DamagedModels.GetWounds(m_Intact, step).Select(body.Transform.ToWorld)];
         // Slow devices only see the first wound.

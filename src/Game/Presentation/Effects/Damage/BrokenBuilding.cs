@@ -24,7 +24,7 @@ internal sealed class BrokenBuilding
     private const float TURN = 38;
 
     /// <summary>The share of the paint that is charred, on average. The telling piece keeps its colours.</summary>
-    private const float CHARRED = .42f, TELLING_CHARRED = .1f;
+    private const float CHARRED = .42f, TELLING_CHARRED = .17f;
 
     private static readonly Vector3 s_Char = Hex(0x4A4240);
 
