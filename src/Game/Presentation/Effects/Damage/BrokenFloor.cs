@@ -10,9 +10,6 @@ internal static class BrokenFloor
     /// <summary>Metres. Nobody stumbles over it.</summary>
     private const float THICKNESS = .07f, CRACK = .05f;
 
-    /// <summary>Metres by which it is larger than the building's plate. The soil there is bare.</summary>
-    private const float MARGIN = .2f;
-
     /// <summary>What lies lower belongs to the plate.</summary>
     private const float DECK = .3f;
 
@@ -23,7 +20,7 @@ internal static class BrokenFloor
     {
         var m = new MeshBuilder { PaintHeight = 0 };
         Vector3 colour = Mix(FindColour(intact), s_Dust, .5f);
-        float half = MathF.Min(plate.Size.X, plate.Size.Z) / 2 + MARGIN;
+        float half = MathF.Min(plate.Size.X, plate.Size.Z) / 2;
         Vector2 middle = V(Chance(seed, 1) - .5f, Chance(seed, 2) - .5f) * (half * .5f);
         Vector2[] cracks = [.. Enumerable.Range(0, 4).Select(i => Turn(V(half * .6f * (Chance(i, seed + 3) - .5f), half), i))];
         for (int i = 0; i < cracks.Length; i++)
