@@ -3,7 +3,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.Game;
 
 /// <summary>
-/// The floor on which a building stood, cracked into a few slabs. It gives the ruin a clear outline and a calm ground, on which one sees what is left.
+/// The floor on which a building stood, cracked into a few slabs. It gives the ruin a clear outline and a calm ground, on which one sees what
+/// is left.
 /// </summary>
 internal static class BrokenFloor
 {

@@ -69,7 +69,8 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
     /// </summary>
     private float GetSoot(Vector3 place, float heat, int step)
     {
-        float height = Maths.Clamp01(place.Y / m_Size.Y), streaks = MathF.Sin(place.X * 1.7f + place.Y * .6f) * MathF.Sin(place.Z * 1.5f - place.Y * .8f);
+        float height = Maths.Clamp01(place.Y / m_Size.Y);
+        float streaks = MathF.Sin(place.X * 1.7f + place.Y * .6f) * MathF.Sin(place.Z * 1.5f - place.Y * .8f);
         float smoke = s_Smoke[step - 1] * (.6f + .6f * height + .3f * streaks), fire = s_Burnt[step - 1] * Maths.Smooth(-.5f, .7f, heat);
         return MathF.Min(smoke + fire * (1 - smoke), BLACKEST);
     }
