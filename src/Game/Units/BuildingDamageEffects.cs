@@ -19,6 +19,7 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     private static readonly float[] s_Steps = [.75f, .5f, .25f];
 
     private readonly FXInstance?[] m_Wounds = new FXInstance?[DamagedModels.STEPS];
+    private readonly List<MountedGun> m_Guns = [];
 
     /// <summary>What the first wound looks like at each step. Each further wound is a step behind.</summary>
     [Authored] private Template?[] m_WoundPrefabs = [];
@@ -47,6 +48,13 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
 
     /// <summary>The building's model without its damage.</summary>
     internal Model? GetIntactModel() => m_Intact ?? Object.GetBelow<SkinnedRenderer>()?.Model;
+
+    /// <summary>Lets a gun on the roof suffer with the building.</summary>
+    internal void Carry(Unit gun)
+    {
+        if (!Host.Options.Headless)
+            m_Guns.Add(new MountedGun(gun, side: m_Guns.Count % 2 == 0 ? 1 : -1));
+    }
 
     /// <summary>Lays the ruin under the pieces that still fall.</summary>
     internal void Reveal(SkinnedRenderer ruin)
@@ -87,22 +95,28 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
             TopDownCameraManager.ShakeCamera(Cells switch { 2 => ShakeAmount.Small, < 5 => ShakeAmount.Medium, _ => ShakeAmount.Large });
     }
 
+    /// <summary>Prepares what the building will look like, or its first hit would have to wait for it.</summary>
+    protected override void WhenStarted()
+    {
+        if (!Host.Options.Headless && m_Unit is BuildingUnit building && RubbleBehaviour.LeavesRuin(building) && GetIntactModel() is { } intact)
+            DamagedModels.Prepare(intact, Transform.Position);
+    }
+
     /// <summary>A building that is removed without dying must not leave its smoke behind.</summary>
     protected override void WhenDestroyed() => StopWounds();
 
     private void Show(int step)
     {
-        if (Host.Options.Headless || (m_Intact != null && step == m_Step) || Object.GetBelow<SkinnedRenderer>() is not { Model: { } shown } body)
+        if (Host.Options.Headless || step == m_Step || Object.GetBelow<SkinnedRenderer>() is not { Model: { } shown } body)
             return;
-        if (m_Intact == null)
-            DamagedModels.Prepare(m_Intact = shown, Transform.Position);
-        if (step == m_Step)
-            return;
+        m_Intact ??= shown;
         body.Model = DamagedModels.Get(m_Intact, step);
         Vector3[] wounds = [.. DamagedModels.GetWounds(m_Intact, step).Select(body.Transform.ToWorld)];
         // Slow devices only see the first wound.
         if (step > m_Step && IsDetailed)
             SpawnSized(m_BreakPrefab, wounds[step - 1], autoLifetime: true);
+        foreach (MountedGun gun in m_Guns)
+            gun.Show(step, body.Transform, m_Intact.Whole);
         m_Step = step;
         StopWounds();
         for (int i = 0; i < (IsDetailed && Cells > SMALL ? step : Math.Min(step, 1)); i++)

@@ -43,13 +43,13 @@ internal sealed class FigureCover(Unit unit)
         IsHidden = BitOperations.PopCount((uint)hidden) >= (IsHidden ? FOUND : LOST);
     }
 
-    /// <summary>Returns a bit for each spot that a building hides. Once it has fallen to pieces, it hides none.</summary>
+    /// <summary>Returns a bit for each spot that a building hides. None if it falls: outlines would seem to stick in its roof.</summary>
     private int FindBehind(BuildingUnit building, Transform eye)
     {
         Vector3 foot = unit.GetDrawnPosition(), apart = building.GetGridPosition() - foot;
         float height = unit.GetDrawHeight(), half = BraskUtil.IsHuman(unit) ? height * PERSON : unit.GetDrawWidth() * HULL;
         if (apart.Length() > building.GetDimensions().X + building.GetExtents().Y + height
-            || building.Object.GetBelow<SkinnedRenderer>() is not { Enabled: true, Model: { } model } body)
+            || building.GetHealth().IsDead() || building.Object.GetBelow<SkinnedRenderer>() is not { Enabled: true, Model: { } model } body)
             return 0;
         Task<SeenSurface> surface = s_Surfaces.GetValue(model, static model => Task.Run(() => new SeenSurface(model.Whole)));
         if (!surface.IsCompletedSuccessfully)

@@ -10,7 +10,7 @@ uniform float _Flow = 2.4;      // metres in a second
 uniform float _Belly = .3;      // where it is widest, as a share of its length
 uniform float _Glow = .4;
 uniform float _Root = 0;        // how dark it is where it comes out of what burns
-uniform float _Uneven = 0;      // how much the sizes of fires at different places differ
+uniform float _Uneven = 0;      // how much the sizes, shapes and tones of fires at different places differ
 
 varying vec2 where;            // metres across and along
 varying float along;
@@ -44,13 +44,14 @@ out vec4 color;
 void main() {
     vec2 grain = where / size * vec2(2.6, 1.5) + vec2(own * 31., -_Time.x * _Flow / size * 1.5);
     float torn = blot(grain) * .62 + blot(grain * 2.3 + 5.) * .38 - .5;
-    float beyond = max(along - _Belly, 0.) / (1. - _Belly);
-    float width = size * .5 * mix(.24, 1., smoothstep(0., _Belly, along)) * max(1. - .75 * beyond * beyond, .1);
+    vec3 kind = _Uneven * (fract(own * vec3(5.3, 3.1, 17.3)) * 2. - 1.);
+    float belly = _Belly * (1. + 1.5 * kind.x), beyond = max(along - belly, 0.) / (1. - belly);
+    float width = size * .5 * mix(.24, 1., smoothstep(0., belly, along)) * max(1. - .75 * beyond * beyond, .1);
     float middle = 1. - abs(where.x) / width;
-    float heat = middle + torn * 2.2 * smoothstep(0., .5, along) - beyond * beyond * 1.1 - step(along, 0.) * 2.;
+    float heat = middle + torn * (2.2 + 2. * kind.y) * smoothstep(0., .5, along) - beyond * beyond * 1.1 - step(along, 0.) * 2.;
     float cover = smoothstep(0., .16, heat);
 
-    heat -= along * .75;
+    heat -= along * .75 + kind.z * .6;
     vec3 fire = mix(vec3(.60, .13, .05), vec3(.96, .38, .07), smoothstep(-.62, -.38, heat));
     fire = mix(fire, vec3(1., .70, .18), smoothstep(-.12, .06, heat));
     fire = mix(fire, vec3(1., .96, .72), smoothstep(.26, .5, heat));

@@ -43,6 +43,7 @@ public sealed class HQSlotPassive2 : Passive2, IUnitDependency, IPreHitReciever
         m_Spawned.GetTargetable().SetTargetable(false);
         m_Spawned.GetAction<HQAttackAction2>()?.SetUp(m_Unit);
         m_Spawned.PushAction(m_PushAction.Instance);
+        m_Unit.Get<BuildingDamageEffects>()?.Carry(m_Spawned);
     }
 
     /// <summary>No hit and no spell reaches the gun itself, so it is stunned, slowed and taunted for as long as the building.</summary>

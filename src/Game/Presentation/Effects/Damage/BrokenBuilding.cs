@@ -12,7 +12,7 @@ internal sealed class BrokenBuilding
     private const float DECK = .3f;
 
     /// <summary>Metres above the ground, at most: soldiers that cross the ruin stand out above it. Only the telling piece is the highest.</summary>
-    private const float HIGHEST = 1.15f, HIGHEST_WALL = .72f, HIGHEST_FOOT = .42f;
+    private const float HIGHEST = 1.15f, HIGHEST_WALL = .56f, HIGHEST_FOOT = .32f;
 
     /// <summary>Shares of the building's width: solids that break, and those that are lost, also from machines.</summary>
     private const float LARGE = .42f, TINY = .3f, TINY_PART = .16f, TINY_ON_SLOW_DEVICES = .5f;
@@ -23,11 +23,8 @@ internal sealed class BrokenBuilding
     /// <summary>Degrees to each side by which parts come to lie turned, at most.</summary>
     private const float TURN = 38;
 
-    /// <summary>How far colours are lost, and the share of the paint that is charred, on average.</summary>
-    private const float FADED = .2f, CHARRED = .42f;
-
-    /// <summary>Machines look most like those that still work.</summary>
-    private const float MACHINE_FADED = .36f, MACHINE_CHARRED = .5f;
+    /// <summary>The share of the paint that is charred, on average. The telling piece keeps its colours.</summary>
+    private const float CHARRED = .42f, TELLING_CHARRED = .17f;
 
     private static readonly Vector3 s_Char = Hex(0x4A4240);
 
@@ -44,11 +41,13 @@ internal sealed class BrokenBuilding
     /// <summary>To which side it falls.</summary>
     private readonly int m_Side;
     private readonly List<Fragment> m_Fragments = [];
-    private readonly bool m_IsSimple = QualityManager.GetQuality() <= DeviceQuality.Low;
+    private readonly bool m_IsSimple;
 
     /// <param name="kind">Changes how the same building breaks.</param>
-    public BrokenBuilding(Model intact, ModelPieces pieces, int kind)
+    /// <param name="isSimple">Leaves out what is small, for slow devices.</param>
+    public BrokenBuilding(Model intact, ModelPieces pieces, int kind, bool isSimple)
     {
+        m_IsSimple = isSimple;
         m_Intact = intact;
         m_Pieces = pieces;
         m_Machine = MovingPart.Find(intact, pieces);
@@ -73,7 +72,7 @@ internal sealed class BrokenBuilding
             bool isMachine = m_Machine.Contains(solid.Key);
             if (bounds.Max.Y < DECK || bounds.Size.Length() < m_Width * (isMachine ? TINY_PART : m_IsSimple ? TINY_ON_SLOW_DEVICES : TINY))
                 continue;
-            List<RuinCorner[]> faces = [.. solid.Select(face => face.Select(i => GetCorner(i, isMachine)).ToArray())];
+            List<RuinCorner[]> faces = [.. solid.Select(face => face.Select(GetCorner).ToArray())];
             if (isMachine)
                 machine.AddRange(faces);
             else
@@ -88,8 +87,7 @@ internal sealed class BrokenBuilding
             Lay(top, At(m_Side * .06f, -.1f), s_Right * m_Side, 80, HIGHEST, .6f, .02f);
         else
             Lay(top, At(m_Side * .06f, -.1f), s_Right * (m_Side * .6f) - s_Away, 21, HIGHEST, 1.9f, 0);
-        if (!m_IsSimple)
-            AddRim();
+        AddFloor();
         AddGoods();
         Lay(machine, At(m_Side * .12f, -.24f), s_Right * m_Side - s_Away * .5f, 58, HIGHEST, 2.8f, 0, tumbles: true);
     }
@@ -135,49 +133,47 @@ internal sealed class BrokenBuilding
         Vector3 room = Vector3.Max(m_Plate.Size / 2 - half, Vector3.Zero);
         float height = MathF.Min(-lying.Min.Y * scale - .06f, highest - lying.Max.Y * scale);
         Vector3 end = Vector3.Clamp(to, -room, room) - middle;
-        m_Fragments.Add(new Fragment(faces, center, end with { Y = height }, turn, scale, toss, delay, tumbles) { IsTelling = highest >= HIGHEST });
+        bool isTelling = highest >= HIGHEST;
+        List<RuinCorner[]> burnt = [.. faces.Select(face => face.Select(corner => Burn(corner, isTelling ? TELLING_CHARRED : CHARRED)).ToArray())];
+        m_Fragments.Add(new Fragment(burnt, center, end with { Y = height }, turn, scale, toss, delay, tumbles) { Clarity = isTelling ? 1 : 0 });
     }
 
-    /// <summary>The plate breaks and its edges are pushed up.</summary>
-    private void AddRim()
+    /// <summary>The plate breaks and is pushed up.</summary>
+    private void AddFloor()
     {
-        const float RISE = .5f;
+        const float RISE = .5f, FLOOR = .6f;
         Vector3 middle = m_Plate.Center with { Y = 0 };
-        List<RuinCorner[]> faces = Convert(BrokenRim.Build(m_Intact.Whole, m_Plate, m_Seed));
-        if (faces.Count > 0)
-            m_Fragments.Add(new Fragment(faces, middle, middle, Quaternion.Identity, 1, 0, 0) { Start = middle - Vector3.UnitY * RISE });
+        List<RuinCorner[]> faces = [.. RuinMesh.Convert(BrokenFloor.Build(m_Intact.Whole, m_Plate, m_Seed))];
+        m_Fragments.Add(new Fragment(faces, middle, middle, Quaternion.Identity, 1, 0, 0) { Start = middle - Vector3.UnitY * RISE, Clarity = FLOOR });
     }
 
     /// <summary>What a store held bursts out of it.</summary>
     private void AddGoods()
     {
-        List<RuinCorner[]> all = Convert(SpilledGoods.Build(m_Intact));
+        List<RuinCorner[]> all = [.. RuinMesh.Convert(SpilledGoods.Build(m_Intact))];
         foreach (RuinCorner[][] bundle in all.Count > 0 ? all.Chunk(all.Count / SpilledGoods.BUNDLES) : [])
         {
             Vector3 place = Bounds.Of(bundle.SelectMany(static face => face).Select(static corner => corner.Place)).Center;
             m_Fragments.Add(new Fragment(bundle, place, place, Quaternion.Identity, 1, 1.8f, .05f + .05f * (m_Fragments.Count % 4), Tumbles: true)
             {
-                Start = V(0, m_Top * .4f, 0),
+                Start = V(0, m_Top * .4f, 0), Clarity = 1,
             });
         }
     }
 
-    /// <summary>In game space, the camera is on the side of -z.</summary>
-    private static List<RuinCorner[]> Convert(MeshBuilder built)
-    {
-        return [.. built.Corners.Chunk(3).Select(static face => new[] { Turn(face[0]), Turn(face[2]), Turn(face[1]) })];
-
-        static RuinCorner Turn(Corner corner) => new(corner.Position * V(1, 1, -1), corner.Colour, .9f);
-    }
-
-    private RuinCorner GetCorner(int source, bool isMachine)
+    private RuinCorner GetCorner(int source)
     {
         Mesh mesh = m_Intact.Whole;
         Color own = mesh.Colors[source];
-        Vector3 place = mesh.Vertices[source], color = V(own.R, own.G, own.B);
+        Vector3 color = V(own.R, own.G, own.B);
+        // Nothing is lit any more.
+        return new RuinCorner(mesh.Vertices[source], mesh.Uv[source].X > 0 ? Mix(color, s_Char, .7f) : color, MathF.Max(own.A, .55f));
+    }
+
+    private RuinCorner Burn(RuinCorner corner, float charred)
+    {
+        Vector3 place = corner.Place;
         float blotch = Chance((int)MathF.Round(place.X * 1.6f) + m_Seed, (int)MathF.Round((place.Z + place.Y) * 1.6f));
-        float soot = mesh.Uv[source].X > 0 ? .9f : MathF.Min((isMachine ? MACHINE_CHARRED : CHARRED) * 2 * blotch, .85f);
-        Vector3 faded = Mix(color, new Vector3(Vector3.Dot(color, V(.3f, .59f, .11f))), isMachine ? MACHINE_FADED : FADED);
-        return new RuinCorner(place, Mix(faded, s_Char, soot), MathF.Max(own.A, .55f));
+        return corner with { Paint = Mix(corner.Paint, s_Char, charred * 2 * blotch) };
     }
 }

@@ -13,15 +13,16 @@ public static class DamagedModels
     private const int KINDS_OF_RUIN = 3;
 
     private static readonly ConditionalWeakTable<Model, Task<Versions>> s_Known = [];
+
+    /// <summary>For each kind and each level of detail, which may change while the game runs.</summary>
     private static readonly ConditionalWeakTable<Model, Lazy<Task<Ruin>>[]> s_Ruins = [];
 
-    /// <summary>Starts making all versions in the background, which takes some frames.</summary>
+    private static Task s_Preparation = Task.CompletedTask;
+
+    /// <summary>Makes all versions in the background, those of one building after the other, so that the game doesn't stutter.</summary>
     /// <param name="place">Where the building stands.</param>
-    public static void Prepare(Model intact, Vector3 place)
-    {
-        Find(intact);
-        FindRuin(intact, place);
-    }
+    public static void Prepare(Model intact, Vector3 place) => s_Preparation = s_Preparation.ContinueWith(
+        _ => Task.WaitAll(Find(intact), FindRuin(intact, place)), TaskScheduler.Default);
 
     /// <param name="intact">The building's own model.</param>
     /// <param name="step">0 for no damage, up to <see cref="STEPS"/>.</param>
@@ -56,11 +57,13 @@ public static class DamagedModels
     private static Task<Ruin> FindRuin(Model intact, Vector3 place)
     {
         int kind = SunkenRuin.Fits(intact) ? 0 : (int)(ModelMaths.Chance((int)MathF.Floor(place.X), (int)MathF.Floor(place.Z)) * KINDS_OF_RUIN);
-        return s_Ruins.GetValue(intact, static intact =>
-            [.. Enumerable.Range(0, KINDS_OF_RUIN).Select(kind => new Lazy<Task<Ruin>>(() => Task.Run(() => MakeRuin(intact, kind))))])[kind].Value;
+        bool isSimple = QualityManager.GetQuality() <= DeviceQuality.Low;
+        return s_Ruins.GetValue(intact, static intact => [.. Enumerable.Range(0, 2 * KINDS_OF_RUIN).Select(i =>
+            new Lazy<Task<Ruin>>(() => Task.Run(() => MakeRuin(intact, i % KINDS_OF_RUIN, isSimple: i >= KINDS_OF_RUIN))))])
+            [isSimple ? kind + KINDS_OF_RUIN : kind].Value;
     }
 
-    private static Ruin MakeRuin(Model intact, int kind)
+    private static Ruin MakeRuin(Model intact, int kind, bool isSimple)
     {
         var pieces = new ModelPieces(intact.Whole);
         if (SunkenRuin.Fits(intact))
@@ -69,7 +72,7 @@ public static class DamagedModels
             return new Ruin(sunken, new RuinRelief(sunken.Whole), Pieces: null);
         }
 
-        IReadOnlyList<Fragment> fragments = new BrokenBuilding(intact, pieces, kind).Fragments;
+        IReadOnlyList<Fragment> fragments = new BrokenBuilding(intact, pieces, kind, isSimple).Fragments;
         var mesh = new RuinMesh();
         foreach (Fragment fragment in fragments)
             mesh.Add(fragment);

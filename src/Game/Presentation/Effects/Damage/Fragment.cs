@@ -12,8 +12,8 @@ namespace Ironvale.Game;
 internal sealed record Fragment(
     IReadOnlyList<RuinCorner[]> Faces, Vector3 Center, Vector3 End, Quaternion Turn, float Scale, float Toss, float Delay, bool Tumbles = false)
 {
-    /// <summary>Whether one sees by it what stood there. It stays as colourful as it fell.</summary>
-    public bool IsTelling { get; init; }
+    /// <summary>The share of its colours that time leaves it: all of them on the piece by which one sees what stood there.</summary>
+    public float Clarity { get; init; }
 
     /// <summary>Where its center is while the building stands.</summary>
     public Vector3 Start { get; init; } = Center;

@@ -8,8 +8,13 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
     /// <summary>Share of the height below which everything stays as it is.</summary>
     private const float FOOT = .12f;
 
+    private const float BLACKEST = .82f;
+
     /// <summary>Towards the sides that the camera sees: one at the right and one at the left, where a fire hides little, then the front corner.</summary>
     private static readonly Vector3[] s_Sides = [new(.4f, .6f, -.85f), new(-.9f, .6f, .25f), new(-.65f, .6f, -.75f)];
+
+    /// <summary>Shares of soot in the paint for each step: everywhere, and at a wound.</summary>
+    private static readonly float[] s_Smoke = [.13f, .3f, .52f], s_Burnt = [.42f, .6f, .72f];
 
     private static readonly Vector3 s_Soot = Hex(0x1E1A1C);
 
@@ -18,6 +23,13 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
 
     /// <summary>Where the building burns: one place for each step of damage.</summary>
     public SurfacePoint[] Wounds { get; } = FindWounds(intact.Whole, pieces);
+
+    /// <summary>Returns how far a place on a building has moved because the building leans.</summary>
+    public static Vector3 GetLean(Mesh intact, Vector3 place, int step)
+    {
+        float lean = MathF.Max(place.Y - intact.Bounds.Size.Y * FOOT, 0) * step switch { 3 => .14f, 2 => .05f, _ => 0 };
+        return new Vector3(-1, -.5f, -.6f) * lean;
+    }
 
     public Model Make(int step)
     {
@@ -31,11 +43,11 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
         for (int i = 0; i < places.Length; i++)
         {
             Vector3 place = m_Mesh.Vertices[i];
-            float heat = HeatAt(place), soot = Maths.Clamp01(heat * 1.8f + (Noise(place) - .7f) * .4f * step + .08f * (step - 1));
+            float heat = HeatAt(place), soot = GetSoot(place, heat, step);
             Color own = m_Mesh.Colors[i];
-            Vector3 color = Mix(new Vector3(own.R, own.G, own.B), s_Soot, soot * .88f);
+            Vector3 color = Mix(new Vector3(own.R, own.G, own.B), s_Soot, soot);
             colors[i] = new Color(color.X, color.Y, color.Z, own.A);
-            uv[i].X *= 1 - soot;
+            uv[i].X *= 1 - MathF.Min(soot * 1.3f, 1);
             Bounds piece = pieces.BoundsOf(pieces.Of(i));
             places[i] = Lean(IsLoose(piece) && HeatAt(piece.Center) > .15f ? Loosen(place, piece, step) : Dent(place, piece.Center, heat, step), step);
         }
@@ -52,6 +64,17 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
         return [.. s_Sides.Select(places.Find)];
     }
 
+    /// <summary>
+    /// Smoke blackens the whole building, most of all its upper parts: burnt walls beside clean ones would look like parts of two buildings.
+    /// </summary>
+    private float GetSoot(Vector3 place, float heat, int step)
+    {
+        float height = Maths.Clamp01(place.Y / m_Size.Y);
+        float streaks = MathF.Sin(place.X * 1.7f + place.Y * .6f) * MathF.Sin(place.Z * 1.5f - place.Y * .8f);
+        float smoke = s_Smoke[step - 1] * (.6f + .6f * height + .3f * streaks), fire = s_Burnt[step - 1] * Maths.Smooth(-.5f, .7f, heat);
+        return MathF.Min(smoke + fire * (1 - smoke), BLACKEST);
+    }
+
     /// <summary>Small parts high on the building can break loose.</summary>
     private bool IsLoose(Bounds piece) => piece.Min.Y > m_Size.Y * .25f && piece.Size.Length() < m_Size.Length() * .35f;
 
@@ -66,13 +89,9 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
     /// <summary>Pushes the walls in at the wounds.</summary>
     private Vector3 Dent(Vector3 place, Vector3 center, float heat, int step) => heat < .2f || place.Y < m_Size.Y * FOOT
         ? place
-        : place + (center - place) * ((heat - .2f) * (step - 1) * (.1f + .3f * Noise(place)));
+        : place + (center - place) * ((heat - .2f) * (step - 1) * (.08f + .12f * Noise(place)));
 
-    private Vector3 Lean(Vector3 place, int step)
-    {
-        float lean = MathF.Max(place.Y - m_Size.Y * FOOT, 0) * step switch { 3 => .14f, 2 => .05f, _ => 0 };
-        return place - new Vector3(lean, lean * .5f, lean * .6f);
-    }
+    private Vector3 Lean(Vector3 place, int step) => place + GetLean(m_Mesh, place, step);
 
     /// <summary>The same for all corners at a place, so that no cracks open.</summary>
     private static float Noise(Vector3 place) =>

@@ -27,21 +27,19 @@ internal sealed class RuinMesh
     {
         foreach (RuinCorner[] face in fragment.Faces)
         {
-            RuinCorner[] fallen = [.. face.Select(corner => corner with { Place = fragment.Settle(corner.Place), IsTelling = fragment.IsTelling })];
+            RuinCorner[] fallen = [.. face.Select(corner => corner with { Place = fragment.Settle(corner.Place), Clarity = fragment.Clarity })];
             if (fallen.Any(static corner => corner.Place.Y > 0))
                 Add(fallen[0], fallen[1], fallen[2]);
         }
     }
 
-    /// <summary>Adds something that was built like any model, with +z towards the viewer.</summary>
-    /// <param name="keep">Limits it to the ruin's plate.</param>
-    public void Add(MeshBuilder built, Func<Vector3, Vector3> keep)
+    /// <summary>Converts what was built like any model, with +z towards the viewer.</summary>
+    public static IEnumerable<RuinCorner[]> Convert(MeshBuilder built)
     {
         // In game space, the camera is on the side of -z.
-        foreach (Corner[] face in built.Corners.Chunk(3))
-            Add(Convert(face[0]), Convert(face[2]), Convert(face[1]));
+        return built.Corners.Chunk(3).Select(static face => new[] { Turn(face[0]), Turn(face[2]), Turn(face[1]) });
 
-        RuinCorner Convert(Corner corner) => new(keep(corner.Position * new Vector3(1, 1, -1)), corner.Colour, .9f);
+        static RuinCorner Turn(Corner corner) => new(corner.Position * new Vector3(1, 1, -1), corner.Colour, .9f);
     }
 
     /// <param name="intact">Lends its name and root joint.</param>
@@ -56,7 +54,7 @@ internal sealed class RuinMesh
             Normals = [.. corners.Select(static corner => corner.Normal)],
             Colors = [.. corners.Select(static corner => new Color(corner.Paint.X, corner.Paint.Y, corner.Paint.Z, corner.Openness))],
             Uv = new Vector2[corners.Length],
-            Uv2 = [.. corners.Select(static corner => new Vector2(0, corner.IsTelling ? 1 : 0))],
+            Uv2 = [.. corners.Select(static corner => new Vector2(0, corner.Clarity))],
         };
         mesh.SetTriangles([.. Enumerable.Range(0, corners.Length)]);
         mesh.Upload();

@@ -12,8 +12,8 @@ internal sealed class RuinRelief
     private const int REACH = 3;
     private const float SUPPORT = .8f;
 
-    /// <summary>Metres. Figures walk through what is higher.</summary>
-    private const float CLIMBED = 1.5f;
+    /// <summary>Metres. Figures walk through what is higher than the one, and don't notice what is lower than the other.</summary>
+    private const float CLIMBED = 1.5f, STEP = .15f;
 
     private static readonly Vector3 s_Step = Vector3.Normalize(GameView.TowardsCamera with { Y = 0 }) * CELL;
     private static readonly float s_Drop = CELL * Sin(GameView.PITCH) / Cos(GameView.PITCH);
@@ -29,14 +29,16 @@ internal sealed class RuinRelief
         m_Columns = (int)((bounds.Size.X + 2 * MARGIN) / CELL) + 1;
         m_Rows = (int)((bounds.Size.Z + 2 * MARGIN) / CELL) + 1;
         m_Heights = new float[m_Columns * m_Rows];
+        Vector3 heap = Bounds.Of(ruin.Vertices.Where(static place => place.Y > STEP)).Size;
+        Radius = MathF.Min(heap.X, heap.Z) / 2;
         foreach (int[] face in ruin.Triangles().Chunk(3))
             Raise(ruin.Vertices[face[0]], ruin.Vertices[face[1]], ruin.Vertices[face[2]]);
         m_Heights = Change(Support);
         m_Heights = Change(place => Show(place, bounds.Max.Y));
     }
 
-    /// <summary>Metres from the middle to the nearer edges.</summary>
-    public float Radius => Math.Min(m_Columns, m_Rows) * CELL / 2 - MARGIN;
+    /// <summary>Metres from the middle to the nearer edges of what lies on its floor.</summary>
+    public float Radius { get; }
 
     /// <param name="place">In the space of the ruin's model.</param>
     public float GetHeight(Vector3 place)

@@ -49,11 +49,14 @@ internal static class SunkenRuin
                 ruin.Add(Keep(corners[0]), Keep(corners[1]), Keep(corners[2]));
         }
 
-        ruin.Add(BuildRubble(plate.Size.X, floor), Limit);
+        foreach (RuinCorner[] face in RuinMesh.Convert(BuildRubble(plate.Size.X, floor)))
+            ruin.Add(Keep(face[0]), Keep(face[1]), Keep(face[2]));
         return ruin.Bake(intact, floor);
 
-        Vector3 Limit(Vector3 place) => Vector3.Clamp(place, plate.Min with { Y = floor - 1 }, plate.Max with { Y = floor + HEIGHT + .15f });
-        RuinCorner Keep(RuinCorner corner) => corner with { Place = Limit(corner.Place) };
+        RuinCorner Keep(RuinCorner corner) => corner with
+        {
+            Place = Vector3.Clamp(corner.Place, plate.Min with { Y = floor - 1 }, plate.Max with { Y = floor + HEIGHT + .15f }),
+        };
     }
 
     /// <summary>Earth that was pushed up, with chunks of wall on it.</summary>
