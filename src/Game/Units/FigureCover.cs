@@ -49,6 +49,7 @@ internal sealed class FigureCover(Unit unit)
         Vector3 foot = unit.GetDrawnPosition(), apart = building.GetGridPosition() - foot;
         float height = unit.GetDrawHeight(), half = BraskUtil.IsHuman(unit) ? height * PERSON : unit.GetDrawWidth() * HULL;
         if (apart.Length() > building.GetDimensions().X + building.GetExtents().Y + height
+            || Vector3.Dot(apart, FigureBody.View) > building.GetDimensions().Length() / 2
             || building.Model is not { Enabled: true, Model: { } model } body)
             return 0;
         Task<SeenSurface> surface = s_Surfaces.GetValue(model, static model => Task.Run(() => new SeenSurface(model.Whole)));
