@@ -13,7 +13,7 @@ internal sealed class FigureSpacing(Unit unit)
     private const float ALTITUDE = .68f;
 
     /// <summary>Among so many soldiers, and longer in a larger one: each look costs more there, and nobody notices that it comes later.</summary>
-    private const float SECONDS_BETWEEN_LOOKS = .1f, CROWD = 40;
+    private const float SECONDS_BETWEEN_LOOKS = .1f, CROWD = 32;
 
     /// <summary>Who stands looks for another place at most so often, or a knot without room would never come to rest.</summary>
     private const float SECONDS_BETWEEN_STEPS = 1.2f;
