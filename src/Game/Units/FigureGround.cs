@@ -135,7 +135,8 @@ internal sealed class FigureGround(Unit unit)
             if (way < shortest)
                 (best, shortest) = (corner, way);
 
-            float Via(Vector2 next) => Crosses(next, end, half) ? float.PositiveInfinity : Vector2.Distance(corner, next) + Vector2.Distance(next, end);
+            float Via(Vector2 next) =>
+                Crosses(next, end, half) ? float.PositiveInfinity : Vector2.Distance(corner, next) + Vector2.Distance(next, end);
         }
 
         return best;

@@ -14,7 +14,7 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>For each such factor that is missing, and for each metre that it stands in a vehicle's hull or in a building.</summary>
     private const float TOUCHING = 22, IN_HULL = 5, IN_BUILDING = 6;
 
-    /// <summary>Wholly hidden behind a building; before the one it fights; in a burning wreck or on the wrong side of a spell's rim; and beyond a wall.</summary>
+    /// <summary>Hidden by a building; before the one it fights; in a burning wreck or across a spell's rim; and beyond a wall.</summary>
     private const float HIDDEN = 10, IN_FRONT = 1.2f, MISPLACED = 1.5f, CUT_OFF = 20;
 
     /// <summary>On the wrong side of the waterline, and for each direction in which that is near.</summary>
@@ -26,7 +26,7 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>How much better another place has to be, and the fraction of it for those who walk anyway.</summary>
     private const float WORTH_GOING = .5f, RELUCTANCE_WALKING = .2f;
 
-    /// <summary>The share of a figure that a building hides, and the metres that a hull overlaps it, from which on it leaves although it stands.</summary>
+    /// <summary>Who stands leaves if a building hides more than this share of it, or if a hull is so many metres too near.</summary>
     private const float LOST = .5f, RUN_OVER = 1.5f;
 
     /// <summary>The places lie on rings around the present one.</summary>
@@ -47,7 +47,7 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>Fraction of its width that may be missing to a wall.</summary>
     private const float ELBOW_ROOM = .5f;
 
-    /// <summary>Fraction of a building's height up to which it hides everything, and of a figure's width that has to be beside it to be seen.</summary>
+    /// <summary>Fraction of a building's height that hides others, and of a figure's width that has to be beside it to be seen.</summary>
     private const float OPAQUE = .8f, BESIDE = .5f;
 
     /// <summary>Fractions of its width that a figure keeps from the shore, as waves run far up the beach, and a leader from burning wrecks.</summary>

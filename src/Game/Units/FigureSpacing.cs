@@ -85,7 +85,8 @@ internal sealed class FigureSpacing(Unit unit)
         }
 
         Vector3 way = (IsLanding || IsFlying() ? Goal : m_Places.Ground.FindWay(Home + Shift, Home + Goal, WidthOf(unit)) - Home) - Shift;
-        float left = way.Length(), step = IsLanding ? left : MathF.Min(left, Math.Clamp((Goal - Shift).Length() * HURRY, SLOWEST, FASTEST) * Time.Step);
+        float left = way.Length(), speed = Math.Clamp((Goal - Shift).Length() * HURRY, SLOWEST, FASTEST);
+        float step = IsLanding ? left : MathF.Min(left, speed * Time.Step);
         if (left > 0)
             Shift += way * (step / left);
         if (!IsFlying())
