@@ -104,7 +104,7 @@ internal sealed class CrowdingMeter
     private void FollowSteps(SoldierUnit soldier, double elapsed)
     {
         Vector3 shift = soldier.GetDrawShift() with { Y = 0 };
-        (Vector3 before, double landed) = m_Shifts.GetValueOrDefault(soldier, (shift, Time.Now + SquadArrival.JUMP_SECONDS));
+        (Vector3 before, double landed) = m_Shifts.GetValueOrDefault(soldier, (shift, Time.Now + SquadArrival.DROP_SECONDS));
         float way = Vector3.Distance(shift, before);
         if (!soldier.IsMoving())
             Total += new Crowding { Steps = way, StandingSeconds = Time.Step };

@@ -13,12 +13,16 @@ public abstract class BuildingUnit : Unit
     [Authored] private Template? m_SmokePrefab;
 
     private SceneObject? m_Skirt;
+    private SkinnedRenderer? m_Model;
 
     /// <summary>Null in a battle, unless the player is defending their own base.</summary>
     public PlayerBuilding? PlayerBuilding { get; internal set; }
 
     /// <summary>The raft under a building on water.</summary>
     public SceneObject? Platform { get; private set; }
+
+    /// <summary>The building itself, without what stands on it.</summary>
+    public SkinnedRenderer? Model => m_Model.Exists() ? m_Model : m_Model = Object.GetBelow<SkinnedRenderer>();
 
     /// <summary>The buildings of the base under attack in a battle or replay, else those of the player's base.</summary>
     public static IEnumerable<BuildingUnit> GetAllOnScreen() => Modes.InBattleOrReplay

@@ -49,7 +49,8 @@ internal sealed class FigureCover(Unit unit)
         Vector3 foot = unit.GetDrawnPosition(), apart = building.GetGridPosition() - foot;
         float height = unit.GetDrawHeight(), half = BraskUtil.IsHuman(unit) ? height * PERSON : unit.GetDrawWidth() * HULL;
         if (apart.Length() > building.GetDimensions().X + building.GetExtents().Y + height
-            || building.GetHealth().IsDead() || building.Object.GetBelow<SkinnedRenderer>() is not { Enabled: true, Model: { } model } body)
+            || Vector3.Dot(apart, FigureBody.View) > building.GetDimensions().Length() / 2
+            || building.GetHealth().IsDead() || building.Model is not { Enabled: true, Model: { } model } body)
             return 0;
         Task<SeenSurface> surface = s_Surfaces.GetValue(model, static model => Task.Run(() => new SeenSurface(model.Whole)));
         if (!surface.IsCompletedSuccessfully)

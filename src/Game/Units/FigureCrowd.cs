@@ -39,8 +39,8 @@ internal static class FigureCrowd
             return s_Soldiers;
         s_Frame = Time.FrameCount;
         s_Soldiers = 0;
-        foreach (Unit? unit in UnitManager.Get()?.GetUnitList() ?? [])
-            s_Soldiers += unit is SoldierUnit ? 1 : 0;
+        foreach (SoldierUnit? soldier in UnitManager.Get()?.GetAllSoldiers() ?? [])
+            s_Soldiers += soldier != null ? 1 : 0;
         return s_Soldiers;
     }
 }

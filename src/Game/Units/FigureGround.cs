@@ -21,6 +21,9 @@ internal sealed class FigureGround(Unit unit)
     /// </summary>
     private const float LEFT_BEHIND = 3, CUT_OFF = 1, CROSSED = .4f;
 
+    /// <summary>Metres by which the way round a corner is farther away from a building than a figure has to be.</summary>
+    private const float BESIDE = .1f;
+
     private const int SIDES = 4;
 
     private readonly List<BuildingUnit> m_Buildings = [];
@@ -43,10 +46,36 @@ internal sealed class FigureGround(Unit unit)
     /// </summary>
     public Vector3 Follow(Vector3 place, Vector3 goal, float width)
     {
+        // The goal is free already, but from here, the nearest way out may be another one.
+        if (!unit.IsMoving() && !IsFar(place, goal, CROSSED))
+        {
+            m_IsCrossing = false;
+            return place;
+        }
+
         Vector3 outside = KeepOut(place, width);
         float most = unit.IsMoving() ? LEFT_BEHIND : CUT_OFF;
         m_IsCrossing = m_IsCrossing ? IsFar(place, goal, CROSSED) : outside != place && IsFar(outside, goal, most);
         return m_IsCrossing ? place : outside;
+    }
+
+    /// <summary>Returns where to go first on the way to a goal: to the corner of a building that is between them, or straight ahead.</summary>
+    public Vector3 FindWay(Vector3 place, Vector3 goal, float width)
+    {
+        if (m_IsCrossing || !IsFar(place, goal, CROSSED))
+            return goal;
+        float room = width * ELBOW_ROOM;
+        foreach (BuildingUnit building in m_Buildings)
+        {
+            if (!building.Exists() || !building.IsSolid || BraskUtil.IsWall(building))
+                continue;
+            Vector2 middle = building.GetGridPosition2(), half = building.GetDimensions() / 2 + new Vector2(room);
+            Vector2 corner = FindCorner(Util.Vector3To2(place) - middle, Util.Vector3To2(goal) - middle, half);
+            if (corner != Vector2.Zero)
+                return new Vector3(middle.X + corner.X, goal.Y, middle.Y + corner.Y);
+        }
+
+        return goal;
     }
 
     /// <summary>Returns the nearest place outside of the buildings.</summary>
@@ -85,6 +114,51 @@ internal sealed class FigureGround(Unit unit)
 
     /// <summary>Compares the ground only: a goal may lie on a ruin.</summary>
     private static bool IsFar(Vector3 place, Vector3 goal, float distance) => ((goal - place) with { Y = 0 }).LengthSquared() > distance * distance;
+
+    /// <summary>Returns the first corner of the shorter way round a box in the middle, or zero if it isn't in the way.</summary>
+    private static Vector2 FindCorner(Vector2 start, Vector2 end, Vector2 half)
+    {
+        if (!Crosses(start, end, half))
+            return Vector2.Zero;
+        float shortest = float.PositiveInfinity;
+        Vector2 best = Vector2.Zero;
+        for (int i = 0; i < SIDES; i++)
+        {
+            Vector2 corner = (half + new Vector2(BESIDE)) * new Vector2(i % 2 == 0 ? 1 : -1, i < 2 ? 1 : -1);
+
+            // Who has reached one goes on to the next.
+            if (Vector2.Distance(start, corner) < BESIDE || Crosses(start, corner, half))
+                continue;
+            float way = Vector2.Distance(start, corner) + (Crosses(corner, end, half)
+                ? MathF.Min(Via(corner * new Vector2(-1, 1)), Via(corner * new Vector2(1, -1)))
+                : Vector2.Distance(corner, end));
+            if (way < shortest)
+                (best, shortest) = (corner, way);
+
+            float Via(Vector2 next) =>
+                Crosses(next, end, half) ? float.PositiveInfinity : Vector2.Distance(corner, next) + Vector2.Distance(next, end);
+        }
+
+        return best;
+    }
+
+    /// <summary>Whether the straight way between two places leads through a box in the middle.</summary>
+    private static bool Crosses(Vector2 start, Vector2 end, Vector2 half)
+    {
+        Vector2 way = end - start;
+        float enter = 0, leave = 1;
+        return Clip(start.X, way.X, half.X) && Clip(start.Y, way.Y, half.Y);
+
+        bool Clip(float from, float ahead, float most)
+        {
+            if (MathF.Abs(ahead) < Core.Util.EPSILON)
+                return MathF.Abs(from) < most;
+            float one = (-most - from) / ahead, other = (most - from) / ahead;
+            enter = MathF.Max(enter, MathF.Min(one, other));
+            leave = MathF.Min(leave, MathF.Max(one, other));
+            return enter < leave;
+        }
+    }
 
     private static float GetDepth(BuildingUnit building, Vector3 place)
     {

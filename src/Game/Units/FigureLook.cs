@@ -210,6 +210,9 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Stance?.OnStrike();
     }
 
+    /// <summary>Call it when the unit starts to land, with the time that this takes.</summary>
+    public void Land(float seconds) => m_Spacing?.Land(seconds);
+
     /// <inheritdoc cref="FigureStance.Cheer"/>
     public void Cheer()
     {

@@ -9,30 +9,31 @@ namespace Ironvale.Game;
 internal sealed class FigurePlaces(Unit unit)
 {
     /// <summary>Factors of the distance at which two figures just don't touch: what they look for, and what makes one who stands leave.</summary>
-    private const float WANTED = 1.1f, LEAST = .85f;
+    private const float WANTED = 1.1f, LEAST = .95f;
 
     /// <summary>For each such factor that is missing, and for each metre that it stands in a vehicle's hull or in a building.</summary>
-    private const float TOUCHING = 16, IN_HULL = 5, IN_BUILDING = 6;
+    private const float TOUCHING = 22, IN_HULL = 5, IN_BUILDING = 6;
 
-    /// <summary>Behind a building; before the one it fights; in a burning wreck or on the wrong side of a spell's rim; and beyond a wall.</summary>
-    private const float HIDDEN = 1.8f, IN_FRONT = 1.2f, MISPLACED = 1.5f, CUT_OFF = 20;
+    /// <summary>Hidden by a building; before the one it fights; in a burning wreck or across a spell's rim; and beyond a wall.</summary>
+    private const float HIDDEN = 10, IN_FRONT = 1.2f, MISPLACED = 1.5f, CUT_OFF = 20;
 
     /// <summary>On the wrong side of the waterline, and for each direction in which that is near.</summary>
     private const float IN_WATER = 20, IN_SURF = .5f;
 
     /// <summary>For each metre from its own place, from the present one, and farther away from what it strikes.</summary>
-    private const float FROM_HOME = .5f, FROM_HERE = .3f, FROM_TARGET = .6f;
+    private const float FROM_HOME = .35f, FROM_HERE = .3f, FROM_TARGET = .4f;
 
     /// <summary>How much better another place has to be, and the fraction of it for those who walk anyway.</summary>
     private const float WORTH_GOING = .5f, RELUCTANCE_WALKING = .2f;
 
-    /// <summary>The places lie on rings around the present one: metres between these for each factor of its drawn size.</summary>
-    private const float RING = .55f;
+    /// <summary>Who stands leaves if a building hides more than this share of it, or if a hull is so many metres too near.</summary>
+    private const float LOST = .5f, RUN_OVER = 1.5f;
 
+    /// <summary>The places lie on rings around the present one.</summary>
     private const int RINGS = 6, RINGS_WALKING = 2, DIRECTIONS = 10;
 
     /// <summary>The farthest way aside, in metres for each factor of its drawn size and for each metre of half its width.</summary>
-    private const float MOST = 2.6f, MOST_PER_WIDTH = .8f;
+    private const float MOST = 3.2f, MOST_PER_WIDTH = .8f;
 
     /// <summary>Metres farther away from which a flyer may still hide a figure.</summary>
     private const float OVERHANG = 3;
@@ -46,8 +47,8 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>Fraction of its width that may be missing to a wall.</summary>
     private const float ELBOW_ROOM = .5f;
 
-    /// <summary>Fraction of the ground hidden by a building on which nobody is drawn. The gap to the wall is hidden too.</summary>
-    private const float IN_SIGHT = .8f;
+    /// <summary>Fraction of a building's height that hides others, and of a figure's width that has to be beside it to be seen.</summary>
+    private const float OPAQUE = .8f, BESIDE = .5f;
 
     /// <summary>Fractions of its width that a figure keeps from the shore, as waves run far up the beach, and a leader from burning wrecks.</summary>
     private const float BEACH = 1.5f, BESIDE_RUIN = .5f;
@@ -107,7 +108,9 @@ internal sealed class FigurePlaces(Unit unit)
         return s_Near;
     }
 
-    /// <summary>Whether somebody who stands has to step aside: others stand in the same place, or a spell draws its rim.</summary>
+    /// <summary>
+    /// Whether somebody who stands has to step aside: others stand in the same place, a building hides it, or a spell draws its rim.
+    /// </summary>
     /// <param name="shift">Metres from its own place.</param>
     public bool HasToLeave(Vector3 shift)
     {
@@ -117,6 +120,14 @@ internal sealed class FigurePlaces(Unit unit)
                 return true;
         }
 
+        foreach ((BuildingUnit building, Bounds walls) in s_Buildings)
+        {
+            if (!BraskUtil.IsWall(building) && GetHiddenShare(walls, m_Home + shift) > LOST)
+                return true;
+        }
+
+        if (m_HasHulls && !m_IsFlying && Ground.GetWayFromHulls(s_Near, m_Home + shift).Length() > RUN_OVER)
+            return true;
         return SpellCircles.Confine(unit, shift) != shift;
     }
 
@@ -125,7 +136,7 @@ internal sealed class FigurePlaces(Unit unit)
     {
         m_Start = m_IsWalking ? m_Home : m_Home + shift;
         float reluctance = m_IsWalking ? RELUCTANCE_WALKING : 1, least = Rate(shift, float.PositiveInfinity) - WORTH_GOING * reluctance;
-        float ring = RING * unit.GetDrawScale(), most = MathF.Max(m_Most, shift.Length());
+        float ring = m_Most / RINGS, most = MathF.Max(m_Most, shift.Length());
         Vector3 best = shift;
         for (int i = 1; i <= (m_IsWalking ? RINGS_WALKING : RINGS) && i * ring * FROM_HERE * reluctance < least; i++)
         {
@@ -184,7 +195,7 @@ internal sealed class FigurePlaces(Unit unit)
         foreach (Vector3 side in s_Sides)
             faults += IsOff(place + side * (m_Width * BEACH)) ? IN_SURF : 0;
         foreach (SolidScenery scenery in SolidScenery.All)
-            faults += GetDepth(scenery.Bounds, place, m_Width, Vector3.Zero) * IN_BUILDING;
+            faults += GetDepth(scenery.Bounds, place, m_Width) * IN_BUILDING;
         return faults;
 
         bool IsOff(Vector3 point) => Shore.GetElement(point) != element || (isWalker && PondBank.Contains(point));
@@ -192,17 +203,16 @@ internal sealed class FigurePlaces(Unit unit)
 
     private float RateBuilding(BuildingUnit building, Bounds walls, Vector3 place)
     {
-        float depth = GetDepth(walls, place, m_Width, Vector3.Zero), faults = depth * IN_BUILDING + (depth > m_Width * ELBOW_ROOM ? CUT_OFF : 0);
+        float depth = GetDepth(walls, place, m_Width), faults = depth * IN_BUILDING + (depth > m_Width * ELBOW_ROOM ? CUT_OFF : 0);
         if (BraskUtil.IsWall(building))
             return faults;
-        if (faults == 0 && GetDepth(walls, place, m_Width, FigureBody.View) > 0)
-            faults = HIDDEN;
+        faults += GetHiddenShare(walls, place) * HIDDEN;
         if (!m_IsWalking && !m_IsFlying && HidesFought(building, place))
             faults += IN_FRONT;
 
         // Its own place may be within the wall.
         Vector3 way = place - m_Start;
-        return way != Vector3.Zero && GetDepth(walls, m_Start, 0, Vector3.Zero) <= 0 && walls.Hit(m_Start + Vector3.UnitY, way) is > 0 and < 1
+        return way != Vector3.Zero && GetDepth(walls, m_Start, 0) <= 0 && walls.Hit(m_Start + Vector3.UnitY, way) is > 0 and < 1
             ? faults + CUT_OFF
             : faults;
     }
@@ -218,12 +228,18 @@ internal sealed class FigurePlaces(Unit unit)
         return before > 0 && before < half + FigureBody.RISE * m_Body.Height && beside < m_Body.Width + half * MASKED;
     }
 
+    /// <summary>Returns the fraction of the figure's height that a building would hide.</summary>
+    private float GetHiddenShare(Bounds walls, Vector3 place)
+    {
+        var room = new Vector3(m_Body.Width * BESIDE, 0, m_Body.Width * BESIDE);
+        float behind = new Bounds(walls.Min - room, walls.Max + room).Hit(place with { Y = walls.Center.Y }, -FigureBody.View);
+        return behind >= 0 ? Maths.Clamp01((walls.Size.Y * OPAQUE - behind / FigureBody.RISE) / m_Body.Height) : 0;
+    }
+
     /// <summary>Returns the metres that are missing to something solid.</summary>
-    /// <param name="view">Also counts the ground that is hidden in this direction.</param>
-    private static float GetDepth(Bounds solid, Vector3 place, float room, Vector3 view)
+    private static float GetDepth(Bounds solid, Vector3 place, float room)
     {
         Vector3 apart = place - solid.Center;
-        apart -= view * Math.Clamp(Vector3.Dot(apart, view), 0, solid.Size.Y * FigureBody.RISE * IN_SIGHT);
         Vector2 beyond = new Vector2(MathF.Abs(apart.X), MathF.Abs(apart.Z)) - new Vector2(solid.Size.X, solid.Size.Z) / 2;
         float distance = MathF.Max(beyond.X, beyond.Y) is < 0 and var inside ? inside : Vector2.Max(beyond, Vector2.Zero).Length();
         return MathF.Max(room - distance, 0);

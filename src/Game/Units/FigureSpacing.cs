@@ -13,7 +13,7 @@ internal sealed class FigureSpacing(Unit unit)
     private const float ALTITUDE = .68f;
 
     /// <summary>Among so many soldiers, and longer in a larger one: each look costs more there, and nobody notices that it comes later.</summary>
-    private const float SECONDS_BETWEEN_LOOKS = .1f, CROWD = 40;
+    private const float SECONDS_BETWEEN_LOOKS = .1f, CROWD = 32;
 
     /// <summary>Who stands looks for another place at most so often, or a knot without room would never come to rest.</summary>
     private const float SECONDS_BETWEEN_STEPS = 1.2f;
@@ -40,8 +40,8 @@ internal sealed class FigureSpacing(Unit unit)
 
     private static readonly NameHash s_Parked = "Parked";
 
-    /// <summary>Until then it is still in the air, and takes its place at once.</summary>
-    private readonly double m_Landed = Time.Now + SquadArrival.JUMP_SECONDS;
+    /// <summary>Until then it is still in the air, and takes its place at once. Few take longer than those who jump.</summary>
+    private double m_Landed = Time.Now + SquadArrival.JUMP_SECONDS;
 
     private readonly FigurePlaces m_Places = new(unit);
     private readonly FigureCover m_Cover = new(unit);
@@ -73,6 +73,9 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Where the figure would be drawn if it didn't make way.</summary>
     private Vector3 Home => unit.GetPosition() + Lean;
 
+    /// <inheritdoc cref="FigureLook.Land"/>
+    public void Land(float seconds) => m_Landed = Time.Now + seconds;
+
     public void Update()
     {
         if (Time.Now >= m_NextLook && unit.GetPathing() != null && UnitManager.Get() is { } units)
@@ -81,13 +84,14 @@ internal sealed class FigureSpacing(Unit unit)
             Look(units);
         }
 
-        Vector3 way = Goal - Shift;
-        float left = way.Length(), step = IsLanding ? left : MathF.Min(left, Math.Clamp(left * HURRY, SLOWEST, FASTEST) * Time.Step);
+        Vector3 way = (IsLanding || IsFlying() ? Goal : m_Places.Ground.FindWay(Home + Shift, Home + Goal, WidthOf(unit)) - Home) - Shift;
+        float left = way.Length(), speed = Math.Clamp((Goal - Shift).Length() * HURRY, SLOWEST, FASTEST);
+        float step = IsLanding ? left : MathF.Min(left, speed * Time.Step);
         if (left > 0)
             Shift += way * (step / left);
         if (!IsFlying())
             Shift = m_Places.Ground.Follow(Home + Shift, Home + Goal, WidthOf(unit)) - Home;
-        IsStepping = !IsLanding && !unit.IsMoving() && (way with { Y = 0 }).Length() > ARRIVED;
+        IsStepping = !IsLanding && !unit.IsMoving() && ((Goal - Shift) with { Y = 0 }).Length() > ARRIVED;
     }
 
     /// <summary>Half of its width. Of the weapons in its hands, only the grip counts.</summary>

@@ -13,6 +13,7 @@ public sealed partial class UnitManager : Behaviour
     private readonly Dictionary<int, Unit> m_Units = new(CAPACITY);
     private readonly List<Unit?> m_UnitList = new(CAPACITY);
     private readonly List<BuildingUnit?> m_BuildingList = new(CAPACITY);
+    private readonly List<SoldierUnit?> m_SoldierList = new(CAPACITY);
     private readonly UnitIndex m_Index;
     private readonly SquadIndex m_Squads;
     private readonly UnitQuery m_Query;
@@ -64,6 +65,9 @@ public sealed partial class UnitManager : Behaviour
     /// <inheritdoc cref="GetUnitList"/>
     public List<BuildingUnit?> GetAllBuildings() => m_BuildingList;
 
+    /// <inheritdoc cref="GetUnitList"/>
+    public List<SoldierUnit?> GetAllSoldiers() => m_SoldierList;
+
     /// <summary>
     /// Refills a list with the units, dead or alive, whose hit box may be within a radius, in slot order. It holds some
     /// that are a little farther away, so callers still apply their own range test.
@@ -102,6 +106,8 @@ public sealed partial class UnitManager : Behaviour
         FillSlot(m_UnitList, unit);
         if (unit is BuildingUnit building)
             FillSlot(m_BuildingList, building);
+        if (unit is SoldierUnit soldier)
+            FillSlot(m_SoldierList, soldier);
         m_Index.Invalidate();
         m_Squads.Invalidate();
     }
@@ -113,6 +119,8 @@ public sealed partial class UnitManager : Behaviour
         m_UnitList[m_UnitList.IndexOf(unit)] = null;
         if (unit is BuildingUnit building)
             m_BuildingList[m_BuildingList.IndexOf(building)] = null;
+        if (unit is SoldierUnit soldier)
+            m_SoldierList[m_SoldierList.IndexOf(soldier)] = null;
         m_Index.Invalidate();
         m_Squads.Invalidate();
         AttackTokenManager.ReturnTokens(id);

@@ -149,15 +149,15 @@ internal sealed class SkarnEstate : IModelSource
         m.Pane(0, .05f, .212f, .90f, .04f, .01f, Ice, .7f);
     }
 
-    /// <summary>A queue barrier.</summary>
+    /// <summary>A part of the barrier on both sides of a queue, which is as wide as those who wait.</summary>
     private static void Queue(MeshBuilder m)
     {
-        Vector3[] posts = [V(-.80f, 0, -.40f), V(.80f, 0, -.40f), V(.80f, 0, .10f), V(-.80f, 0, .10f), V(-.80f, 0, .60f), V(.80f, 0, .60f)];
+        Vector3[] posts = [V(-.95f, 0, -.62f), V(.95f, 0, -.62f), V(.95f, 0, .62f), V(-.95f, 0, .62f)];
         for (int i = 0; i < posts.Length; i++)
         {
             m.Drum(posts[i].X, 0, posts[i].Z, .12f, .03f, Gunmetal * 1.6f, 7, 0);
             m.Drum(posts[i].X, .02f, posts[i].Z, .04f, .46f, Gold, 6, .01f);
-            if (i is 1 or 3 or 5)
+            if (i is 1 or 3)
                 m.Rod(posts[i - 1] + V(0, .40f, 0), posts[i] + V(0, .40f, 0), .032f, Crimson * 1.15f, 4);
         }
     }

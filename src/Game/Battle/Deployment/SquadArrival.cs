@@ -87,6 +87,7 @@ public sealed class SquadArrival : Behaviour
         RootRetargetingBehaviour model = animator.Get<RootRetargetingBehaviour>() ?? animator.Object.Add<RootRetargetingBehaviour>();
         model.Transform.Position = from;
         model.SetUp(model.Transform.Parent, 0, Vector3.Zero, seconds);
+        member.Get<FigureLook>()?.Land(seconds);
     }
 
     /// <summary>Returns the nearest place for the barge, or null inland.</summary>

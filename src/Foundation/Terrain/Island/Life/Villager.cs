@@ -10,27 +10,25 @@ internal sealed class Villager : Behaviour
     /// <summary>Factor of their models' size. They must be seen from afar, but still fit the doors.</summary>
     private const float SIZE = 1.15f;
 
-    /// <summary>Distance in metres between two villagers at the same door.</summary>
-    private const float ROOM = .68f;
+    /// <summary>Distance in metres between two villagers at the same door: their heads are wider than their shoulders.</summary>
+    private const float ROOM = 1.1f;
 
     private static readonly NameHash s_Move = "Move", s_Idle = "Idle";
 
     private VillagerKind m_Kind = null!;
     private Animator m_Animator = null!;
     private TrailNet m_Trails = null!;
-    private int m_Door, m_CameFrom;
-    private float m_Aside;
+    private int m_Door, m_CameFrom, m_Place;
 
     public Vector2 Place => new(Transform.Position.X, Transform.Position.Z);
 
-    /// <param name="number">The villager's index: each begins at another door, and consecutive villagers stand side by side.</param>
+    /// <param name="number">The villager's index: each begins at another door.</param>
     public static Villager Create(VillagerKind kind, Transform home, int number, TrailNet trails)
     {
         SceneObject made = World.Copy(kind.m_Model!, home);
         made.Transform.LocalScale *= SIZE;
         Villager villager = made.Add<Villager>();
         villager.m_Kind = kind;
-        villager.m_Aside = (number % 3 - 1) * ROOM;
         villager.m_Animator = made.Get<Animator>()!;
         villager.Follow(trails, (number % trails.Doors.Length, []));
         villager.MoveTo(villager.OwnPlace());
@@ -43,15 +41,16 @@ internal sealed class Villager : Behaviour
         m_Trails = trails;
         m_CameFrom = -1;
         m_Door = start.Door;
+        m_Place = trails.Take(m_Door);
         StopAll();
         Run(Live(start.Way));
     }
 
-    /// <summary>The position at the target door, offset along the wall so that villagers don't overlap.</summary>
+    /// <summary>The position at the target door: in front of it, or alternately to its sides if others are there.</summary>
     private Vector2 OwnPlace()
     {
         (Vector2 place, Vector2 facing) = m_Trails.Doors[m_Door];
-        return place + new Vector2(-facing.Y, facing.X) * m_Aside;
+        return place + new Vector2(-facing.Y, facing.X) * ((m_Place + 1) / 2 * (m_Place % 2 == 0 ? -ROOM : ROOM));
     }
 
     private IEnumerator Live(Vector2[] way)
@@ -74,11 +73,12 @@ internal sealed class Villager : Behaviour
                 yield return null;
             }
 
+            way = [];
             if (m_Trails.Leave(m_Door, m_CameFrom) is not { } next)
-                yield break;
-            m_CameFrom = m_Door;
-            m_Door = next.Door;
-            way = next.Way;
+                continue;
+            m_Trails.Release(m_Door, m_Place);
+            (m_CameFrom, m_Door, way) = (m_Door, next.Door, next.Way);
+            m_Place = m_Trails.Take(m_Door);
         }
     }
 

@@ -41,9 +41,9 @@ internal static class FigureFaces
         s_Faces.Clear();
         if (Host.Options.Headless || Camera.Main is not { } camera)
             return;
-        foreach (Unit? unit in UnitManager.Get()?.GetUnitList() ?? [])
+        foreach (SoldierUnit? unit in UnitManager.Get()?.GetAllSoldiers() ?? [])
         {
-            if (unit is SoldierUnit && BraskUtil.IsHuman(unit) && !unit.GetHealth().IsDead() && !unit.IsInVehicle())
+            if (unit != null && BraskUtil.IsHuman(unit) && !unit.GetHealth().IsDead() && !unit.IsInVehicle())
                 s_Faces.Add((GetFace(unit, camera), unit));
         }
     }

@@ -36,9 +36,9 @@ internal static class FlyerCover
         s_Flyers.Clear();
         if (Host.Options.Headless || Camera.Main is not { } camera)
             return;
-        foreach (Unit? unit in UnitManager.Get()?.GetUnitList() ?? [])
+        foreach (SoldierUnit? unit in UnitManager.Get()?.GetAllSoldiers() ?? [])
         {
-            if (unit is SoldierUnit && unit.GetData().m_MoveType == MoveType.Air && unit.GetExtents().Y > LEAST_HEIGHT && !unit.GetHealth().IsDead())
+            if (unit != null && unit.GetData().m_MoveType == MoveType.Air && unit.GetExtents().Y > LEAST_HEIGHT && !unit.GetHealth().IsDead())
                 s_Flyers.Add((GetPlace(unit, camera), unit.GetTeam()));
         }
     }
