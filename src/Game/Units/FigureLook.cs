@@ -6,14 +6,8 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed class FigureLook : Behaviour, IHitReciever
 {
-    /// <summary>By how many degrees heads lean back in the models for battles, or hats and hair would hide the faces from the camera above.</summary>
-    public const float HEAD_LEAN = 24;
-
     /// <summary>Factor of the colours of people in battles. Dark suits would be blobs otherwise.</summary>
     public const float BRIGHTNESS = 1.08f;
-
-    /// <summary>Heights of the camera in metres, between which the figures grow.</summary>
-    private const float NEAR = 20, FAR = 52;
 
     /// <summary>Fraction of the way to a new size that is covered in 1/30 s.</summary>
     private const float GROWTH_SHARE = .25f;
@@ -30,14 +24,6 @@ public sealed class FigureLook : Behaviour, IHitReciever
     /// <summary>The width of the shade under the feet of people, as a fraction of their height.</summary>
     private const float SHADE_SHARE = .55f;
 
-    /// <summary>
-    /// As the alpha of an opaque model has no other use, it marks the figure's pixels. Engine/Contours draws a line around them, and between
-    /// figures whose marks differ. The lower half of the marks is for enemies, whose contour and sleeves are red.
-    /// </summary>
-    private const int MARKS = 8;
-
-    private const float MARK_STEP = 16 / 255f;
-
     /// <summary>The share of a wreck's paint that is left.</summary>
     private const float WRECK_PAINT = .55f;
 
@@ -45,7 +31,6 @@ public sealed class FigureLook : Behaviour, IHitReciever
     private static readonly float[] s_Staggering = [.12f, .3f, .55f], s_Rocking = [0, .12f, .3f];
 
     private static readonly int s_Color = Shader.Property("_Color");
-    private static int s_Marked;
 
     private readonly FigureStrike m_Strike = new();
     private List<SkinnedRenderer> m_Models = [];
@@ -190,11 +175,8 @@ public sealed class FigureLook : Behaviour, IHitReciever
     /// <summary>Gives the contour the colour of the side that the unit fights for now.</summary>
     public void UpdateSide()
     {
-        if (!m_IsMarked)
-            return;
-        int mark = s_Marked++ % (MARKS / 2) + (m_Unit?.GetTeam() == Team.Defender ? 0 : MARKS / 2);
-        foreach (SkinnedRenderer model in m_Models)
-            model.Material?.SetColor(s_Color, model.Material.GetColor(s_Color).WithAlpha(mark * MARK_STEP));
+        if (m_IsMarked)
+            FigureMark.Set(m_Models, isEnemy: m_Unit?.GetTeam() == Team.Defender);
     }
 
     public void OnHit(Hit hit)
@@ -278,9 +260,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         SetScale(GetWantedScale());
     }
 
-    private float GetWantedScale() => BraskUtil.GetMainCamera() is { } camera
-        ? m_Size * m_OwnSize * (1 + m_Growth * FigureCrowd.GetShare() * Maths.Clamp01((camera.Transform.Position.Y - NEAR) / (FAR - NEAR)))
-        : m_Size;
+    private float GetWantedScale() => m_Size * m_OwnSize * (1 + m_Growth * FigureCrowd.GetShare() * ViewerPose.GetFarness());
 
     private void SetScale(float scale)
     {

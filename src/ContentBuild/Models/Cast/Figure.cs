@@ -106,7 +106,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private MeshBuilder.Scope OnHead(Matrix4x4 place)
     {
         MeshBuilder.Scope scope = On(Bones.HEAD,
-            place * Size(HeadSize) * TurnX(IsForBattle ? -FigureLook.HEAD_LEAN : 0) * Move(0, HEAD_HEIGHT + (IsForBattle ? BATTLE_NECK : 0), .02f));
+            place * Size(HeadSize) * TurnX(IsForBattle ? -ViewerPose.HEAD_LEAN : 0) * Move(0, HEAD_HEIGHT + (IsForBattle ? BATTLE_NECK : 0), .02f));
         mesh.Livery(HEAD_LIVERY);
         return scope;
     }

@@ -46,7 +46,7 @@ internal static class IronvaleSquads
     /// <summary>A copper kettle with a spout for a rucksack; soup comes out of the hose.</summary>
     public static void Patcher(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Brown, Coat = LightTeal * .9f, Trousers = DarkTeal, Gloves = Brown, TwoHanded = true }.Body().Face(6, .9f);
+        Figure f = new Figure(m) { Skin = Brown, Coat = LightTeal * .9f, Trousers = DarkTeal, Gloves = Brown, Girth = 1.2f, TwoHanded = true }.Body().Face(6, .9f);
         using (f.Head())
         {
             if (f.Fine)
@@ -92,7 +92,7 @@ internal static class IronvaleSquads
             Coat = Teal,
             Stripes = Cream,
             Trousers = DarkTeal,
-            Girth = 1.12f,
+            Girth = 1.24f,
             RightHand = V(-.32f, .50f, .14f),
             LeftHand = V(.20f, .46f, .25f),
         }.Body().Face(-14, -.3f, Auburn);
@@ -155,6 +155,7 @@ internal static class IronvaleSquads
             Stripes = Cream,
             Trousers = DarkOlive,
             Gloves = Tan,
+            Girth = .88f,
             RightHand = V(-.36f, .92f, -.14f),
             LeftHand = V(.26f, .62f, .26f),
         }.Body().Face(-10, .6f, Chestnut, .9f);
@@ -241,7 +242,7 @@ internal static class IronvaleSquads
             Skin = Pale,
             Coat = Denim,
             Trousers = Denim * .6f,
-            Girth = .92f,
+            Girth = .82f,
             TwoHanded = true,
             RightHand = V(-.12f, .56f, .15f),
             LeftHand = V(-.04f, .56f, .34f),
@@ -356,6 +357,7 @@ internal static class IronvaleSquads
             Coat = DarkTeal,
             Trousers = Cream,
             Gloves = White,
+            Girth = .84f,
             RightHand = V(-.33f, .72f, .12f),
             LeftHand = V(.34f, .50f, .18f),
         }.Body().Face(-4, 1, Ink);

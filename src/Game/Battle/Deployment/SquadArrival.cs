@@ -75,7 +75,7 @@ public sealed class SquadArrival : Behaviour
         {
             squad[i].GetAnimator()?.SetBool(s_WaysDown[i % s_WaysDown.Length], true);
             Jump(squad[i], squad[i].GetPosition() + Vector3.UnitY * (DROP_HEIGHT + i % 2), DROP_SECONDS);
-            if (canopies.Length > 0 && squad[i].GetAnimator()?.Transform.FindDeep(UI.HeadTop.HEAD) is { } head)
+            if (canopies.Length > 0 && squad[i].GetAnimator()?.Transform.FindDeep(FigureHead.JOINT) is { } head)
                 FXManager.Spawn(canopies[i % canopies.Length], head, child: true, autoLifetime: true, squad[i]);
         }
     }

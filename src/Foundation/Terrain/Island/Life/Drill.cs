@@ -5,7 +5,7 @@ namespace Ironvale.Game.Island;
 /// <summary>Lets the people below it exercise together, and rest in between.</summary>
 public sealed class Drill : Behaviour
 {
-    private const float SECONDS = 4, REST = 3;
+    private const float SECONDS = 4, REST = 2;
 
     private static readonly NameHash s_Idle = "Idle";
 

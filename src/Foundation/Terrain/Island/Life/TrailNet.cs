@@ -19,6 +19,8 @@ internal sealed record TrailNet((Vector2 Place, Vector2 Facing)[] Doors, Trail[]
         return place;
     }
 
+    public bool IsTaken(int door, int place) => m_Taken.Contains((door, place));
+
     public void Release(int door, int place) => m_Taken.Remove((door, place));
 
     /// <summary>Picks a random trail from a door to one with a free place, turning back only if there is no other.</summary>
@@ -34,5 +36,5 @@ internal sealed record TrailNet((Vector2 Place, Vector2 Facing)[] Doors, Trail[]
         return chosen.From == door ? (chosen.To, chosen.Points) : (chosen.From, [.. chosen.Points.Reverse()]);
     }
 
-    private bool HasRoom(int door) => Enumerable.Range(0, ROOM).Any(place => !m_Taken.Contains((door, place)));
+    private bool HasRoom(int door) => Enumerable.Range(0, ROOM).Any(place => !IsTaken(door, place));
 }

@@ -2,7 +2,9 @@ using Task = System.Threading.Tasks.Task;
 
 namespace Ironvale.Game.Island;
 
-/// <summary>Populates a base with villagers and keeps their trails in step with the buildings.</summary>
+/// <summary>
+/// Populates a base with villagers and keeps their trails in step with the buildings. The people below it are always at the same place.
+/// </summary>
 public sealed class Village : Behaviour
 {
     /// <summary>Seconds without a layout change before trails are replanned; the first ones appear immediately.</summary>
@@ -20,6 +22,12 @@ public sealed class Village : Behaviour
 
     /// <summary>Returns the walls between their posts, which villagers walk around.</summary>
     public static Func<Plot[]> FindWalls { get; set; } = static () => [];
+
+    protected override void WhenStarted()
+    {
+        foreach (Animator person in Object.GetAllBelow<Animator>().Where(static model => model.Transform.FindDeep(FigureHead.JOINT) != null))
+            person.Object.Add<Onlooker>();
+    }
 
     protected override void EachFrame()
     {

@@ -13,7 +13,7 @@ internal sealed class Villager : Behaviour
     /// <summary>Distance in metres between two villagers at the same door: their heads are wider than their shoulders.</summary>
     private const float ROOM = 1.1f;
 
-    private static readonly NameHash s_Move = "Move", s_Idle = "Idle";
+    private static readonly NameHash s_Move = "Move", s_Talk = "Talk";
 
     private VillagerKind m_Kind = null!;
     private Animator m_Animator = null!;
@@ -27,6 +27,7 @@ internal sealed class Villager : Behaviour
     {
         SceneObject made = World.Copy(kind.m_Model!, home);
         made.Transform.LocalScale *= SIZE;
+        made.Add<Onlooker>();
         Villager villager = made.Add<Villager>();
         villager.m_Kind = kind;
         villager.m_Animator = made.Get<Animator>()!;
@@ -53,6 +54,16 @@ internal sealed class Villager : Behaviour
         return place + new Vector2(-facing.Y, facing.X) * ((m_Place + 1) / 2 * (m_Place % 2 == 0 ? -ROOM : ROOM));
     }
 
+    /// <summary>
+    /// The direction in which they stand at a door: to each other, or along the wall. Towards the door, the player would see only their backs.
+    /// </summary>
+    private Vector2 GetFacing(bool hasCompany)
+    {
+        Vector2 facing = m_Trails.Doors[m_Door].Facing, side = new(-facing.Y, facing.X);
+        bool isFirst = hasCompany ? m_Place == 0 : Vector2.Dot(side, GameView.Away) < 0;
+        return isFirst ? side : -side;
+    }
+
     private IEnumerator Live(Vector2[] way)
     {
         while (true)
@@ -64,12 +75,17 @@ internal sealed class Villager : Behaviour
                     yield return null;
             }
 
-            m_Animator.Set(Rng.Shared.Float(0, 1) < .7f ? m_Kind.m_Task : s_Idle);
-            Vector2 facing = m_Trails.Doors[m_Door].Facing;
-            double end = Time.Now + Rng.Shared.Float(SHORTEST, LONGEST);
+            double end = Time.Now + Rng.Shared.Float(SHORTEST, LONGEST), restart = 0;
             while (Time.Now < end)
             {
-                Turn(facing);
+                bool hasCompany = m_Trails.IsTaken(m_Door, 1 - m_Place);
+                if (Time.Now > restart)
+                {
+                    m_Animator.Set(hasCompany ? s_Talk : m_Kind.m_Task);
+                    restart = hasCompany ? Time.Now + Rng.Shared.Float(SHORTEST, SHORTEST * 2) : end;
+                }
+
+                Turn(GetFacing(hasCompany));
                 yield return null;
             }
 

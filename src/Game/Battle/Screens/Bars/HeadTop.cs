@@ -5,8 +5,6 @@ namespace Ironvale.Game.UI;
 /// </summary>
 internal sealed class HeadTop
 {
-    public const string HEAD = "bn_head01";
-
     /// <summary>Metres by which the head may rise or sink before the bar follows.</summary>
     private const float SLACK = .15f;
 
@@ -39,7 +37,7 @@ internal sealed class HeadTop
         {
             List<Transform> joints = [.. model.Joints];
             int pennant = joints.FindIndex(static joint => joint.Name == FigurePennant.JOINT);
-            int joint = pennant >= 0 ? pennant : joints.FindIndex(static joint => joint.Name == HEAD);
+            int joint = pennant >= 0 ? pennant : joints.FindIndex(static joint => joint.Name == FigureHead.JOINT);
             if (joint >= 0)
                 return new HeadTop(model, joint, GetExcess(model, joint, unit.GetExtents().Y));
         }

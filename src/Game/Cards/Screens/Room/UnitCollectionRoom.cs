@@ -45,7 +45,7 @@ public sealed class UnitCollectionRoom : Behaviour
         float floor = m_Hovers ? bounds.Min.Y : 0;
         Vector2 space = Space * (m_Hovers ? HOVER_SHARE : 1);
         m_Scale = MathF.Min(space.Y / (bounds.Max.Y - floor), space.X / MathF.Max(bounds.Size.X, bounds.Size.Z));
-        int head = model.Joints.ToList().FindIndex(static joint => joint.Name == HeadTop.HEAD);
+        int head = model.Joints.ToList().FindIndex(static joint => joint.Name == FigureHead.JOINT);
         if (head >= 0)
             m_Scale = MathF.Min(space.Y / (model.GetPartBounds(head).Max.Y - m_Holder.Position.Y), m_Scale * REACH);
         m_Lift = m_Hovers ? HOVER_HEIGHT - (floor * m_Scale) : 0;

@@ -3,12 +3,15 @@ using static System.MathF;
 namespace Ironvale.Game;
 
 /// <summary>
-/// By how much people in battles turn to the viewer, who would see only their hats and backs. The content tool's previews use the same numbers.
+/// By how much people turn to the viewer, who would see only their hats and backs. The content tool's previews use the same numbers.
 /// </summary>
 public static class ViewerPose
 {
-    /// <summary>The farthest turn of the body, in radians, of those who strike with their hands.</summary>
-    public const float REVEALED = .7f;
+    /// <summary>By how many degrees heads lean back in the models seen from above, or hats and hair would hide the faces.</summary>
+    public const float HEAD_LEAN = 24;
+
+    /// <summary>The farthest turn of the body, in radians, of those who strike or work with their hands, and of those who walk: feet would slide.</summary>
+    public const float REVEALED = .7f, REVEALED_WALKING = .5f;
 
     /// <summary>
     /// Radians to the right of the viewer's direction, from which on a figure shows its right side. At less, the weapon in its right hand would cover
@@ -31,13 +34,23 @@ public static class ViewerPose
     /// <summary>The part of the clip's own movement that is left.</summary>
     private const float OWN = .25f;
 
-    private static readonly Vector3 s_Face = new(0, ModelMaths.Sin(FigureLook.HEAD_LEAN), ModelMaths.Cos(FigureLook.HEAD_LEAN));
+    /// <summary>Heights of the camera in metres, between which people are drawn larger and larger.</summary>
+    private const float NEAR = 20, FAR = 52;
+
+    private static readonly Vector3 s_Face = new(0, ModelMaths.Sin(HEAD_LEAN), ModelMaths.Cos(HEAD_LEAN));
 
     /// <summary>Radians from north to where somebody looks who faces the viewer.</summary>
     public static float Heading { get; } = Atan2(GameView.TowardsCamera.X, GameView.TowardsCamera.Z);
 
     /// <summary>Radians from north to where the viewer looks.</summary>
     public static float Away { get; } = Atan2(GameView.Away.X, GameView.Away.Y);
+
+    /// <summary>Radians from north to where something looks.</summary>
+    public static float GetHeading(Transform transform) => Atan2(transform.Forward.X, transform.Forward.Z);
+
+    /// <summary>Returns how far away the camera is: 0 at its nearest, 1 from where on people don't get larger.</summary>
+    public static float GetFarness() =>
+        TopDownCameraManager.GetMainCamera() is { } camera ? Maths.Clamp01((camera.Transform.Position.Y - NEAR) / (FAR - NEAR)) : 0;
 
     /// <summary>Returns by how many radians the body turns to the viewer.</summary>
     /// <param name="fromView">Radians between the directions in which the figure and the viewer look.</param>

@@ -1,0 +1,41 @@
+namespace Ironvale.Game;
+
+/// <summary>
+/// Draws somebody at home as people in battles are drawn: they look to the player, have a contour, and are larger the farther the camera is.
+/// </summary>
+public sealed class Onlooker : Behaviour
+{
+    /// <summary>The most that is added to their size, as a fraction of it. They must still fit between doors and walls.</summary>
+    private const float GROWTH = .4f;
+
+    /// <summary>Factor of their colours. They are smaller than anything around them.</summary>
+    private const float BRIGHTNESS = 1.08f;
+
+    private readonly FigureReveal m_Reveal = new();
+    private List<SkinnedRenderer> m_Models = [];
+    private FigureHead? m_Head;
+    private Vector3 m_Place;
+
+    /// <summary>After the camera.</summary>
+    public override int Order => 200;
+
+    protected override void WhenStarted()
+    {
+        m_Models = Object.GetAllBelow<SkinnedRenderer>();
+        m_Head = FigureHead.Find(m_Models);
+        foreach (SkinnedRenderer model in m_Models)
+            model.Material?.SetColor(Shader.Property("_Color"), new Color(BRIGHTNESS, BRIGHTNESS, BRIGHTNESS));
+        FigureMark.Set(m_Models, isEnemy: false);
+    }
+
+    protected override void AfterFrame()
+    {
+        bool isWalking = Transform.Position != m_Place;
+        m_Place = Transform.Position;
+        float heading = ViewerPose.GetHeading(Transform), scale = 1 + GROWTH * ViewerPose.GetFarness();
+        m_Reveal.Update(heading, isWalking ? ViewerPose.REVEALED_WALKING : ViewerPose.REVEALED);
+        m_Head?.Update(heading, m_Reveal.Turn, m_Reveal.ShowsRight);
+        foreach (SkinnedRenderer model in m_Models)
+            (model.DrawScale, model.DrawTurn) = (scale, m_Reveal.Turn);
+    }
+}
