@@ -52,6 +52,9 @@ internal static class Commands
             case ["parade", var image, .. var models]:
                 Lineup.Save(models, image);
                 return 0;
+            case ["portraits", var content, var text, var image]:
+                PortraitSheet.Save(content, text, image);
+                return 0;
             case ["pictures", var folder, var target]:
                 UiSprites.Save(folder, target);
                 return 0;
@@ -74,6 +77,7 @@ internal static class Commands
                     around <model> <image> <clip file>   renders a clip from eight sides, as seen in battles
                     faces <content>                      lists how much of soldiers' faces their weapons hide in each clip
                     parade <image> <models>              renders models side by side at their in-game size
+                    portraits <content> <text> <image>   renders the images of cards whose names contain this text
                     pictures <folder> <target>           renders the UI sprites
                     sounds <folder> <recording> <names>  records the sounds with these name prefixes, or all, to a WAV file
                     """);
