@@ -50,8 +50,8 @@ internal static class Commands
                     Console.WriteLine($"{hidden:P0} {model} {clip}, from side {side}");
                 return 0;
             case ["grips", var content]:
-                foreach ((string model, string clip, string tool, float gap) in GripCheck.FindWorst(content))
-                    Console.WriteLine($"{gap:0.00} {model} {clip} {tool}");
+                foreach ((string model, string clip, string arm, float gap) in GripCheck.FindWorst(content))
+                    Console.WriteLine($"{gap:0.00} {model} {clip} {arm}");
                 return 0;
             case ["parade", var image, .. var models]:
                 Lineup.Save(models, image);

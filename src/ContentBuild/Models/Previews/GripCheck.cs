@@ -10,23 +10,26 @@ internal static class GripCheck
     /// <summary>The part of an arm that is its fist, in metres from its end.</summary>
     private const float FIST = .13f;
 
+    /// <summary>A left hand that is farther away has let go of what needs two.</summary>
+    private const float LET_GO = 3;
+
     /// <summary>A clip shrinks to less what it hides.</summary>
     private const float SMALLEST = .05f;
 
     /// <summary>
     /// Returns the largest gap for each soldier, clip and hand, from the middle of the fist to the tool, as a multiple of the fist's radius. The worst
-    /// come first. The left hand may let go of what needs two.
+    /// come first.
     /// </summary>
-    public static IEnumerable<(string Model, string Clip, string Tool, float Gap)> FindWorst(string content) =>
+    public static IEnumerable<(string Model, string Clip, string Arm, float Gap)> FindWorst(string content) =>
         SoldierClips.Find(content).AsParallel()
             .SelectMany(pair =>
             {
                 AnimationClip clip = ClipSheet.Read(Path.Combine(content, "clips", pair.Clip + ".json"));
-                return Measure(ModelCatalogue.Make(pair.Recipe), clip).Select(found => (pair.Recipe.Name, pair.Clip, found.Tool, found.Gap));
+                return Measure(ModelCatalogue.Make(pair.Recipe), clip).Select(found => (pair.Recipe.Name, pair.Clip, found.Arm, found.Gap));
             })
             .OrderByDescending(static found => found.Gap);
 
-    private static IEnumerable<(string Tool, float Gap)> Measure(Model model, AnimationClip clip)
+    private static IEnumerable<(string Arm, float Gap)> Measure(Model model, AnimationClip clip)
     {
         Mesh[] moments = [.. Enumerable.Range(0, MOMENTS).Select(i => ModelPoser.At(model, clip, i / (float)MOMENTS, Matrix4x4.Identity))];
         foreach ((string arm, string tool) in ((string, string)[])
@@ -34,8 +37,11 @@ internal static class GripCheck
         {
             int[] fist = FindFist(model, arm);
             (int, int)[] edges = [.. FindEdges(model, tool)];
-            if (fist.Length > 0 && edges.Length > 0)
-                yield return (arm + " " + tool, moments.Max(moment => GetGap(moment, fist, edges)));
+            if (fist.Length == 0 || edges.Length == 0)
+                continue;
+            float gap = moments.Max(moment => GetGap(moment, fist, edges));
+            if (arm != Bones.Hold(1) || gap < LET_GO)
+                yield return (arm, gap);
         }
     }
 
