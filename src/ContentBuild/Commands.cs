@@ -49,8 +49,15 @@ internal static class Commands
                 foreach ((string model, string clip, int side, float hidden) in FaceCover.FindWorst(content))
                     Console.WriteLine($"{hidden:P0} {model} {clip}, from side {side}");
                 return 0;
+            case ["grips", var content]:
+                foreach ((string model, string clip, string arm, float gap) in GripCheck.FindWorst(content))
+                    Console.WriteLine($"{gap:0.00} {model} {clip} {arm}");
+                return 0;
             case ["parade", var image, .. var models]:
                 Lineup.Save(models, image);
+                return 0;
+            case ["portraits", var content, var text, var image]:
+                PortraitSheet.Save(content, text, image);
                 return 0;
             case ["pictures", var folder, var target]:
                 UiSprites.Save(folder, target);
@@ -73,7 +80,9 @@ internal static class Commands
                     clips <model> <image> <clip files>   renders a model's clips frame by frame
                     around <model> <image> <clip file>   renders a clip from eight sides, as seen in battles
                     faces <content>                      lists how much of soldiers' faces their weapons hide in each clip
+                    grips <content>                      lists how far soldiers' tools are from their fists in each clip
                     parade <image> <models>              renders models side by side at their in-game size
+                    portraits <content> <text> <image>   renders the images of cards whose names contain this text
                     pictures <folder> <target>           renders the UI sprites
                     sounds <folder> <recording> <names>  records the sounds with these name prefixes, or all, to a WAV file
                     """);

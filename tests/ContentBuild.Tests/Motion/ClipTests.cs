@@ -9,6 +9,9 @@ public sealed class ClipTests
     /// <summary>The share of a face that its owner's weapon may hide, averaged over a clip.</summary>
     private const float MOST_HIDDEN = .36f;
 
+    /// <summary>From the middle of a fist to what it holds, as a multiple of its radius. Some hands are inside wide boxes.</summary>
+    private const float WIDEST_GRIP = 1.4f;
+
     private static readonly JsonDocumentOptions s_Options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     /// <summary>A misspelt joint would go unnoticed, because clips ignore joints that a model lacks.</summary>
@@ -44,6 +47,15 @@ public sealed class ClipTests
         (string Model, string Clip, int Side, float Hidden)[] found = [.. FaceCover.FindWorst(Content())];
         Assert.NotEmpty(found);
         Assert.Empty(found.TakeWhile(static worst => worst.Hidden > MOST_HIDDEN).Select(static worst => $"{worst.Hidden:P0} {worst}"));
+    }
+
+    /// <summary>A weapon that turns around one hand leaves the other behind, and then hangs in the air beside it.</summary>
+    [Fact]
+    public void Weapons_lie_in_the_fists()
+    {
+        (string Model, string Clip, string Arm, float Gap)[] found = [.. GripCheck.FindWorst(Content())];
+        Assert.NotEmpty(found);
+        Assert.Empty(found.TakeWhile(static worst => worst.Gap > WIDEST_GRIP));
     }
 
     private static float Gap(JointPose first, JointPose last) =>

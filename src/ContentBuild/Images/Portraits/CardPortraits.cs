@@ -11,15 +11,6 @@ public sealed class CardPortraits : IAssetSource
 
     private const int RISEN_WIDTH = 384;
 
-    private const string TRIUMPH = "clips/people_winners.json", PROUD_TRIUMPH = "clips/people_winners_proud.json", DEFEAT = "clips/people_beaten.json";
-
-    /// <summary>Who cheers with one arm only: all with a shield, which would hide a neighbour's face, and some others.</summary>
-    private static readonly HashSet<string> s_Proud =
-    [
-        "Hero_Bailiff", "Hero_Grannik", "Hero_Interlude", "Hero_Plumb",
-        "Troop_Bosun", "Troop_Lineman", "Troop_Sealer", "Troop_Temp", "Troop_Warrantor",
-    ];
-
     public IEnumerable<AssetFile> Find(string content, string work)
     {
         Dictionary<string, string> versions = ModelVersions.Find(work);
@@ -41,8 +32,9 @@ public sealed class CardPortraits : IAssetSource
             {
                 Source = $"the image {unit}_Risen01",
             };
-            yield return Stand(unit + "_Figure01", recipe, version, Path.Combine(content, DEFEAT), isWinner: false);
-            yield return Stand(unit + "_Figure02", recipe, version, Path.Combine(content, s_Proud.Contains(unit) ? PROUD_TRIUMPH : TRIUMPH), isWinner: true);
+            yield return Stand(content, unit + "_Figure01", recipe, version, CrewPoses.GetDefeat(unit));
+            yield return Stand(content, unit + "_Figure02", recipe, version, CrewPoses.GetCheer(unit));
+            yield return Stand(content, unit + "_Figure03", recipe, version, CrewPoses.GetRelief(unit));
         }
     }
 
@@ -74,10 +66,15 @@ public sealed class CardPortraits : IAssetSource
     private static AssetFile Take(ModelRecipe recipe, string version, string bundle, string image, Func<Portrait, byte[]> take) =>
         new(bundle, image + ".png", version, () => take(new Portrait(recipe))) { Source = $"the image {image}" };
 
-    private static AssetFile Stand(string image, ModelRecipe recipe, string version, string clip, bool isWinner) => Stand(
-        image, $"{version} {FIGURE_WIDTH} {File.ReadAllText(clip)}", () => new Portrait(recipe, ClipSheet.Read(clip), isWinner: isWinner) { Width = FIGURE_WIDTH });
+    private static AssetFile Stand(string content, string image, ModelRecipe recipe, string version, CrewPose pose)
+    {
+        string clip = Path.Combine(content, "clips", pose.Clip + ".json");
+        ModelRecipe posed = pose.Posture.Apply(recipe);
+        return Stand(image, $"{version} {FIGURE_WIDTH} {pose} {File.ReadAllText(clip)}",
+            () => new Portrait(posed, ClipSheet.Read(clip)) { Width = FIGURE_WIDTH });
+    }
 
-    /// <summary>For the page of a battle's result: beaten, and as winners.</summary>
+    /// <summary>For the page of a battle's result: beaten, cheering and relieved.</summary>
     private static AssetFile Stand(string image, string version, Func<Portrait> portrait) =>
         new("sprites/cards", image + ".png", version, () => portrait().Standing()) { Source = $"the image {image}" };
 }

@@ -31,9 +31,6 @@ internal sealed class Portrait
     /// <summary>The light on people who move: how much they gain of the openness that the rest pose lacks, and what comes from the viewer.</summary>
     private const float FREEDOM = .7f;
 
-    /// <summary>The direction of raised weapons, a little away from the head.</summary>
-    private static readonly Vector3 s_Upright = Vector3.Normalize(V(-.12f, 1, 0));
-
     private static readonly Vector3 s_Front = V(.50f, .46f, .42f);
 
     private readonly Lighting m_Lighting;
@@ -47,8 +44,7 @@ internal sealed class Portrait
     /// <param name="recipe">The model.</param>
     /// <param name="clip">Poses it as at the end of this clip.</param>
     /// <param name="facing">Its angle in degrees, at 180 towards the camera; null for that of its kind.</param>
-    /// <param name="isWinner">Holds up the weapon.</param>
-    public Portrait(ModelRecipe recipe, AnimationClip? clip = null, float? facing = null, bool isWinner = false)
+    public Portrait(ModelRecipe recipe, AnimationClip? clip = null, float? facing = null)
     {
         Model model = ModelCatalogue.Make(recipe);
         bool isPerson = recipe.Name.StartsWith("Troop_") || recipe.Name.StartsWith("Hero_"), isBuilding = recipe.Facing == ModelFacing.Backward;
@@ -61,7 +57,7 @@ internal sealed class Portrait
             ?? (isBuilding ? 0
             : isPerson ? 155
             : 138);
-        Mesh mesh = ModelPoser.At(model, clip ?? new AnimationClip { Length = 1 }, 1, TurnY(turn), isWinner ? RaiseWeapon : null);
+        Mesh mesh = ModelPoser.At(model, clip ?? new AnimationClip { Length = 1 }, 1, TurnY(turn));
         if (clip != null)
         {
             m_Lighting = m_Lighting with { Front = s_Front };
@@ -158,16 +154,6 @@ internal sealed class Portrait
         int[] drawn = [.. Enumerable.Range(0, pixels.Length).Where(i => pixels[i].Alpha > 0)];
         int reach = drawn.Max(i => Math.Abs(i % Width * 2 + 1 - Width)) / 2 + 1;
         return Trim(image, new SKRectI(Math.Max(Width / 2 - reach, 0), drawn[0] / Width, Math.Min(Width / 2 + reach, Width), Width));
-    }
-
-    /// <summary>Winners hold up what they have in the right hand, whatever their grip, or it would cross the faces of others.</summary>
-    private static Quaternion RaiseWeapon(string joint, Quaternion own)
-    {
-        if (joint != Bones.GUN && joint != Bones.Weapon(-1))
-            return own;
-        Vector3 length = Vector3.Transform(joint == Bones.GUN ? Vector3.UnitZ : Vector3.UnitY, own);
-        float angle = MathF.Acos(Math.Clamp(Vector3.Dot(length, s_Upright), -1, 1));
-        return Quaternion.CreateFromAxisAngle(Vector3.Normalize(Vector3.Cross(length, s_Upright)), angle) * own;
     }
 
     /// <summary>A low base, or a patch of sea for boats.</summary>

@@ -30,9 +30,27 @@ internal sealed partial class Figure
                 FlatFace(brow, smile, hair ?? Chestnut, eyes);
             else
                 RoundEyes(eyes);
+            if (m_Posture?.IsWorn == true)
+                Traces();
         }
 
         return this;
+    }
+
+    /// <summary>A plaster on one cheek, and soot on the other.</summary>
+    private void Traces()
+    {
+        foreach (int slant in BothSides)
+        {
+            using (mesh.At(TurnZ(slant * 45) * TurnY(-34) * Move(OnFace(-.102f, -.036f))))
+                mesh.Box(0, -.012f, 0, .082f, .024f, .014f, Cream, 0);
+        }
+
+        foreach ((float x, float y, float size) in (ReadOnlySpan<(float, float, float)>)[(.112f, -.035f, 1), (.085f, -.068f, .6f), (.05f, .105f, .8f)])
+        {
+            using (mesh.At(Size(size) * TurnZ(24) * TurnY(x * 380) * Move(OnFace(x, y))))
+                mesh.Pebble(V(0, 0, -.002f), V(.038f, .019f, .009f), Mix(Skin, Ink, .55f), 2, 8, 4);
+        }
     }
 
     private void RoundEyes(float eyes)

@@ -41,7 +41,12 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>Marks what hands hold. A band in the colour of the side around poles and barrels would hide the people behind them.</summary>
     private const float TOOL_LIVERY = .05f;
 
+    /// <summary>The direction of what needs two hands while one holds it up, and of its upper side: a little away from the head, and seen from the side.</summary>
+    private static readonly Vector3 s_Raised = Vector3.Normalize(V(-.10f, 1, .04f)), s_RaisedTop = V(1, 0, -.35f);
+
     private static readonly Vector3 s_Shade = new(.90f, .84f, .86f);
+
+    private readonly Posture? m_Posture = Posture.Current;
 
     /// <summary>Darker and less yellow in battles, whose sun would make it orange.</summary>
     public Vector3 Skin { get => IsForBattle ? field * s_Shade : field; init; } = Tan;
@@ -73,9 +78,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>Both hands hold one thing and usually move as one.</summary>
     public bool TwoHanded { get; init; }
 
-    public Vector3 RightHand { get; init; } = V(-.19f, .45f, .19f);
+    public Vector3 RightHand { get => Reach(-1, m_Posture?.Right) ?? field; init; } = V(-.19f, .45f, .19f);
 
-    public Vector3 LeftHand { get; init; } = V(.10f, .53f, .30f);
+    public Vector3 LeftHand { get => Reach(1, m_Posture?.Left) ?? field; init; } = V(.10f, .53f, .30f);
 
     private float HeadSize => !IsForBattle ? 1 : Fine ? HERO_HEAD : BATTLE_HEAD;
 
@@ -132,8 +137,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <param name="isThin">See <see cref="BATTLE_POLE"/>.</param>
     public MeshBuilder.Scope Hands(bool isThin = false)
     {
-        Vector3 forward = Vector3.Normalize(LeftHand - RightHand);
-        Vector3 side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, forward)), up = Vector3.Cross(forward, side);
+        bool isRaised = m_Posture is { HoldsTogether: false };
+        Vector3 forward = isRaised ? s_Raised : Vector3.Normalize(LeftHand - RightHand);
+        Vector3 side = Vector3.Normalize(Vector3.Cross(isRaised ? s_RaisedTop : Vector3.UnitY, forward)), up = Vector3.Cross(forward, side);
         var turn = new Matrix4x4(side.X, side.Y, side.Z, 0, up.X, up.Y, up.Z, 0, forward.X, forward.Y, forward.Z, 0, RightHand.X, RightHand.Y, RightHand.Z, 1);
         MeshBuilder.Scope scope = Hang(Bones.Hold(-1), Bones.GUN, turn);
         float thickness = isThin ? BATTLE_POLE : BATTLE_WEAPON;
@@ -155,6 +161,8 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private MeshBuilder.Scope InHand(int side, Vector3 hand, float pitch, float yaw, float roll, bool isThin)
     {
         MeshBuilder.Scope scope = Hang(Bones.Arm(side), Bones.Weapon(side), Move(hand));
+        if (side > 0 && m_Posture?.LeftGrip is { } grip)
+            (pitch, yaw, roll) = (grip.X, grip.Y, grip.Z);
         mesh.At(TurnZ(roll) * TurnX(pitch) * TurnY(yaw));
         float thickness = Fine ? HERO_POLE : BATTLE_POLE;
         if (isThin && IsForBattle)
@@ -336,6 +344,8 @@ internal sealed partial class Figure(MeshBuilder mesh)
     }
 
     private Vector3 Shoulder(int side) => V(side * (Suit ? .205f : .185f) * Girth, SHOULDER, 0);
+
+    private Vector3? Reach(int side, Vector3? way) => way is { } from ? Shoulder(side) + from * V(side, 1, 1) : null;
 
     private void Arm(Vector3 hand, int side)
     {

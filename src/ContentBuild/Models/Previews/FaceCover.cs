@@ -1,7 +1,4 @@
-using System.Text.Json.Nodes;
 using Ironvale.ContentBuild.Models.Cast;
-using Ironvale.ContentBuild.Motion;
-using Ironvale.ContentBuild.Packing;
 using Ironvale.Game;
 
 namespace Ironvale.ContentBuild.Models;
@@ -25,26 +22,17 @@ internal static class FaceCover
 
     /// <summary>Returns the hidden share of the face for each soldier and clip, from its worst side, averaged over the clip. The worst come first.</summary>
     public static IEnumerable<(string Model, string Clip, int Side, float Hidden)> FindWorst(string content) =>
-        new MotionAssets().Find(content, content).AsParallel()
-            .Where(static file => file.Name.StartsWith("Troop_", StringComparison.Ordinal) || file.Name.StartsWith("Hero_", StringComparison.Ordinal))
-            .SelectMany(static file => ModelCatalogue.All.Where(recipe => recipe.Name == file.Name + "_Model01"), static (file, recipe) => (file, recipe))
-            .SelectMany(static pair => FindClips(pair.file), static (pair, clip) => (pair.recipe, clip))
+        SoldierClips.Find(content).AsParallel()
+            .Where(static pair => pair.States.Any(static state => s_States.Contains(state) || s_Cheers.Contains(state)))
             .Select(pair =>
             {
-                AnimationClip clip = ClipSheet.Read(Path.Combine(content, "clips", pair.clip.Name + ".json"));
-                IEnumerable<int> sides = pair.clip.IsCheer ? [SIDES / 2] : Enumerable.Range(0, SIDES);
-                (int side, float hidden) = Measure(ModelCatalogue.Make(pair.recipe), clip, sides).DefaultIfEmpty().MaxBy(static view => view.Hidden);
-                return (pair.recipe.Name, pair.clip.Name, side, hidden);
+                AnimationClip clip = ClipSheet.Read(Path.Combine(content, "clips", pair.Clip + ".json"));
+                bool isCheer = !pair.States.Any(s_States.Contains);
+                IEnumerable<int> sides = isCheer ? [SIDES / 2] : Enumerable.Range(0, SIDES);
+                (int side, float hidden) = Measure(ModelCatalogue.Make(pair.Recipe), clip, sides).DefaultIfEmpty().MaxBy(static view => view.Hidden);
+                return (pair.Recipe.Name, pair.Clip, side, hidden);
             })
             .OrderByDescending(static found => found.hidden);
-
-    private static IEnumerable<(string Name, bool IsCheer)> FindClips(AssetFile animator) =>
-        from layer in JsonNode.Parse(animator.Version)!["layers"]!.AsArray()
-        from state in layer["states"]!.AsArray()
-        let name = state["name"]!.GetValue<string>()
-        where state["clip"] != null && (s_States.Contains(name) || s_Cheers.Contains(name))
-        group name by state["clip"]!.GetValue<string>() into clip
-        select (clip.Key, clip.All(s_Cheers.Contains));
 
     /// <summary>Returns the hidden share of the face from each side, averaged over the clip, except for those from which the face isn't seen.</summary>
     /// <remarks>Pennants make way for faces by themselves.</remarks>

@@ -59,18 +59,27 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
     public static Sprite? GetFigure(int coreID) => FindOrNoImage("GetFigure", coreID, static loader => loader.m_Figures);
 
     /// <summary>Begins to load the large images of those who have fought a battle that has just been decided.</summary>
-    /// <param name="isWon">Whether the people cheer.</param>
-    public static void LoadFigures(bool isWon)
+    /// <param name="joy">One in how many of the people cheers, while the others are only relieved; 0 after a defeat.</param>
+    public static void LoadFigures(int joy)
     {
         // A replay has no page for its result.
-        if (!Modes.InBattle)
+        if (!Modes.InBattle || s_Singleton is not { } loader)
             return;
+        int people = 0;
         foreach (SoldierData soldier in GetBattleCards().Select(CardDB.Get).OfType<SoldierData>())
         {
-            string pose = isWon && soldier.m_Class != SoldierClass.Vehicle ? "_Figure02" : "_Figure01";
-            s_Singleton?.m_Figures.Load(soldier.m_CoreID, soldier.m_Name + pose);
+            bool isPerson = soldier.m_Class != SoldierClass.Vehicle, cheers = isPerson && joy > 0 && people++ % joy == 0;
+            if (cheers)
+                loader.m_Cheering.Add(soldier.m_CoreID);
+            string pose = cheers ? "_Figure02"
+                : isPerson && joy > 0 ? "_Figure03"
+                : "_Figure01";
+            loader.m_Figures.Load(soldier.m_CoreID, soldier.m_Name + pose);
         }
     }
+
+    /// <summary>Whether the image of <see cref="GetFigure"/> shows somebody who cheers.</summary>
+    public static bool IsCheering(int coreID) => s_Singleton?.m_Cheering.Contains(coreID) == true;
 
     public static bool AreFiguresLoaded() => s_Singleton?.m_Figures.IsDone != false;
 

@@ -6,14 +6,17 @@ namespace Ironvale.Game.UI;
 /// </summary>
 public sealed class CrewLineup : Behaviour
 {
-    /// <summary>Of a vehicle beside a person, whose images are as wide.</summary>
-    private const float VEHICLE_SCALE = .33f;
+    /// <summary>Of a vehicle behind the people, whose images are as wide.</summary>
+    private const float VEHICLE_SCALE = .42f;
 
-    /// <summary>How far the floor is above the lower edge of an image.</summary>
-    private const float FLOOR = 64;
+    /// <summary>How far the floor is above the lower edge of an image, and by how many canvas units it rises towards the vehicles.</summary>
+    private const float FLOOR = 64, RISE = 12;
 
-    /// <summary>The place in the line, in canvas units, and as a fraction of a vehicle's width. Arms and bows reach over it.</summary>
-    private const float PERSON_WIDTH = 98, VEHICLE_SHARE = .82f;
+    /// <summary>The place in the line as a fraction of the image's width. Arms reach over it, and people stand before the bows of vehicles.</summary>
+    private const float PERSON_SHARE = .75f, VEHICLE_SHARE = .52f;
+
+    /// <summary>Canvas units. Who has a companion stands before others.</summary>
+    private const float WIDEST_PERSON = 120;
 
     /// <summary>From the middle to the ends of the line, in turns on the left and on the right.</summary>
     [Authored] private Image[] m_Figures = [];
@@ -22,7 +25,7 @@ public sealed class CrewLineup : Behaviour
     [Authored] private Color m_BeatenTint = Color.White;
 
     /// <param name="fighters">All who could have landed.</param>
-    /// <param name="stars">0 for a defeat, after which nobody hops.</param>
+    /// <param name="stars">0 for a defeat.</param>
     public void Show(IEnumerable<RosterUnit> fighters, int stars)
     {
         RosterUnit[] crew =
@@ -39,7 +42,7 @@ public sealed class CrewLineup : Behaviour
             figure.Sprite = SpriteLoader.GetFigure(crew[i].GetCoreID());
             figure.TakeSpriteSize();
             figure.Color = stars == 0 && crew[i].IsInjured() ? m_BeatenTint : Color.White;
-            figure.Get<UIBob>()?.Enabled = stars > 0 && !IsVehicle(crew[i]);
+            figure.Get<UIBob>()?.Enabled = SpriteLoader.IsCheering(crew[i].GetCoreID());
             if (IsVehicle(crew[i]))
                 Park(figure.Rect);
             if (i > 0 && i % 2 == 0)
@@ -56,18 +59,18 @@ public sealed class CrewLineup : Behaviour
         float leftPlace = 0, rightPlace = 0, left = 0, right = 0;
         for (int i = 0; i < crew.Length; i++)
         {
-            float place = IsVehicle(crew[i]) ? m_Figures[i].Rect.Size.X * VEHICLE_SCALE * VEHICLE_SHARE : PERSON_WIDTH;
+            RectTransform figure = m_Figures[i].Rect;
+            float width = figure.Size.X * MathF.Abs(figure.LocalScale.X);
+            float place = IsVehicle(crew[i]) ? width * VEHICLE_SHARE : MathF.Min(width * PERSON_SHARE, WIDEST_PERSON);
             float middle = i == 0 ? 0
                 : i % 2 == 1 ? leftPlace - (place / 2)
                 : rightPlace + (place / 2);
             leftPlace = Math.Min(leftPlace, middle - (place / 2));
             rightPlace = Math.Max(rightPlace, middle + (place / 2));
 
-            RectTransform figure = m_Figures[i].Rect;
             figure.AnchoredPosition = figure.AnchoredPosition with { X = middle };
-            float reach = figure.Size.X * MathF.Abs(figure.LocalScale.X) / 2;
-            left = Math.Min(left, middle - reach);
-            right = Math.Max(right, middle + reach);
+            left = Math.Min(left, middle - (width / 2));
+            right = Math.Max(right, middle + (width / 2));
         }
 
         ((RectTransform)m_Figures[0].Rect.Parent!).AnchoredPosition = new Vector2(-(left + right) / 2, 0);
@@ -82,6 +85,6 @@ public sealed class CrewLineup : Behaviour
     {
         vehicle.SetFirst();
         vehicle.LocalScale = new Vector3(VEHICLE_SCALE, VEHICLE_SCALE, 1);
-        vehicle.AnchoredPosition = vehicle.AnchoredPosition with { Y = -FLOOR * VEHICLE_SCALE };
+        vehicle.AnchoredPosition = vehicle.AnchoredPosition with { Y = RISE - (FLOOR * VEHICLE_SCALE) };
     }
 }

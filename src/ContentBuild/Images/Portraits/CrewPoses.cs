@@ -1,0 +1,82 @@
+using Ironvale.ContentBuild.Models.Cast;
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Images;
+
+/// <summary>How the crew stands on the page of a battle's result. Nobody reaches over a neighbour.</summary>
+internal static class CrewPoses
+{
+    private const string WILD = "people_winners", PROUD = "people_winners_proud", SHY = "people_winners_shy", TIRED = "people_winners_tired";
+
+    private static readonly Vector3 s_High = V(.17f, .33f, .12f), s_Beside = V(.19f, .10f, .15f), s_Fist = V(.15f, .42f, .08f);
+    private static readonly Vector3 s_Hip = V(.07f, -.21f, .08f), s_Wave = V(.20f, .20f, .14f), s_Salute = V(-.03f, .33f, .20f), s_Heart = V(-.12f, -.11f, .20f);
+
+    /// <summary>At rest: on the outer side, and beside the thigh.</summary>
+    private static readonly Vector3 s_Low = V(.13f, -.13f, .16f), s_Hanging = V(.05f, -.27f, .05f);
+
+    /// <summary>Before their own bellies.</summary>
+    private static readonly Vector3 s_Shield = V(-.17f, -.20f, .28f), s_Door = V(-.26f, -.16f, .34f);
+
+    private static readonly Vector3 s_Up = V(-78, 0, 0), s_Down = V(172, 0, 8);
+
+    private static readonly CrewPose
+        s_Wild = new(WILD, new Posture(s_High, s_Fist)),
+        s_Proud = new(PROUD, new Posture(s_High, s_Hip)),
+        s_Friendly = new(SHY, new Posture(s_Beside, s_Wave)),
+        s_Correct = new(PROUD, new Posture(s_Beside, s_Salute)),
+        s_Armed = new(PROUD, new Posture(V(-.02f, -.18f, .24f), V(-.07f, 0, .27f)) { HoldsTogether = true });
+
+    /// <summary>In the manner of their trade.</summary>
+    private static readonly Dictionary<string, CrewPose> s_Cheers = new()
+    {
+        ["Hero_Grannik"] = new(PROUD, new Posture(s_High, s_Hip) { LeftGrip = s_Up }),
+        ["Hero_Wenna"] = s_Friendly,
+        ["Hero_Plumb"] = s_Correct,
+        ["Hero_Vessaline"] = s_Proud,
+        ["Hero_Adjuster"] = new(WILD, new Posture(s_High, s_Fist) { LeftGrip = V(0, 0, 6) }),
+        ["Hero_Bailiff"] = new(PROUD, new Posture(s_High, s_Door)),
+        ["Troop_Bosun"] = new(PROUD, new Posture(s_High, s_Shield)),
+        ["Troop_Warrantor"] = new(PROUD, new Posture(V(.15f, .0f, .18f), s_Shield)),
+        ["Troop_Signaller"] = new(WILD, new Posture(s_High, s_Fist) { LeftGrip = V(0, 180, 0) }),
+        ["Troop_Opener"] = new(PROUD, new Posture(s_High, s_Hip) { LeftGrip = s_Down }),
+        ["Troop_Surveyor"] = s_Correct,
+        ["Troop_SkarnTrooper"] = s_Correct,
+        ["Troop_Patcher"] = s_Friendly,
+        ["Troop_Auditor"] = new(SHY, new Posture(s_Beside, s_Heart)),
+        ["Troop_Sealer"] = s_Proud,
+        ["Troop_Lineman"] = s_Proud,
+        ["Troop_Footing"] = s_Armed,
+        ["Troop_Stapler"] = s_Armed,
+    };
+
+    /// <summary>Whose left hand is never free: where it is at rest, and how it holds what is in it.</summary>
+    private static readonly Dictionary<string, (Vector3? Hand, Vector3? Grip)> s_Laden = new()
+    {
+        ["Hero_Grannik"] = (s_Hip, s_Up),
+        ["Hero_Adjuster"] = (s_Hip, s_Down),
+        ["Hero_Bailiff"] = (s_Door, null),
+        ["Troop_Auditor"] = (null, null),
+        ["Troop_Bosun"] = (s_Shield, null),
+        ["Troop_Opener"] = (s_Hip, s_Down),
+        ["Troop_Signaller"] = (null, null),
+        ["Troop_Warrantor"] = (s_Shield, null),
+    };
+
+    /// <summary>After a full victory.</summary>
+    public static CrewPose GetCheer(string unit) => s_Cheers.GetValueOrDefault(unit, s_Wild);
+
+    /// <summary>After a narrow one: glad that it is over, with a hand at the forehead.</summary>
+    public static CrewPose GetRelief(string unit) => new(TIRED, Rest(unit, s_Salute));
+
+    public static CrewPose GetDefeat(string unit) => new("people_beaten", Rest(unit, s_Hanging));
+
+    /// <param name="free">The place of the left hand if it has nothing to hold.</param>
+    private static Posture Rest(string unit, Vector3 free)
+    {
+        Posture cheer = GetCheer(unit).Posture;
+        if (cheer.HoldsTogether)
+            return cheer with { IsWorn = true };
+        (Vector3? hand, Vector3? grip) = s_Laden.GetValueOrDefault(unit, (free, null));
+        return new Posture(s_Low, hand) { LeftGrip = grip, IsWorn = true };
+    }
+}
