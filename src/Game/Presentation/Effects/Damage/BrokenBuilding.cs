@@ -157,13 +157,14 @@ internal sealed class BrokenBuilding
     /// <summary>What a store held bursts out of it.</summary>
     private void AddGoods()
     {
+        const float CLARITY = .75f;
         List<RuinCorner[]> all = [.. RuinMesh.Convert(SpilledGoods.Build(m_Intact))];
         foreach (RuinCorner[][] bundle in all.Count > 0 ? all.Chunk(all.Count / SpilledGoods.BUNDLES) : [])
         {
             Vector3 place = Bounds.Of(bundle.SelectMany(static face => face).Select(static corner => corner.Place)).Center;
             m_Fragments.Add(new Fragment(bundle, place, place, Quaternion.Identity, 1, 1.8f, .05f + .05f * (m_Fragments.Count % 4), Tumbles: true)
             {
-                Start = V(0, m_Top * .4f, 0), Clarity = 1,
+                Start = V(0, m_Top * .4f, 0), Clarity = CLARITY,
             });
         }
     }

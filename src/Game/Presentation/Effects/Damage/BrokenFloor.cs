@@ -14,6 +14,9 @@ internal static class BrokenFloor
     /// <summary>Degrees by which the slabs are tilted, at most.</summary>
     private const float TILT = 4;
 
+    /// <summary>The part of each slab that has broken off in the middle.</summary>
+    private const float TIP = .34f;
+
     /// <summary>What lies lower belongs to the plate.</summary>
     private const float DECK = .3f;
 
@@ -45,7 +48,7 @@ internal static class BrokenFloor
     {
         Vector2 from = CornerAt(number), to = CornerAt((number + 1) % SLABS), middle = V(Chance(seed, 2) - .5f, Chance(seed, 3) - .5f) * (half * .4f);
         Vector2 rim = (from + to) * (.5f + .14f * Chance(number, seed + 4)), centre = (from + to + middle) / 3;
-        Vector2[] slab = [.. new[] { middle, from, rim, to }.Select(corner => corner - centre)];
+        Vector2[] slab = [.. new[] { Vector2.Lerp(middle, from, TIP), from, rim, to, Vector2.Lerp(middle, to, TIP) }.Select(corner => corner - centre)];
         float aslant = TILT * (2 * Chance(number, seed + 5) - 1), askew = TILT * (2 * Chance(number, seed + 6) - 1);
         using (m.At(TurnX(aslant) * TurnZ(askew) * TurnY(askew) * Move(centre.X, 0, centre.Y)))
             m.Prism(Outline.Inset(Outline.Wind(slab), CRACK / 2), -.05f, THICKNESS, .02f, paint * .7f, paint);
