@@ -52,7 +52,9 @@ public sealed partial class Paving : LoadingClientBehaviour
 
     public static Paving? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
-    /// <summary>Takes away the yard of a building that is destroyed, and leaves scorched ground, which runs together with that of its neighbours.</summary>
+    /// <summary>
+    /// Takes away the yard of a building that is destroyed, and leaves scorched ground, which runs together with that of its neighbours.
+    /// </summary>
     public void Burn(BuildingUnit building)
     {
         const float CORE = .5f, CRATER = .55f;

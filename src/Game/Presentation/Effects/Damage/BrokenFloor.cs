@@ -25,7 +25,8 @@ internal static class BrokenFloor
     private static readonly Vector3 s_Dust = Hex(0xB9AC97), s_Weed = Hex(0x7E9A48);
 
     /// <summary>Built like any model, with +z towards the viewer and the ground at 0.</summary>
-    public static MeshBuilder Build(Mesh intact, Bounds plate, int seed)
+    /// <param name="isSimple">Leaves out all but the slabs, for slow devices.</param>
+    public static MeshBuilder Build(Mesh intact, Bounds plate, int seed, bool isSimple)
     {
         var m = new MeshBuilder { PaintHeight = 0 };
         Vector3 colour = Mix(FindColour(intact), s_Dust, .6f) * .9f;
@@ -37,9 +38,13 @@ internal static class BrokenFloor
                 AddSlab(m, i, half, seed, colour * (.9f + .16f * Chance(i, seed + 7)));
         }
 
-        for (int i = 0; i < CHUNKS; i++)
-            AddChunk(m, Around(i * 137 + seed * 31, half * (.66f + .24f * Chance(i, seed + 8))), half * (.1f + .1f * Chance(i, seed + 9)), i + seed, colour);
-        for (int i = 0; i < WEEDS; i++)
+        for (int i = 0; i < CHUNKS && !isSimple; i++)
+        {
+            Vector3 place = Around(i * 137 + seed * 31, half * (.66f + .24f * Chance(i, seed + 8)));
+            AddChunk(m, place, half * (.1f + .1f * Chance(i, seed + 9)), i + seed, colour);
+        }
+
+        for (int i = 0; i < WEEDS && !isSimple; i++)
             AddWeed(m, Around(i * 97 + seed * 53, half * (.8f + .12f * Chance(i, seed + 10))), i + seed);
         return m;
     }
@@ -48,14 +53,15 @@ internal static class BrokenFloor
     {
         Vector2 from = CornerAt(number), to = CornerAt((number + 1) % SLABS), middle = V(Chance(seed, 2) - .5f, Chance(seed, 3) - .5f) * (half * .4f);
         Vector2 rim = (from + to) * (.5f + .14f * Chance(number, seed + 4)), centre = (from + to + middle) / 3;
-        Vector2[] slab = [.. new[] { Vector2.Lerp(middle, from, TIP), from, rim, to, Vector2.Lerp(middle, to, TIP) }.Select(corner => corner - centre)];
+        Vector2[] slab = [Vector2.Lerp(middle, from, TIP), from, rim, to, Vector2.Lerp(middle, to, TIP)];
         float aslant = TILT * (2 * Chance(number, seed + 5) - 1), askew = TILT * (2 * Chance(number, seed + 6) - 1);
         using (m.At(TurnX(aslant) * TurnZ(askew) * TurnY(askew) * Move(centre.X, 0, centre.Y)))
-            m.Prism(Outline.Inset(Outline.Wind(slab), CRACK / 2), -.05f, THICKNESS, .02f, paint * .7f, paint);
+            m.Prism(Outline.Inset(Outline.Wind(Outline.Shift(slab, -centre.X, -centre.Y)), CRACK / 2), -.05f, THICKNESS, 0, paint * .7f, paint);
 
         Vector2 CornerAt(int corner)
         {
-            Vector3 place = Around((corner + .5f * Chance(corner, seed + 11)) * 360 / SLABS + seed * 47, half * (.62f + .3f * Chance(corner, seed + 12)));
+            float angle = (corner + .5f * Chance(corner, seed + 11)) * 360 / SLABS + seed * 47;
+            Vector3 place = Around(angle, half * (.62f + .3f * Chance(corner, seed + 12)));
             return V(place.X, place.Z);
         }
     }
