@@ -40,11 +40,17 @@ public sealed class BuildingUnitBattle : BuildingUnit
         SetStatic(Object, isStatic: false);
         if (GetCurrentElement() != MovementElement.Both && Platform.Exists())
             SinkPlatform();
-        Paving.Get()?.Burn(this);
-        SkirtManager.Get()?.Abandon(this);
+        ScarGround();
         BattleStats.BuildingDestroyed(GetID());
         if (DeployZoneManager.Exists())
             DeployZoneManager.Get()!.ReleaseTiles(GetGridTransform());
+    }
+
+    /// <summary>Burns the ground where it was. Mines do so without dying.</summary>
+    public void ScarGround()
+    {
+        Paving.Get()?.Burn(this);
+        SkirtManager.Get()?.Abandon(this);
     }
 
     private void DimLights()

@@ -56,12 +56,28 @@ vec3 wear(vec3 below) {
     return forecourt(mix(mix(below, _YardEarth.rgb, worn * .12), mix(yard, below, .14), paved));
 }
 
-// Where a building has burnt down, its yard is gone, and the island's own ground comes back around a small patch of soot. The round court of a
-// headquarters stays.
+// A few bits of stone, each with its shadow.
+vec3 strew(vec3 below, vec2 at, float share) {
+    if (spot(at + 3.) > share)
+        return below;
+    float turn = spot(at + 5.) * 3.14, size = .09 + .13 * spot(at + 7.);
+    vec2 away = fract(at) - .34 - .3 * vec2(spot(at + 11.), spot(at + 13.)), shade = away - vec2(.07, .04);
+    mat2 turned = mat2(cos(turn), sin(turn), -sin(turn), cos(turn));
+    away = abs(turned * away) * vec2(1, 1.5);
+    shade = abs(turned * shade) * vec2(1, 1.5);
+    below *= 1. - .26 * smoothstep(size + .03, size - .03, max(shade.x, shade.y));
+    return mix(below, below * 1.1 + .07, smoothstep(size + .02, size - .02, max(away.x, away.y)));
+}
+
+// Where a building has burnt down, its yard is gone, and the island's own ground comes back: singed at the rim, with a bed of ashes and some rubble
+// further in. The round court of a headquarters stays.
 vec3 burn(vec3 yard, vec3 own) {
-    float fray = blot(ground * 1.1 + 5.) * .6 + blot(ground * 2.9) * .4 - .5, heat = burnt + fray * .3;
+    float fray = blot(ground * .9 + 5.) * .55 + blot(ground * 2.3) * .3 + blot(ground * 5.) * .15 - .5, heat = burnt + fray * .5;
     vec3 left = mix(yard, own, smoothstep(.10, .16, heat) * (1. - step(.33, slab.r) * _Slabs));
-    return mix(left, left * vec3(.50, .42, .38), .85 * smoothstep(.68, .84, heat));
+    left *= mix(vec3(1), vec3(.84, .78, .72), smoothstep(.12, .60, heat));
+    vec3 ashes = mix(_YardEarth.rgb, _YardStone.rgb, .4) * .74;
+    left = mix(left, ashes, .66 * smoothstep(.46, .58, heat) + .14 * smoothstep(.70, .78, heat));
+    return strew(left, ground * 1.25, .62 * smoothstep(.15, .6, heat));
 }
 
 void main() {
@@ -70,8 +86,11 @@ void main() {
     vec4 paint = texture(_GroundPaint, uv);
     vec3 own = paint.rgb;
     paint.rgb = _Worn > 0. ? wear(own) : mix(own, slab, _Paved);
-    if (burnt > 0.)
+    if (burnt > 0.) {
         paint.rgb = burn(paint.rgb, own);
+        // Nothing stands there any more.
+        paint.a = mix(paint.a, 1., burnt);
+    }
     const float k = .00040;
     float sum = texture(_SunStaticMap, shadowPlace + vec3(-k, -k * .4, 0)) + texture(_SunStaticMap, shadowPlace + vec3(k * .4, -k, 0))
               + texture(_SunStaticMap, shadowPlace + vec3(k, k * .4, 0)) + texture(_SunStaticMap, shadowPlace + vec3(-k * .4, k, 0));

@@ -70,7 +70,8 @@ public sealed partial class HomeIsland
         {
             Wear = m_Wear,
         };
-        Plot[] ruins = [.. plots.Where(m_Abandoned.Contains)], standing = [.. plots.Where(plot => !plot.IsSmall && !m_Abandoned.Contains(plot))];
+        Plot[] large = [.. plots.Where(static plot => !plot.IsSmall)];
+        Plot[] ruins = [.. large.Where(m_Abandoned.Contains)], standing = [.. large.Except(ruins)];
         Plot[] left = [.. plots.Select(plot => m_Abandoned.Contains(plot) ? plot.Shrink() : plot)];
         Dictionary<(int X, int Z, bool HasShadow), int>? known =
             hasNewPlants ? m_Landscape!.Beds.ToDictionary(static bed => bed.Key, static bed => bed.Value.Stamp) : null;

@@ -86,7 +86,7 @@ public sealed class SkirtManager : SkirtManagerBase
     /// <summary>Gives the ground of a destroyed building back to the island. A headquarters' court stays; walls and traps have none.</summary>
     public void Abandon(BuildingUnit unit)
     {
-        if (unit.GetBuildingData()?.m_Role is not (null or BuildingRole.HQ or BuildingRole.Wall or BuildingRole.Trap)
+        if (unit.GetBuildingData()?.m_Role is not (null or BuildingRole.HQ or BuildingRole.Wall)
             && unit.GetCurrentElement() != MovementElement.Sea)
             HomeIsland.Current?.Abandon(PlotOf(unit));
     }

@@ -35,6 +35,7 @@ public sealed class SelfDestructAction2 : AnimatorAction2
         // A copy, because a hit may run the shared query again.
         foreach (Unit victim in QueryVictims(t_MineBlastRadius).Query().ToArray())
             HitManager.ApplyHit(new Hit(m_Unit, victim, m_AttackInfo));
+        (m_Unit as BuildingUnitBattle)?.ScarGround();
         World.Destroy(GetObject());
     }
 

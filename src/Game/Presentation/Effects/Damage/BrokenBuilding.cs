@@ -12,7 +12,7 @@ internal sealed class BrokenBuilding
     private const float DECK = .3f;
 
     /// <summary>Metres above the ground, at most: soldiers that cross the ruin stand out above it. Only the telling piece is the highest.</summary>
-    private const float HIGHEST = 1.15f, HIGHEST_WALL = .56f, HIGHEST_FOOT = .32f;
+    private const float HIGHEST = 1.15f, HIGHEST_MACHINE = .8f, HIGHEST_WALL = .56f, HIGHEST_FOOT = .32f;
 
     /// <summary>Shares of the building's width: solids that break, and those that are lost, also from machines.</summary>
     private const float LARGE = .42f, TINY = .3f, TINY_PART = .16f, TINY_ON_SLOW_DEVICES = .5f;
@@ -23,8 +23,14 @@ internal sealed class BrokenBuilding
     /// <summary>Degrees to each side by which parts come to lie turned, at most.</summary>
     private const float TURN = 38;
 
-    /// <summary>The share of the paint that is charred, on average. The telling piece keeps its colours.</summary>
-    private const float CHARRED = .42f, TELLING_CHARRED = .17f;
+    /// <summary>
+    /// The share of the paint that is charred, on average. The telling piece keeps its colours, but for guns and other machines: nobody may take them
+    /// for one that still works.
+    /// </summary>
+    private const float CHARRED = .42f, TELLING_CHARRED = .2f, MACHINE_CHARRED = .36f;
+
+    /// <summary>The share of a machine's colour that has turned grey.</summary>
+    private const float FADED = .55f;
 
     private static readonly Vector3 s_Char = Hex(0x4A4240);
 
@@ -89,7 +95,7 @@ internal sealed class BrokenBuilding
             Lay(top, At(m_Side * .06f, -.1f), s_Right * (m_Side * .6f) - s_Away, 21, HIGHEST, 1.9f, 0);
         AddFloor();
         AddGoods();
-        Lay(machine, At(m_Side * .12f, -.24f), s_Right * m_Side - s_Away * .5f, 58, HIGHEST, 2.8f, 0, tumbles: true);
+        Lay(machine, At(m_Side * .12f, -.2f), s_Right * m_Side - s_Away * .5f, 74, HIGHEST_MACHINE, 2.8f, 0, tumbles: true);
     }
 
     /// <summary>A place on the ground, in widths of the building to the right and away from the camera.</summary>
@@ -133,8 +139,9 @@ internal sealed class BrokenBuilding
         Vector3 room = Vector3.Max(m_Plate.Size / 2 - half, Vector3.Zero);
         float height = MathF.Min(-lying.Min.Y * scale - .06f, highest - lying.Max.Y * scale);
         Vector3 end = Vector3.Clamp(to, -room, room) - middle;
-        bool isTelling = highest >= HIGHEST;
-        List<RuinCorner[]> burnt = [.. faces.Select(face => face.Select(corner => Burn(corner, isTelling ? TELLING_CHARRED : CHARRED)).ToArray())];
+        bool isTelling = highest >= HIGHEST_MACHINE;
+        float charred = tumbles ? MACHINE_CHARRED : isTelling ? TELLING_CHARRED : CHARRED;
+        List<RuinCorner[]> burnt = [.. faces.Select(face => face.Select(corner => Burn(tumbles ? Fade(corner) : corner, charred)).ToArray())];
         m_Fragments.Add(new Fragment(burnt, center, end with { Y = height }, turn, scale, toss, delay, tumbles) { Clarity = isTelling ? 1 : 0 });
     }
 
@@ -143,20 +150,21 @@ internal sealed class BrokenBuilding
     {
         const float RISE = .5f, FLOOR = .6f;
         Vector3 middle = m_Plate.Center with { Y = 0 };
-        List<RuinCorner[]> faces = [.. RuinMesh.Convert(BrokenFloor.Build(m_Intact.Whole, m_Plate, m_Seed))];
+        List<RuinCorner[]> faces = [.. RuinMesh.Convert(BrokenFloor.Build(m_Intact.Whole, m_Plate, m_Seed, m_IsSimple))];
         m_Fragments.Add(new Fragment(faces, middle, middle, Quaternion.Identity, 1, 0, 0) { Start = middle - Vector3.UnitY * RISE, Clarity = FLOOR });
     }
 
     /// <summary>What a store held bursts out of it.</summary>
     private void AddGoods()
     {
+        const float CLARITY = .75f;
         List<RuinCorner[]> all = [.. RuinMesh.Convert(SpilledGoods.Build(m_Intact))];
         foreach (RuinCorner[][] bundle in all.Count > 0 ? all.Chunk(all.Count / SpilledGoods.BUNDLES) : [])
         {
             Vector3 place = Bounds.Of(bundle.SelectMany(static face => face).Select(static corner => corner.Place)).Center;
             m_Fragments.Add(new Fragment(bundle, place, place, Quaternion.Identity, 1, 1.8f, .05f + .05f * (m_Fragments.Count % 4), Tumbles: true)
             {
-                Start = V(0, m_Top * .4f, 0), Clarity = 1,
+                Start = V(0, m_Top * .4f, 0), Clarity = CLARITY,
             });
         }
     }
@@ -168,6 +176,12 @@ internal sealed class BrokenBuilding
         Vector3 color = V(own.R, own.G, own.B);
         // Nothing is lit any more.
         return new RuinCorner(mesh.Vertices[source], mesh.Uv[source].X > 0 ? Mix(color, s_Char, .7f) : color, MathF.Max(own.A, .55f));
+    }
+
+    private static RuinCorner Fade(RuinCorner corner)
+    {
+        float grey = Vector3.Dot(corner.Paint, V(.3f, .59f, .11f));
+        return corner with { Paint = Mix(corner.Paint, V(grey, grey, grey), FADED) * .8f };
     }
 
     private RuinCorner Burn(RuinCorner corner, float charred)
