@@ -23,6 +23,9 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>For each metre from its own place, from the present one, and farther away from what it strikes.</summary>
     private const float FROM_HOME = .35f, FROM_HERE = .3f, FROM_TARGET = .4f;
 
+    /// <summary>For each figure that it would cover on its way there.</summary>
+    private const float PASSING = 6;
+
     /// <summary>How much better another place has to be, and the fraction of it for those who walk anyway.</summary>
     private const float WORTH_GOING = .5f, RELUCTANCE_WALKING = .2f;
 
@@ -146,7 +149,8 @@ internal sealed class FigurePlaces(Unit unit)
                 float way = i * ring * FROM_HERE * reluctance;
                 if (other.Length() > most || Rate(other, least - way) + way is var faults && faults >= least)
                     continue;
-                (best, least) = (other, faults);
+                if (m_IsWalking || (faults += RateWay(shift, other)) < least)
+                    (best, least) = (other, faults);
             }
         }
 
@@ -184,6 +188,22 @@ internal sealed class FigurePlaces(Unit unit)
         if (SpellCircles.Confine(unit, shift) != shift || (m_IsLeader && RuinFloor.GetWayOff(place, m_Width * BESIDE_RUIN) != Vector3.Zero))
             faults += MISPLACED;
         return m_IsFlying || faults >= most ? faults : faults + RateGround(place);
+    }
+
+    /// <summary>Who stands would cover others while it goes aside, or they it.</summary>
+    private float RateWay(Vector3 shift, Vector3 goal)
+    {
+        Vector3 way = goal - shift, start = m_Home + shift;
+        float faults = 0, length = way.LengthSquared();
+        foreach ((Vector3 other, FigureBody body, _) in s_Figures)
+        {
+            // Where it starts, it may touch somebody, or it wouldn't leave.
+            float nearest = Vector3.Dot(other - start, way) / length;
+            if (nearest > 0)
+                faults += PASSING * MathF.Max(1 - m_Body.GetDistance(start + way * MathF.Min(nearest, 1) - other, body), 0);
+        }
+
+        return faults;
     }
 
     private float RateGround(Vector3 place)

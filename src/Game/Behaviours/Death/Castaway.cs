@@ -28,6 +28,16 @@ public sealed class Castaway : FXInterface, IFXUpdate
     /// <summary>Metres by which their ways part in mid-air, where they would cover one another.</summary>
     private const float PARTING = 1.4f;
 
+    /// <summary>Metres by which a flight may bend to either side to keep off the living, and how many ways are compared.</summary>
+    private const float WIDEST_BEND = 6;
+    private const int BENDS = 4;
+
+    /// <summary>For each metre of a bend, as a share of a figure that it would cover.</summary>
+    private const float PER_METRE = .03f;
+
+    /// <summary>Metres around its start in which others are in its way.</summary>
+    private const float CROWDED = 10;
+
     /// <summary>Degrees; successive multiples of it never repeat a direction.</summary>
     private const float GOLDEN_ANGLE = 137.5f;
 
@@ -58,6 +68,9 @@ public sealed class Castaway : FXInterface, IFXUpdate
 
     /// <summary>The yaw at which a figure faces the battle camera.</summary>
     private const float FACING_CAMERA = GameView.HEADING + 180;
+
+    /// <summary>Shares of the flight at which it is seen among the others.</summary>
+    private static readonly float[] s_Rise = [.08f, .16f, .26f, .38f, .52f];
 
     /// <summary>Holds the copy of the model, with its waist at the origin.</summary>
     [Authored] private Transform m_Figure = null!;
@@ -140,7 +153,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
         m_IsLeader = unit.GetTeam() == Team.Attacker && unit.GetData().m_ID == BattleInitData.Get().GetLeader();
         m_FlightSeconds = LEAST_FLIGHT + FLIGHT_PER_ROOT * MathF.Sqrt(Util.DistanceXZ(m_From, m_To));
         m_Tilt = -TRAILING * Vector3.Dot(m_Heading, Direction(GameView.HEADING + 90));
-        m_Detour = Direction(unit.GetID() * GOLDEN_ANGLE) * PARTING;
+        m_Detour = FindDetour(unit);
         m_Time = 0;
         m_Presence = 1;
         Fly(0);
@@ -210,11 +223,38 @@ public sealed class Castaway : FXInterface, IFXUpdate
         FXManager.Spawn(m_FlagFX, unit.GetDrawnPosition(), Quaternion.Identity, parent: null, autoLifetime: true, unit);
     }
 
+    /// <summary>Returns the bend to the left or right on which the flight covers the fewest of those who fight on.</summary>
+    private Vector3 FindDetour(Unit unit)
+    {
+        Vector3 parting = Direction(unit.GetID() * GOLDEN_ANGLE) * PARTING, best = parting;
+        Vector3 waist = Vector3.UnitY * (m_From.Y - unit.GetDrawnPosition().Y);
+        FigureBody body = FigureBody.Of(unit);
+        FigureGaps.Look(m_From, CROWDED);
+        float least = float.PositiveInfinity;
+        for (int i = -BENDS; i <= BENDS; i++)
+        {
+            float bend = WIDEST_BEND * i / BENDS, faults = MathF.Abs(bend) * PER_METRE;
+            Vector3 detour = parting + Direction(GameView.HEADING + 90) * bend;
+            foreach (float progress in s_Rise)
+                faults += FigureGaps.Rate(body, GetPlace(progress, detour) - waist);
+            if (faults < least)
+                (best, least) = (detour, faults);
+        }
+
+        return best;
+    }
+
+    private Vector3 GetPlace(float progress, Vector3 detour)
+    {
+        float height = CLEARANCE + RISE * m_FlightSeconds * m_FlightSeconds;
+        Vector3 way = Vector3.Lerp(m_From, m_To, progress * MathF.Sqrt(progress));
+        return way + (detour + new Vector3(0, height, 0)) * (4 * progress * (1 - progress));
+    }
+
     private void Fly(float progress)
     {
-        float height = CLEARANCE + RISE * m_FlightSeconds * m_FlightSeconds, landing = Maths.Clamp01((progress - RING_AT) / (1 - RING_AT));
-        Vector3 way = Vector3.Lerp(m_From, m_To, progress * MathF.Sqrt(progress));
-        Transform.Position = way + (m_Detour + new Vector3(0, height, 0)) * (4 * progress * (1 - progress));
+        float landing = Maths.Clamp01((progress - RING_AT) / (1 - RING_AT));
+        Transform.Position = GetPlace(progress, m_Detour);
         Transform.Rotation = Maths.Euler(-LEAN, FACING_CAMERA, m_Tilt + SWAY * MathF.Sin(m_Time * MathF.Tau / SWAY_SECONDS));
         Transform.LocalScale = new Vector3(m_Presence * float.Lerp(m_Size, MathF.Min(m_Size, LARGEST_SWIMMER), landing));
         m_Ring.LocalScale = new Vector3(m_RingSize * Maths.Clamp01((m_Time - m_FlightSeconds * RING_AT) / POP_SECONDS));

@@ -11,6 +11,9 @@ public sealed class FallenFlag : FXInterface, IFXUpdate
     /// <summary>Metres from which it drops.</summary>
     private const float DROP_HEIGHT = 3;
 
+    /// <summary>Metres around it in which others may stand where it would drop.</summary>
+    private const float SIGHT = 8;
+
     /// <summary>Degrees by which it stands crooked, trembles at first and has fallen in the end.</summary>
     private const float CROOKED = -9, TREMOR = 16, FALLEN = -84;
 
@@ -48,6 +51,8 @@ public sealed class FallenFlag : FXInterface, IFXUpdate
         {
             FigureLook.Dress(m_Flag.Object, unit.Object);
             m_DrawnSize *= unit.GetDrawScale();
+            FigureGaps.Look(Transform.Position, SIGHT);
+            Transform.Position = FigureGaps.Find(FigureBody.Of(unit), Transform.Position);
         }
 
         Place();
