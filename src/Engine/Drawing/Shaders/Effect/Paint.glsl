@@ -25,7 +25,7 @@ void main() {
     float alpha = paint.a * tint.a;
 
     // What glows is white where it is hottest, whatever its color, and cools as it fades.
-    vec3 glowing = mix(tint.rgb, vec3(1., .99, .93), paint.r * min(tint.a * 1.5, 1.));
+    vec3 glowing = mix(tint.rgb, vec3(1., .99, .93), paint.r * smoothstep(.4, 1., tint.a));
     color = vec4(mix(paint.rgb * tint.rgb, glowing, heat) * alpha, alpha * (1. - light));
 }
 #endif
