@@ -1,30 +1,30 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Draws the <see cref="EffectStyle"/>s into one texture on first use. So effects of different styles share a draw call, as long as all add
-/// light or all cover what is behind them.
+/// Draws the <see cref="EffectStyle"/>s into one texture on first use. So all effects share a draw call, except for billows.
 /// </summary>
 internal static class EffectMaterials
 {
     private const int WIDTH = 512, HEIGHT = 1408;
 
-    private static Material? s_Add, s_Blend, s_Cloud;
+    private static Material? s_Paint, s_Cloud;
 
     public static EffectStamp Get(EffectStyle style)
     {
-        if (s_Add == null || s_Blend == null || s_Cloud == null)
+        if (s_Paint == null || s_Cloud == null)
             Create();
         if (IsBillow(style))
             return new EffectStamp(s_Cloud!, new Rect(style == EffectStyle.Fire ? 2 : 0, 0, 1, 1));
         (int x, int y, int size) = PlaceOf(style);
         var area = new Rect((x + .5f) / WIDTH, (y + .5f) / HEIGHT, (size - 1f) / WIDTH, (size - 1f) / HEIGHT);
-        return new EffectStamp(style is EffectStyle.Glow or EffectStyle.Flash ? s_Add! : s_Blend!, area);
+        float heat = style is EffectStyle.Comet or EffectStyle.Beam ? 1 : 0, light = style is EffectStyle.Glow or EffectStyle.Flash ? 1 : 0;
+        return new EffectStamp(s_Paint!, area, new Vector2(heat, light));
     }
 
     /// <summary>Whether the style covers what is behind it by parts, so that its particles must be sorted.</summary>
     public static bool IsBillow(EffectStyle style) => style is EffectStyle.Cloud or EffectStyle.Fire;
 
-    internal static void Reset() => s_Add = s_Blend = s_Cloud = null;
+    internal static void Reset() => s_Paint = s_Cloud = null;
 
     /// <summary>The square of a style in the texture, in pixels.</summary>
     private static (int X, int Y, int Size) PlaceOf(EffectStyle style) => style switch
@@ -46,6 +46,8 @@ internal static class EffectMaterials
         EffectStyle.Puddle => (0, 1024, 128),
         EffectStyle.Spark => (128, 1024, 128),
         EffectStyle.Gash => (256, 1024, 128),
+        EffectStyle.Comet => (384, 640, 128),
+        EffectStyle.Beam => (0, 576, 64),
         EffectStyle.Heat => (0, 512, 64),
         EffectStyle.Burst => (64, 512, 128),
         EffectStyle.Bolts => (320, 512, 128),
@@ -74,6 +76,8 @@ internal static class EffectMaterials
         EffectStyle.Bolts => ImpactShapes.Bolts(point),
         EffectStyle.Spark => ImpactShapes.Spark(point),
         EffectStyle.Gash => ImpactShapes.Gash(point),
+        EffectStyle.Comet => ShotShapes.Comet(point),
+        EffectStyle.Beam => ShotShapes.Beam(point),
         EffectStyle.Puddle => Puddle(point),
         _ => new Color(1, 1, 1, Maths.Clamp01(OpacityOf(style, point))),
     };
@@ -234,10 +238,8 @@ internal static class EffectMaterials
             }
         }
 
-        s_Add = new Material("Effect/Add");
-        s_Add.SetTexture("_MainTex", texture);
-        s_Blend = new Material("Effect/Blend");
-        s_Blend.SetTexture("_MainTex", texture);
+        s_Paint = new Material("Effect/Paint");
+        s_Paint.SetTexture("_MainTex", texture);
         s_Cloud = new Material("Effect/Cloud");
         s_Cloud.SetTexture("_MainTex", Billow.Paint());
     }

@@ -1,8 +1,11 @@
 namespace Ironvale.Engine;
 
 /// <summary>What a quad of an effect is drawn with: a material and the part of its texture.</summary>
-/// <param name="Thinness">How far one can see through a billow, from 0 to 1.</param>
-internal readonly record struct EffectStamp(Material Material, Rect Area, float Thinness = 0)
+/// <param name="Values">
+/// Passed to the shader. Of a billow: how far one can see through it, from 0 to 1. Of all others: whether its red channel is heat, and whether
+/// it adds light.
+/// </param>
+internal readonly record struct EffectStamp(Material Material, Rect Area, Vector2 Values = default)
 {
     public EffectStamp(Material material)
         : this(material, new Rect(0, 0, 1, 1))

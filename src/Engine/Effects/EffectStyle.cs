@@ -90,6 +90,12 @@ public enum EffectStyle
     /// <summary>A disc that fades from its middle to its rim. It covers the ground, whose colour would tint added light.</summary>
     Heat,
 
+    /// <summary>A shot along the texture: a hot head whose tail narrows and breaks up, in a soft glow of its color.</summary>
+    Comet,
+
+    /// <summary>For lines and trails: a hot core in a soft glow of its color.</summary>
+    Beam,
+
     /// <summary>A billow of smoke, dust or steam, which tears as its opacity falls.</summary>
     Cloud,
 

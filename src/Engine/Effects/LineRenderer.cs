@@ -5,6 +5,9 @@ public sealed class LineRenderer : DynamicRenderer
 {
     private const float MOST_TAPER = 1.3f;
 
+    /// <summary>Radians per second.</summary>
+    private const float PULSES = 24;
+
     [Authored]
     public Vector3[] Points { get; set; } = [];
 
@@ -17,6 +20,10 @@ public sealed class LineRenderer : DynamicRenderer
 
     [Authored]
     public float EndWidth { get; set; } = .1f;
+
+    /// <summary>The share of its width by which it swells and shrinks.</summary>
+    [Authored]
+    public float Pulse { get; set; }
 
     [Authored]
     public Color Color { get; set; } = Color.White;
@@ -42,8 +49,8 @@ public sealed class LineRenderer : DynamicRenderer
 
     internal override void Fill(in View view)
     {
-        EffectStamp stamp = Stamp.Ribbon;
-        float halfWidth = (InWorld ? 1 : Transform.LossyScale.X) / 2;
+        EffectStamp whole = Style == EffectStyle.Comet ? Stamp : Stamp.Ribbon;
+        float halfWidth = (InWorld ? 1 : Transform.LossyScale.X) / 2 * (1 + Pulse * MathF.Sin((float)(Time.Now * PULSES % MathF.Tau)));
         int pieces = PiecesPerSegment;
         for (int i = 1; i < Points.Length; i++)
         {
@@ -57,6 +64,7 @@ public sealed class LineRenderer : DynamicRenderer
                 float near = (i - 1 + from) / (Points.Length - 1), far = (i - 1 + to) / (Points.Length - 1);
                 Vector3 aside = Vector3.Lerp(startSide, endSide, from) * float.Lerp(Width, EndWidth, near) * halfWidth;
                 Vector3 bside = Vector3.Lerp(startSide, endSide, to) * float.Lerp(Width, EndWidth, far) * halfWidth;
+                EffectStamp stamp = whole.Part(new Rect(near, 0, far - near, 1));
                 Color first = Color.Lerp(Color, EndColor, near), last = Color.Lerp(Color, EndColor, far);
                 if (pieces == 1)
                 {

@@ -115,7 +115,8 @@ public sealed class ParticleRenderer : DynamicRenderer
             up = Transform.Forward;
         }
 
-        if (EffectMaterials.IsBillow(Style))
+        bool isBillow = EffectMaterials.IsBillow(Style);
+        if (isBillow)
             SortBackToFront(view, system.Particles);
         foreach (ref readonly Particle particle in system.Particles)
         {
@@ -147,7 +148,7 @@ public sealed class ParticleRenderer : DynamicRenderer
             (float sine, float cosine) = MathF.SinCos(float.DegreesToRadians(particle.Rotation));
             Vector3 across = (right * cosine + up * sine) * size / 2, along = (up * cosine - right * sine) * size / 2;
             EffectStamp part = stamp.Part(FrameOf(particle.Share));
-            Quads.Add(place, across, along, color, MakesWay ? part with { Thinness = THINNED * FigureSpace.At(place) } : part);
+            Quads.Add(place, across, along, color, MakesWay && isBillow ? part with { Values = new Vector2(THINNED * FigureSpace.At(place), 0) } : part);
         }
     }
 

@@ -27,13 +27,12 @@ internal static class Quads
     {
         Rect uv = stamp.Area;
         uint from = first.Packed, to = last.Packed;
-        var thin = new Vector2(stamp.Thinness, 0);
         Batch.Add(
             [
-                new BatchVertex(a, new Vector2(uv.X, uv.Y), from, thin),
-                new BatchVertex(b, new Vector2(uv.X, uv.Top), from, thin),
-                new BatchVertex(c, new Vector2(uv.Right, uv.Top), to, thin),
-                new BatchVertex(d, new Vector2(uv.Right, uv.Y), to, thin),
+                new BatchVertex(a, new Vector2(uv.X, uv.Y), from, stamp.Values),
+                new BatchVertex(b, new Vector2(uv.X, uv.Top), from, stamp.Values),
+                new BatchVertex(c, new Vector2(uv.Right, uv.Top), to, stamp.Values),
+                new BatchVertex(d, new Vector2(uv.Right, uv.Y), to, stamp.Values),
             ],
             [0, 1, 2, 0, 2, 3],
             null,

@@ -73,9 +73,9 @@ public sealed class EffectPartTests : UnitTest
     {
         Unit unit = AddUnit(Team.Attacker);
         SkinnedRenderer body = unit.Object.Add<SkinnedRenderer>();
-        Material own = new("Effect/Add"), outline = new("Effect/Add");
+        Material own = new("Effect/Paint"), outline = new("Effect/Paint");
         body.Materials = [own, outline];
-        var status = new FXStatusData { m_ReplaceMaterial = new Material("Effect/Blend") };
+        var status = new FXStatusData { m_ReplaceMaterial = new Material("Effect/Cloud") };
 
         status.StartFX(unit);
         status.StartFX(unit);
@@ -93,7 +93,7 @@ public sealed class EffectPartTests : UnitTest
     {
         Unit unit = AddUnit(Team.Attacker);
         SkinnedRenderer body = unit.Object.Add<SkinnedRenderer>();
-        Material own = new("Effect/Add"), hidden = new("Effect/Blend");
+        Material own = new("Effect/Paint"), hidden = new("Effect/Cloud");
         body.Materials = [own];
         FXStatusData first = new() { m_ReplaceMaterial = hidden }, second = new() { m_ReplaceMaterial = hidden };
 
