@@ -1,8 +1,8 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Shows a building's damage in steps: each breaks more of its model, and turns thin smoke into a small fire and that into a large one. Its
-/// fall shakes the camera by its footprint.
+/// Shows a building's damage in steps: each breaks more of its model, and turns thin smoke into a small fire and that into a large one. Small
+/// buildings only burn at the last step, or a whole base would be on fire. Its fall shakes the camera by its footprint.
 /// </summary>
 public sealed class BuildingDamageEffects : Behaviour, IHitReciever
 {
@@ -21,7 +21,7 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     private readonly FXInstance?[] m_Wounds = new FXInstance?[DamagedModels.STEPS];
     private readonly List<MountedGun> m_Guns = [];
 
-    /// <summary>What the first wound looks like at each step. Each further wound is a step behind.</summary>
+    /// <summary>What the first wound of a small building looks like at each step. Large ones are a step ahead, and each further wound is one behind.</summary>
     [Authored] private Template?[] m_WoundPrefabs = [];
 
     [Authored] private Template? m_BreakPrefab;
@@ -119,8 +119,9 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
             gun.Show(step, body.Transform, m_Intact.Whole);
         m_Step = step;
         StopWounds();
+        int first = Cells > SMALL ? step : step - 1;
         for (int i = 0; i < (IsDetailed && Cells > SMALL ? step : Math.Min(step, 1)); i++)
-            m_Wounds[i] = SpawnSized(m_WoundPrefabs.ElementAtOrDefault(step - 1 - i), PutForward(wounds[i]), autoLifetime: false);
+            m_Wounds[i] = SpawnSized(m_WoundPrefabs.ElementAtOrDefault(first - i), PutForward(wounds[i]), autoLifetime: false);
     }
 
     private void StopWounds()
