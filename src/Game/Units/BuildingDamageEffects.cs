@@ -24,6 +24,9 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     /// <summary>What the first wound of a small building looks like at each step. Large ones are a step ahead, and each further wound is one behind.</summary>
     [Authored] private Template?[] m_WoundPrefabs = [];
 
+    /// <summary>Seconds that its fires burn on after its death, until it gives way.</summary>
+    [Authored] private float m_LastSeconds;
+
     [Authored] private Template? m_BreakPrefab;
     [Authored] private Template? m_FallPrefab;
     [Authored] private Template? m_RuinSmokePrefab;
@@ -70,7 +73,7 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
         HealthBehaviour health = m_Unit.GetHealth();
         if (health.IsDead())
         {
-            StopWounds();
+            StopWounds(m_LastSeconds);
             return;
         }
 
@@ -124,10 +127,16 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
             m_Wounds[i] = SpawnSized(m_WoundPrefabs.ElementAtOrDefault(first - i), PutForward(wounds[i]), autoLifetime: false);
     }
 
-    private void StopWounds()
+    private void StopWounds(float seconds = 0)
     {
         foreach (FXInstance? wound in m_Wounds)
-            wound?.Stop(kill: false);
+        {
+            if (seconds > 0 && wound != null)
+                FXManager.SetDuration(wound, seconds, killOnEnd: false);
+            else
+                wound?.Stop(kill: false);
+        }
+
         Array.Clear(m_Wounds);
     }
 

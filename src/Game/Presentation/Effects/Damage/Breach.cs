@@ -8,6 +8,9 @@ namespace Ironvale.Game;
 /// </summary>
 internal sealed class Breach
 {
+    /// <summary>How strongly fire glows. The shader lets it flicker, and knows it by this.</summary>
+    public const float FIRE = 1.1f;
+
     private const int CORNERS = 11;
 
     /// <summary>How far it lies in front of the building, and its beams in front of the fire, in metres.</summary>
@@ -16,7 +19,7 @@ internal sealed class Breach
     /// <summary>A place that lies further in front of or behind the middle belongs to another part of the building; as a share of the radius.</summary>
     private const float DEEPEST = 1.1f;
 
-    private static readonly Vector3 s_Break = Hex(0xF0DDB8), s_Char = Hex(0x2E2422), s_Ember = Hex(0xB8381A), s_Flame = Hex(0xFF8A24),
+    private static readonly Vector3 s_Break = Hex(0xCFA676), s_Char = Hex(0x2E2422), s_Ember = Hex(0x9C3018), s_Flame = Hex(0xF07A20),
         s_Heart = Hex(0xFFD470);
 
     private readonly SeenSurface m_Surface;
@@ -30,7 +33,7 @@ internal sealed class Breach
     public Breach(SeenSurface surface, Vector3 middle, Vector3 paint, float radius, float heat)
     {
         (m_Surface, m_Middle, m_Radius, m_Heat) = (surface, middle, radius, heat);
-        m_Rim = Mix(paint, s_Break, .35f);
+        m_Rim = Mix(paint, s_Break, .6f);
         m_Seed = (int)(middle.X * 50) + (int)(middle.Z * 50) * 977;
         Vector2[] outline = [.. Enumerable.Range(0, CORNERS).Select(GetCorner)];
         // The camera looks down on the lower edge, which therefore shows more of its thickness.
@@ -59,23 +62,24 @@ internal sealed class Breach
     private void AddSector(Vector2[] outline, Vector2[] hole, int a, int b)
     {
         Vector2 heart = new(0, -.2f * m_Radius);
-        AddBand((outline[a], outline[b]), (hole[a], hole[b]), (m_Rim, 0), (m_Rim * .8f, 0));
-        (Vector3, float) back = (Mix(s_Char, s_Ember, m_Heat * .8f), m_Heat * .3f), fire = (Mix(s_Char, s_Flame, m_Heat), m_Heat * .7f);
         (Vector2, Vector2) middle = (Vector2.Lerp(heart, hole[a], .55f), Vector2.Lerp(heart, hole[b], .55f));
-        AddBand((hole[a], hole[b]), middle, back, fire);
-        AddBand(middle, (heart, heart), fire, (Mix(s_Char, s_Heart, m_Heat), m_Heat));
+        AddBand((outline[a], outline[b]), (hole[a], hole[b]), m_Rim, m_Rim * .75f, glow: 0);
+        float glow = m_Heat > 0 ? FIRE : 0;
+        Vector3 back = Mix(s_Char, s_Ember, m_Heat * .7f), fire = Mix(s_Char, s_Flame, m_Heat), core = Mix(s_Char, s_Heart, m_Heat);
+        AddBand((hole[a], hole[b]), middle, back, fire, glow);
+        AddBand(middle, (heart, heart), fire, core, glow);
     }
 
-    private void AddBand((Vector2 A, Vector2 B) outer, (Vector2 A, Vector2 B) inner, (Vector3 Color, float Glow) outside, (Vector3 Color, float Glow) inside)
+    private void AddBand((Vector2 A, Vector2 B) outer, (Vector2 A, Vector2 B) inner, Vector3 outside, Vector3 inside, float glow)
     {
-        Add(outer.A, outside);
-        Add(outer.B, outside);
-        Add(inner.B, inside);
+        Add(outer.A, outside, glow);
+        Add(outer.B, outside, glow);
+        Add(inner.B, inside, glow);
         if (inner.A == inner.B)
             return;
-        Add(outer.A, outside);
-        Add(inner.B, inside);
-        Add(inner.A, inside);
+        Add(outer.A, outside, glow);
+        Add(inner.B, inside, glow);
+        Add(inner.A, inside, glow);
     }
 
     /// <summary>A broken floor and two posts, which stand out against the fire.</summary>
@@ -92,12 +96,12 @@ internal sealed class Breach
     {
         Vector2 side = Vector2.Normalize(new Vector2(from.Y - to.Y, to.X - from.X)) * width;
         foreach (Vector2 corner in (ReadOnlySpan<Vector2>)[from - side, from + side, to + side, from - side, to + side, to - side * .2f])
-            Add(corner * m_Radius, (s_Char, 0), BEAM_LIFT);
+            Add(corner * m_Radius, s_Char, glow: 0, BEAM_LIFT);
     }
 
-    private void Add(Vector2 way, (Vector3 Color, float Glow) look, float lift = LIFT)
+    private void Add(Vector2 way, Vector3 color, float glow, float lift = LIFT)
     {
         Vector3 place = m_Surface.Find(m_Middle, way) ?? m_Middle;
-        m_Corners.Add((place + GameView.TowardsCamera * lift, new Color(look.Color.X, look.Color.Y, look.Color.Z), look.Glow));
+        m_Corners.Add((place + GameView.TowardsCamera * lift, new Color(color.X, color.Y, color.Z), glow));
     }
 }

@@ -26,7 +26,7 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
     /// <summary>For each step: how hot the holes are, and the share of windows with fire behind them.</summary>
     private static readonly float[] s_Heat = [0, .6f, 1], s_Lit = [0, .35f, .8f];
 
-    private static readonly Vector3 s_Soot = Hex(0x2A2220), s_Fire = Hex(0xFFB040), s_Ember = Hex(0xE2501C);
+    private static readonly Vector3 s_Soot = Hex(0x2A2220), s_Fire = Hex(0xFFA03C), s_Ember = Hex(0xC84A1C);
 
     private readonly Mesh m_Mesh = intact.Whole;
     private readonly Vector3 m_Size = intact.Whole.Bounds.Size;
@@ -57,6 +57,8 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
             float heat = HeatAt(place);
             Color own = m_Mesh.Colors[i];
             bool burns = uv[i].X > 0 && place.Y > m_Size.Y * FOOT && Noise(piece.Center) < s_Lit[step - 1];
+            if (burns)
+                uv[i].X = Breach.FIRE;
             Vector3 color = burns ? Mix(s_Fire, s_Ember, (place.Y - piece.Min.Y) / MathF.Max(piece.Size.Y, .1f)) : Mix(new Vector3(own.R, own.G, own.B), s_Soot, GetSoot(place, heat, step));
             colors[i] = new Color(color.X, color.Y, color.Z, own.A);
             places[i] = Lean(IsLoose(piece) && HeatAt(piece.Center) > .15f ? Loosen(place, piece, step) : Dent(place, piece.Center, heat, step), step);
