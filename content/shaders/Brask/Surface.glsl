@@ -67,6 +67,9 @@ vec3 uniformed(vec3 color, float mark) {
 // Red light from behind enemies, on all that faces away from the viewer.
 const vec3 enemyRim = vec3(.30, .02, .03);
 
+// What glows more than this is fire in a damaged building: it flickers, and keeps its colour where lights are dimmed.
+const float fire = 1.;
+
 #ifdef BURNT
 uniform sampler2D _GroundPaint;
 uniform vec4 _GroundArea = vec4(0, 0, 1, 1);   // its corner and size
@@ -146,7 +149,10 @@ void main() {
     vec3 ambient = color * ((ambientLight(world, normal, open) + fill) * lit + glow * 3.2) + rim * lit;
     vec3 sunlit = (color * sunLight(normal, open) * sun + shineOf(color, normal, sway) * sunColor() * open) * lit;
 #ifdef OWN_VALUES
-    ambient = mix(ambient * each(1).rgb * (1. + each(2).x * sin(_Time.x * 6.)), ambient, lit);
+    if (glow > fire)
+        ambient *= 1. + .14 * sin(_Time.x * 11. + world.x * 2.) * sin(_Time.x * 7.3 + world.z);
+    else
+        ambient = mix(ambient * each(1).rgb * (1. + each(2).x * sin(_Time.x * 6.)), ambient, lit);
     vec4 hit = mix(each(4), each(3), max(dot(normal, -_CameraForward.xyz), 0.)) * each(5).x;
     // Blue light would turn the red of enemies to mauve.
     if (own.a < enemies && hit.b > hit.r)

@@ -1,8 +1,8 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Shows a building's damage in steps: each breaks more of its model, and turns thin smoke into a small fire and that into a large one. Its
-/// fall shakes the camera by its footprint.
+/// Shows a building's damage in steps: each breaks more of its model, and turns thin smoke into a small fire and that into a large one. Small
+/// buildings only burn at the last step, or a whole base would be on fire. Its fall shakes the camera by its footprint.
 /// </summary>
 public sealed class BuildingDamageEffects : Behaviour, IHitReciever
 {
@@ -21,8 +21,11 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     private readonly FXInstance?[] m_Wounds = new FXInstance?[DamagedModels.STEPS];
     private readonly List<MountedGun> m_Guns = [];
 
-    /// <summary>What the first wound looks like at each step. Each further wound is a step behind.</summary>
+    /// <summary>What the first wound of a small building looks like at each step. Large ones are a step ahead, and each further wound is one behind.</summary>
     [Authored] private Template?[] m_WoundPrefabs = [];
+
+    /// <summary>Seconds that its fires burn on after its death, until it gives way.</summary>
+    [Authored] private float m_LastSeconds;
 
     [Authored] private Template? m_BreakPrefab;
     [Authored] private Template? m_FallPrefab;
@@ -70,7 +73,7 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
         HealthBehaviour health = m_Unit.GetHealth();
         if (health.IsDead())
         {
-            StopWounds();
+            StopWounds(m_LastSeconds);
             return;
         }
 
@@ -119,14 +122,21 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
             gun.Show(step, body.Transform, m_Intact.Whole);
         m_Step = step;
         StopWounds();
+        int first = Cells > SMALL ? step : step - 1;
         for (int i = 0; i < (IsDetailed && Cells > SMALL ? step : Math.Min(step, 1)); i++)
-            m_Wounds[i] = SpawnSized(m_WoundPrefabs.ElementAtOrDefault(step - 1 - i), PutForward(wounds[i]), autoLifetime: false);
+            m_Wounds[i] = SpawnSized(m_WoundPrefabs.ElementAtOrDefault(first - i), PutForward(wounds[i]), autoLifetime: false);
     }
 
-    private void StopWounds()
+    private void StopWounds(float seconds = 0)
     {
         foreach (FXInstance? wound in m_Wounds)
-            wound?.Stop(kill: false);
+        {
+            if (seconds > 0 && wound != null)
+                FXManager.SetDuration(wound, seconds, killOnEnd: false);
+            else
+                wound?.Stop(kill: false);
+        }
+
         Array.Clear(m_Wounds);
     }
 

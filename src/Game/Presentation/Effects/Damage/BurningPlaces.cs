@@ -11,6 +11,9 @@ internal sealed class BurningPlaces
     /// <summary>How far the building has to reach beyond a place on the screen, in cells: as far as its flames.</summary>
     private const int ASIDE = 4, BELOW = 1, ABOVE = 3;
 
+    /// <summary>How far fires are from each other, as a share of the width of the building.</summary>
+    private const float APART = .38f;
+
     /// <summary>Parts closer than this rest on each other, in metres.</summary>
     private const float GAP = .35f;
 
@@ -30,11 +33,13 @@ internal sealed class BurningPlaces
     }
 
     /// <summary>Returns the place that is furthest to a side, of those with the most of the building around them.</summary>
-    public SurfacePoint Find(Vector3 side)
+    /// <param name="others">Places from which it should keep away.</param>
+    public SurfacePoint Find(Vector3 side, IReadOnlyList<SurfacePoint> others)
     {
         Vector3 center = m_Mesh.Bounds.Center, size = Vector3.Max(m_Mesh.Bounds.Size, new Vector3(.1f));
         return Enumerable.Range(0, GRID * GRID).Select(static i => (X: i % GRID, Y: i / GRID)).Where(cell => m_Seen[cell.X, cell.Y] != null)
-            .OrderByDescending(cell => CountAround(cell.X, cell.Y))
+            .OrderBy(cell => others.Any(other => Vector3.Distance(other.On(m_Mesh), m_Seen[cell.X, cell.Y]!.Value.On(m_Mesh)) < size.X * APART))
+            .ThenByDescending(cell => CountAround(cell.X, cell.Y))
             .ThenByDescending(cell => Vector3.Dot((m_Seen[cell.X, cell.Y]!.Value.On(m_Mesh) - center) / size, side))
             .Select(cell => m_Seen[cell.X, cell.Y]!.Value).FirstOrDefault();
     }

@@ -12,7 +12,7 @@ public static class DamagedModels
     /// <summary>Neighbours of the same kind don't leave the same ruin.</summary>
     private const int KINDS_OF_RUIN = 3;
 
-    private static readonly ConditionalWeakTable<Model, Task<Versions>> s_Known = [];
+    private static readonly ConditionalWeakTable<Model, Task<(Model Model, Vector3[] Wounds)[]>> s_Known = [];
 
     /// <summary>For each kind and each level of detail, which may change while the game runs.</summary>
     private static readonly ConditionalWeakTable<Model, Lazy<Task<Ruin>>[]> s_Ruins = [];
@@ -26,11 +26,10 @@ public static class DamagedModels
 
     /// <param name="intact">The building's own model.</param>
     /// <param name="step">0 for no damage, up to <see cref="STEPS"/>.</param>
-    public static Model Get(Model intact, int step) => step == 0 ? intact : Find(intact).Result.Steps[step - 1];
+    public static Model Get(Model intact, int step) => step == 0 ? intact : Find(intact).Result[step - 1].Model;
 
-    /// <summary>Returns where a building burns, in the space of its damaged model: one place for each step.</summary>
-    internal static IEnumerable<Vector3> GetWounds(Model intact, int step) =>
-        Find(intact).Result.Wounds.Select(wound => wound.On(Get(intact, step).Whole));
+    /// <summary>Returns where a damaged building burns, in the space of its model: one place for each step.</summary>
+    internal static Vector3[] GetWounds(Model intact, int step) => step == 0 ? [] : Find(intact).Result[step - 1].Wounds;
 
     /// <summary>Returns the pieces into which a building breaks, and a model with a joint for each; null for a headquarters.</summary>
     internal static (Model Model, IReadOnlyList<Fragment> Fragments)? GetPieces(Model intact, Vector3 place) => FindRuin(intact, place).Result.Pieces;
@@ -48,10 +47,10 @@ public static class DamagedModels
         return ruin;
     }
 
-    private static Task<Versions> Find(Model intact) => s_Known.GetValue(intact, static intact => Task.Run(() =>
+    private static Task<(Model Model, Vector3[] Wounds)[]> Find(Model intact) => s_Known.GetValue(intact, static intact => Task.Run(() =>
     {
         var scars = new ModelScars(intact, new ModelPieces(intact.Whole));
-        return new Versions([.. Enumerable.Range(1, STEPS).Select(scars.Make)], scars.Wounds);
+        return Enumerable.Range(1, STEPS).Select(scars.Make).ToArray();
     }));
 
     private static Task<Ruin> FindRuin(Model intact, Vector3 place)
@@ -79,8 +78,6 @@ public static class DamagedModels
         Model ruin = mesh.Bake(intact, floor: 0);
         return new Ruin(ruin, new RuinRelief(ruin.Whole), (FragmentModel.Bake(intact.Name, fragments), fragments));
     }
-
-    private sealed record Versions(Model[] Steps, SurfacePoint[] Wounds);
 
     private sealed record Ruin(Model Model, RuinRelief Relief, (Model Model, IReadOnlyList<Fragment> Fragments)? Pieces);
 }

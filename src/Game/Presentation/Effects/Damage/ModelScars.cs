@@ -2,39 +2,49 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.Game;
 
-/// <summary>Damages a building's model: soot, dents and loose parts around its wounds, and a lean.</summary>
+/// <summary>
+/// Damages a building's model: holes, soot, dents and loose parts around its wounds, fire behind its windows, and a lean. The building keeps its colours
+/// elsewhere, so that it is known to the end.
+/// </summary>
 internal sealed class ModelScars(Model intact, ModelPieces pieces)
 {
     /// <summary>Share of the height below which everything stays as it is.</summary>
     private const float FOOT = .12f;
 
-    private const float BLACKEST = .82f;
+    /// <summary>Share of the height below which there are no holes: these would be in its floor.</summary>
+    private const float LOW = .2f;
+
+    /// <summary>The radius of the largest hole, and the width below which a building has none, in metres.</summary>
+    private const float LARGEST_HOLE = 1.1f, SMALL = 3.5f;
 
     /// <summary>Towards the sides that the camera sees: one at the right and one at the left, where a fire hides little, then the front corner.</summary>
     private static readonly Vector3[] s_Sides = [new(.4f, .6f, -.85f), new(-.9f, .6f, .25f), new(-.65f, .6f, -.75f)];
 
     /// <summary>Shares of soot in the paint for each step: everywhere, and at a wound.</summary>
-    private static readonly float[] s_Smoke = [.13f, .3f, .52f], s_Burnt = [.42f, .6f, .72f];
+    private static readonly float[] s_Smoke = [.03f, .09f, .18f], s_Burnt = [.4f, .55f, .62f];
 
-    private static readonly Vector3 s_Soot = Hex(0x1E1A1C);
+    /// <summary>For each step: how hot the holes are, and the share of windows with fire behind them.</summary>
+    private static readonly float[] s_Heat = [0, .6f, 1], s_Lit = [0, .35f, .8f];
+
+    private static readonly Vector3 s_Soot = Hex(0x2A2220), s_Fire = Hex(0xFFA03C), s_Ember = Hex(0xC84A1C);
 
     private readonly Mesh m_Mesh = intact.Whole;
     private readonly Vector3 m_Size = intact.Whole.Bounds.Size;
 
-    /// <summary>Where the building burns: one place for each step of damage.</summary>
-    public SurfacePoint[] Wounds { get; } = FindWounds(intact.Whole, pieces);
+    private readonly SurfacePoint[] m_Wounds = FindWounds(intact.Whole, pieces);
 
     /// <summary>Returns how far a place on a building has moved because the building leans.</summary>
     public static Vector3 GetLean(Mesh intact, Vector3 place, int step)
     {
-        float lean = MathF.Max(place.Y - intact.Bounds.Size.Y * FOOT, 0) * step switch { 3 => .14f, 2 => .05f, _ => 0 };
+        float lean = MathF.Max(place.Y - intact.Bounds.Size.Y * FOOT, 0) * step switch { 3 => .1f, 2 => .04f, _ => 0 };
         return new Vector3(-1, -.5f, -.6f) * lean;
     }
 
-    public Model Make(int step)
+    /// <returns>The model, and where it burns: one place for each step.</returns>
+    public (Model Model, Vector3[] Wounds) Make(int step)
     {
-        Vector3[] wounds = [.. Wounds.Take(step).Select(wound => wound.On(m_Mesh))];
-        float reach = (m_Size.X + m_Size.Z) * (.17f + .05f * step);
+        Vector3[] wounds = [.. m_Wounds.Take(step).Select(wound => wound.On(m_Mesh))];
+        float reach = (m_Size.X + m_Size.Z) * (.12f + .035f * step);
         float HeatAt(Vector3 place) => wounds.Max(wound => 1 - Vector3.Distance(place, wound) / reach);
 
         var places = new Vector3[m_Mesh.Vertices.Length];
@@ -43,36 +53,80 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
         for (int i = 0; i < places.Length; i++)
         {
             Vector3 place = m_Mesh.Vertices[i];
-            float heat = HeatAt(place), soot = GetSoot(place, heat, step);
-            Color own = m_Mesh.Colors[i];
-            Vector3 color = Mix(new Vector3(own.R, own.G, own.B), s_Soot, soot);
-            colors[i] = new Color(color.X, color.Y, color.Z, own.A);
-            uv[i].X *= 1 - MathF.Min(soot * 1.3f, 1);
             Bounds piece = pieces.BoundsOf(pieces.Of(i));
+            float heat = HeatAt(place);
+            Color own = m_Mesh.Colors[i];
+            bool burns = uv[i].X > 0 && place.Y > m_Size.Y * FOOT && Noise(piece.Center) < s_Lit[step - 1];
+            if (burns)
+                uv[i].X = Breach.FIRE;
+            Vector3 color = burns ? Mix(s_Fire, s_Ember, (place.Y - piece.Min.Y) / MathF.Max(piece.Size.Y, .1f)) : Mix(new Vector3(own.R, own.G, own.B), s_Soot, GetSoot(place, heat, step));
+            colors[i] = new Color(color.X, color.Y, color.Z, own.A);
             places[i] = Lean(IsLoose(piece) && HeatAt(piece.Center) > .15f ? Loosen(place, piece, step) : Dent(place, piece.Center, heat, step), step);
         }
 
         var mesh = new Mesh { Name = m_Mesh.Name, Vertices = places, Normals = m_Mesh.Normals, Colors = colors, Uv = uv, Uv2 = m_Mesh.Uv2 };
         mesh.SetTriangles(m_Mesh.Triangles());
+        Vector3[] burning = [.. m_Wounds.Select(wound => wound.On(mesh))];
+        int holes = BreakOpen(mesh, step);
         mesh.Upload();
-        return new Model(intact.Name, intact.Joints, mesh, intact.Drawn.Triangles().Length / 3, intact.Glows);
+        return (new Model(intact.Name, intact.Joints, mesh, intact.Drawn.Triangles().Length / 3 + holes, intact.Glows), burning);
+    }
+
+    /// <summary>Adds a hole for each wound, before all other triangles, as the player sees them.</summary>
+    /// <returns>The number of triangles.</returns>
+    private int BreakOpen(Mesh mesh, int step)
+    {
+        var surface = new SeenSurface(mesh);
+        List<Vector3> places = [], normals = [];
+        List<Color> colors = [];
+        List<Vector2> uv = [], joints = [];
+        for (int i = 0; i < step; i++)
+        {
+            if (m_Size.X < SMALL || m_Wounds[i].On(m_Mesh).Y < m_Size.Y * LOW)
+                continue;
+            Color own = m_Mesh.Colors[m_Wounds[i].A];
+            float radius = MathF.Min((m_Size.X + m_Size.Z) * (.05f + .02f * (step - i)), LARGEST_HOLE);
+            var breach = new Breach(surface, m_Wounds[i].On(mesh), new Vector3(own.R, own.G, own.B), radius, s_Heat[step - 1 - i]);
+            foreach (var face in breach.Corners.Chunk(3))
+            {
+                bool isSeen = Vector3.Dot(Vector3.Cross(face[1].Place - face[0].Place, face[2].Place - face[0].Place), GameView.TowardsCamera) > 0;
+                foreach ((Vector3 place, Color color, float glow) in isSeen ? face : [face[1], face[0], face[2]])
+                {
+                    places.Add(place);
+                    normals.Add(GameView.TowardsCamera);
+                    colors.Add(color);
+                    uv.Add(new Vector2(glow, 0));
+                    joints.Add(new Vector2(m_Mesh.Uv2[m_Wounds[i].A].X, 0));
+                }
+            }
+        }
+
+        int[] triangles = [.. Enumerable.Range(0, places.Count), .. mesh.Triangles().Select(corner => corner + places.Count)];
+        mesh.Vertices = [.. places, .. mesh.Vertices];
+        mesh.Normals = [.. normals, .. mesh.Normals];
+        mesh.Colors = [.. colors, .. mesh.Colors];
+        mesh.Uv = [.. uv, .. mesh.Uv];
+        mesh.Uv2 = [.. joints, .. mesh.Uv2];
+        mesh.SetTriangles(triangles);
+        return places.Count / 3;
     }
 
     private static SurfacePoint[] FindWounds(Mesh mesh, ModelPieces pieces)
     {
         var places = new BurningPlaces(mesh, pieces);
-        return [.. s_Sides.Select(places.Find)];
+        List<SurfacePoint> found = [];
+        foreach (Vector3 side in s_Sides)
+            found.Add(places.Find(side, found));
+        return [.. found];
     }
 
-    /// <summary>
-    /// Smoke blackens the whole building, most of all its upper parts: burnt walls beside clean ones would look like parts of two buildings.
-    /// </summary>
+    /// <summary>Soot lies round the wounds, in streaks, and there is a breath of it higher up.</summary>
     private float GetSoot(Vector3 place, float heat, int step)
     {
         float height = Maths.Clamp01(place.Y / m_Size.Y);
         float streaks = MathF.Sin(place.X * 1.7f + place.Y * .6f) * MathF.Sin(place.Z * 1.5f - place.Y * .8f);
-        float smoke = s_Smoke[step - 1] * (.6f + .6f * height + .3f * streaks), fire = s_Burnt[step - 1] * Maths.Smooth(-.5f, .7f, heat);
-        return MathF.Min(smoke + fire * (1 - smoke), BLACKEST);
+        float smoke = s_Smoke[step - 1] * (.4f + height + .4f * streaks), fire = s_Burnt[step - 1] * Maths.Smooth(.05f, .8f, heat + .15f * streaks);
+        return smoke + fire * (1 - smoke);
     }
 
     /// <summary>Small parts high on the building can break loose.</summary>
@@ -89,7 +143,7 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
     /// <summary>Pushes the walls in at the wounds.</summary>
     private Vector3 Dent(Vector3 place, Vector3 center, float heat, int step) => heat < .2f || place.Y < m_Size.Y * FOOT
         ? place
-        : place + (center - place) * ((heat - .2f) * (step - 1) * (.08f + .12f * Noise(place)));
+        : place + (center - place) * ((heat - .2f) * (step - 1) * (.05f + .07f * Noise(place)));
 
     private Vector3 Lean(Vector3 place, int step) => place + GetLean(m_Mesh, place, step);
 

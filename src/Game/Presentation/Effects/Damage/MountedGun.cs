@@ -5,7 +5,7 @@ namespace Ironvale.Game;
 internal sealed class MountedGun(Unit gun, float side)
 {
     /// <summary>For each step of damage: the share of paint that is left, and the degrees by which it tilts.</summary>
-    private static readonly float[] s_Paint = [1, .8f, .42f, .1f], s_Tilts = [0, 0, 9, 20];
+    private static readonly float[] s_Paint = [1, .92f, .78f, .6f], s_Tilts = [0, 0, 9, 20];
 
     private readonly SkinnedRenderer? m_Model = gun.Object.GetBelow<SkinnedRenderer>();
     private Material? m_Paint;
