@@ -11,6 +11,7 @@ internal sealed class HeroProps : IModelSource
         new("Prop_Drawer", Drawer),
         new("Prop_BigAnchor", Anchor),
         new("Prop_Glove", Glove),
+        new("Prop_Tortoise", Cast.Extras.Dumpling),
         new("Prop_Plumb", PlumbBob),
         new("Prop_Bouquet", Bouquet),
         new("Prop_Watch", Watch),
