@@ -155,13 +155,13 @@ internal static class EffectMaterials
         return 2 * (turn - MathF.Floor(turn)) - 1;
     }
 
-    /// <summary>Every other sector of the disc is filled, more and more towards the rim.</summary>
+    /// <summary>Every other sector is filled near the rim; the middle stays clear.</summary>
     private static float Rays(Vector2 point)
     {
         const int RAYS = 14;
         float turn = MathF.Atan2(point.Y, point.X) / MathF.Tau * RAYS, away = MathF.Abs(turn - MathF.Round(turn)), distance = point.Length();
-        float fill = .12f + .46f * Maths.Smooth(.29f, .21f, away);
-        return MathF.Max(fill * Maths.Smooth(.12f, .7f, distance) * Maths.Smooth(.9f, .89f, distance), Band(point, .86f, .93f));
+        float fill = .05f + .5f * Maths.Smooth(.29f, .21f, away);
+        return MathF.Max(fill * Maths.Smooth(.48f, .9f, distance) * Maths.Smooth(.9f, .89f, distance), Band(point, .86f, .93f));
     }
 
     /// <summary>A firm rim around a faint fill.</summary>

@@ -6,7 +6,7 @@ namespace Ironvale.Engine;
 /// Knows how close to a figure each place appears on the screen, so that smoke and debris can make way for those who fight. Places are
 /// compared where the line of sight through them meets the ground.
 /// </summary>
-internal static class FigureSpace
+public static class FigureSpace
 {
     /// <summary>The map covers this many metres around the origin, with a cell for each.</summary>
     private const int SIDE = 96;
@@ -25,12 +25,12 @@ internal static class FigureSpace
     /// <summary>How far a line of sight shifts over the ground for each metre of height.</summary>
     private static Vector2 s_Shift;
 
-    public static void Reset() => Array.Clear(s_Closeness);
+    internal static void Reset() => Array.Clear(s_Closeness);
 
     /// <summary>Updates the map once per frame.</summary>
     /// <param name="view">Of the main camera.</param>
     /// <param name="figures">The boxes around their parts.</param>
-    public static void Update(in View view, List<Bounds> figures)
+    internal static void Update(in View view, List<Bounds> figures)
     {
         if (view.Forward.Y > STEEP)
         {

@@ -11,32 +11,26 @@ internal sealed class HeroProps : IModelSource
         new("Prop_Drawer", Drawer),
         new("Prop_BigAnchor", Anchor),
         new("Prop_Glove", Glove),
+        new("Prop_Tortoise", Cast.Extras.Dumpling),
         new("Prop_Plumb", PlumbBob),
         new("Prop_Bouquet", Bouquet),
         new("Prop_Watch", Watch),
         new("Prop_Gavel", Gavel),
     ];
 
-    /// <summary>Grannik's drawer of rivets, tipped out.</summary>
+    /// <summary>Grannik's drawer, heaped with red-hot rivets.</summary>
     private static void Drawer(MeshBuilder m)
     {
-        using (m.At(TurnX(52) * TurnZ(-8) * Move(0, .75f, 0)))
+        m.Box(0, 0, 0, 1.4f, .5f, .9f, Plank, 0, Wood * .6f, closed: true);
+        m.Box(0, -.06f, .48f, 1.6f, .64f, .12f, Teal, .04f, LightTeal, closed: true);
+        m.Box(0, .12f, .56f, .5f, .2f, .06f, Cream, 0, closed: true);
+        m.Ball(V(0, .46f, .6f), .12f, Brass, 7, 5);
+        foreach ((float x, float z, float lean) in (ReadOnlySpan<(float, float, float)>)[(-.5f, .1f, 24), (-.17f, .2f, 6), (.18f, .1f, -8), (.5f, .2f, -26), (0, -.3f, 0)])
         {
-            m.Box(0, -.05f, 0, 1.3f, .08f, .9f, Wood * .8f, 0, closed: true);
-            foreach (int side in BothSides)
-                m.Box(side * .62f, -.05f, 0, .1f, .42f, .9f, Plank * 1.1f, 0, closed: true);
-            m.Box(0, -.05f, -.42f, 1.3f, .42f, .1f, Plank, 0, closed: true);
-            m.Box(0, -.1f, .46f, 1.5f, .56f, .12f, Teal, .03f, LightTeal, closed: true);
-            m.Ball(V(0, .18f, .6f), .13f, Brass, 7, 5);
-        }
-
-        foreach ((float x, float y, float z, float lean) in (ReadOnlySpan<(float, float, float, float)>)
-            [(-.52f, -.5f, .5f, 24), (-.08f, -.72f, .6f, -12), (.44f, -.46f, .5f, -30), (.1f, -.16f, .6f, 160)])
-        {
-            using MeshBuilder.Scope rivet = m.At(TurnZ(lean) * Move(x, y, z));
+            using MeshBuilder.Scope rivet = m.At(TurnZ(lean) * Move(x, .62f, z));
             using MeshBuilder.Scope heat = m.Glowing(.35f);
-            m.Rod(V(0, -.3f, 0), V(0, .2f, 0), .1f, Hex(0xF0641A), 6, bevel: 0);
-            m.Rod(V(0, .2f, 0), V(0, .36f, 0), .23f, Hex(0xFFB040), 7, .1f, 0);
+            m.Rod(V(0, -.3f, 0), V(0, .3f, 0), .11f, Hex(0xF0641A), 6, bevel: 0);
+            m.Rod(V(0, .3f, 0), V(0, .48f, 0), .24f, Hex(0xFFB040), 7, .1f, 0);
         }
     }
 

@@ -19,6 +19,7 @@ internal sealed class SpellProps : IModelSource
         Prop("HatStand", 2, HatStand),
         Prop("Notice", 0, Notice),
         Prop("Ink", 0, Ink),
+        Prop("Clipboard", 0, Clipboard),
         Prop("Stamp", 1.2f, Stamp),
         Prop("Stars", 0, Stars),
         Prop("Blade", 0, Blade),
@@ -163,6 +164,23 @@ internal sealed class SpellProps : IModelSource
 
         void Line(float y, float height, float end, Vector3 color) =>
             m.Sheet(V(-MARGIN, y, .015f), V(end, y, .015f), V(end, y + height, .015f), V(-MARGIN, y + height, .015f), color);
+    }
+
+    /// <summary>A form with boxes to tick, and a pencil that waits.</summary>
+    private static void Clipboard(MeshBuilder m)
+    {
+        m.Box(0, 0, -.05f, 1.3f, 1.7f, .1f, Wood * 1.1f, .04f, Plank, closed: true);
+        m.Box(0, .08f, .05f, 1.1f, 1.42f, .03f, Paper * 1.05f, 0, closed: true);
+        m.Box(0, 1.46f, .08f, .6f, .22f, .12f, Gold, .03f, closed: true);
+        m.Box(0, 1.2f, .08f, .9f, .14f, .02f, Crimson * 1.3f, 0);
+        for (int i = 0; i < 3; i++)
+        {
+            m.Box(-.36f, .9f - i * .32f, .08f, .18f, .18f, .02f, Slate, 0);
+            m.Box(.12f, .95f - i * .32f, .08f, .6f, .08f, .02f, LightSlate, 0);
+        }
+
+        m.Rod(V(.2f, .2f, .16f), V(.72f, .9f, .16f), .07f, Oilskin, 6, bevel: 0);
+        m.Rod(V(.2f, .2f, .16f), V(.1f, .07f, .16f), .07f, Gunmetal, 6, 0, 0);
     }
 
     /// <summary>What the stamp leaves on the notice: a frame around two lines.</summary>

@@ -1,9 +1,15 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Names a status beside its sign, the first time that it is seen in a battle.</summary>
+/// <summary>Names a status above its sign, the first time that it is seen in a battle.</summary>
 public sealed class StatusName : Behaviour
 {
-    private const float SECONDS = 2.4f, FADE_SECONDS = .4f;
+    private const float SECONDS = 1.4f, FADE_SECONDS = .3f;
+
+    /// <summary>Metres on the screen between the sign and the word.</summary>
+    private const float LIFT = 1;
+
+    /// <summary>How close to a figure the word of a building may be; see <see cref="FigureSpace"/>.</summary>
+    private const float CLOSE = .15f;
 
     private float m_Seconds = SECONDS;
     private Unit? m_Unit;
@@ -17,7 +23,7 @@ public sealed class StatusName : Behaviour
     {
         if (key.Length == 0 || !template.Exists() || Host.Options.Headless || WorldUIManager.Get() is not { } layer
             || UnitManager.Get()?.Memory.NamedStatuses is not { } named || named.Contains(key)
-            || unit.Get<FXOverheadBehaviour>() is not { } sign || !IsInSight(unit.GetRootPosition() + sign.Offset))
+            || unit.Get<FXOverheadBehaviour>() is not { } sign || !IsInSight(unit, unit.GetRootPosition() + sign.Offset))
         {
             return;
         }
@@ -42,9 +48,10 @@ public sealed class StatusName : Behaviour
             m_Anchor.WorldOffset = m_Sign.Offset;
     }
 
-    private static bool IsInSight(Vector3 sign)
+    /// <summary>On a building, the word must not cover those who fight there; the sign alone is enough then.</summary>
+    private static bool IsInSight(Unit unit, Vector3 sign)
     {
-        if (Camera.Main is not { } camera)
+        if (Camera.Main is not { } camera || BraskUtil.IsBuilding(unit) && FigureSpace.At(sign + camera.Transform.Up * LIFT) > CLOSE)
             return false;
         Vector3 place = camera.ToScreen(sign);
         return new Rect(0, 0, camera.PixelSize.X, camera.PixelSize.Y).Contains(new Vector2(place.X, place.Y))

@@ -29,10 +29,12 @@ void main() {
     float gone = 1. - tint.a;
     if (fire > .5) {
         float heat = billow.g + billow.r * .16 - gone * 1.15;
-        vec3 paint = mix(vec3(.70, .17, .05), vec3(.97, .42, .07), smoothstep(.10, .16, heat));
-        paint = mix(paint, vec3(1., .72, .20), smoothstep(.36, .42, heat));
+        // Tinted fire is magic: its own colour takes the place of red and orange.
+        float magic = smoothstep(.2, .4, max(tint.r, max(tint.g, tint.b)) - min(tint.r, min(tint.g, tint.b)));
+        vec3 paint = mix(mix(vec3(.70, .17, .05), tint.rgb * .6, magic), mix(vec3(.97, .42, .07), tint.rgb, magic), smoothstep(.10, .16, heat));
+        paint = mix(paint, mix(vec3(1., .72, .20), mix(tint.rgb, vec3(1), .45), magic), smoothstep(.36, .42, heat));
         paint = mix(paint, vec3(1., .97, .78), smoothstep(.66, .74, heat));
-        color = vec4(tint.rgb * paint, smoothstep(gone, gone + .08, billow.g) * min(tint.a * 3., 1.));
+        color = vec4(mix(tint.rgb, vec3(1), magic) * paint, smoothstep(gone, gone + .08, billow.g) * min(tint.a * 3., 1.));
         return;
     }
 
