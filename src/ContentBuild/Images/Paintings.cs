@@ -10,12 +10,15 @@ namespace Ironvale.ContentBuild.Images;
 public sealed class Paintings : IAssetSource
 {
     /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
-    private const int VERSION = 6;
+    private const int VERSION = 7;
 
     private const int QUALITY = 88;
 
     /// <summary>The blur behind a page, in pixels.</summary>
     private const float SOFTNESS = 2;
+
+    /// <summary>How much the sea takes of the sky's light at the horizon, and of black at the lower edge.</summary>
+    private const float MIRRORED = .5f, DEPTH = .25f;
 
     /// <summary>How much of the lamps' glow doesn't reach over what is in front of them.</summary>
     private const byte COVERED = 225;
@@ -65,18 +68,22 @@ public sealed class Paintings : IAssetSource
         return data.ToArray();
     }
 
-    /// <summary>Fades into the sky at the horizon.</summary>
+    /// <summary>Brightest at the horizon, where it mirrors the light of the sky.</summary>
     private static void PaintSea(SKCanvas canvas, Painting painting)
     {
         int width = painting.Format.Width;
         int height = painting.Format.Height;
         float horizon = height * ModelPainter.FindHorizon(painting.Format.Pitch);
+        var sea = new SKColor(painting.Sea);
         using SKShader water = SKShader.CreateLinearGradient(
-            new SKPoint(0, horizon), new SKPoint(0, height), [new SKColor(painting.Sea).WithAlpha(0), new SKColor(painting.Sea)],
-            [0, .35f], SKShaderTileMode.Clamp);
+            new SKPoint(0, horizon), new SKPoint(0, height), [Mix(sea, new SKColor(painting.Light), MIRRORED), sea, Mix(sea, SKColors.Black, DEPTH)],
+            [0, .3f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = water };
         canvas.DrawRect(0, horizon, width, height - horizon, paint);
     }
+
+    private static SKColor Mix(SKColor from, SKColor to, float share) => new(
+        (byte)float.Lerp(from.Red, to.Red, share), (byte)float.Lerp(from.Green, to.Green, share), (byte)float.Lerp(from.Blue, to.Blue, share));
 
     /// <summary>Out of focus, in little but the colour of the sky, darker towards the lower edge: the pages' own light falls from above.</summary>
     private static void DrawVeiled(SKCanvas canvas, SKImage models, Painting painting)

@@ -22,6 +22,9 @@ internal sealed class Portrait
     /// <summary>The width of the image as a multiple of a thing's, so that wide ones don't touch the sides of their frames.</summary>
     private const float BREADTH = 1.24f;
 
+    /// <summary>As <see cref="BREADTH"/>, for vehicles and boats on their cards, beside people who fill theirs.</summary>
+    public const float VEHICLE_BREADTH = 1.06f;
+
     /// <summary>What a close-up shows at least, as a multiple of the person's height.</summary>
     private const float CLOSE_WIDTH = .92f, CLOSE_HEIGHT = .88f;
 
@@ -77,7 +80,8 @@ internal sealed class Portrait
     public int Width { get; init; } = 256;
 
     /// <summary>A person, of whom a card's window shows the part from the knees up; anything else in full.</summary>
-    public byte[] Whole() => m_Head.Length > 0 ? PaintPerson(.76f, 1.5f) : PaintThing(1.5f, m_Meshes[0].Vertices);
+    public byte[] Whole() => m_Head.Length > 0 ? PaintPerson(.76f, 1.5f)
+        : PaintThing(1.5f, m_Meshes[0].Vertices, m_Meshes.Count > 1 ? VEHICLE_BREADTH : BREADTH);
 
     /// <summary>The whole model, for those that are not shown on a card. The image ends at its feet, so that it can stand on a floor.</summary>
     public byte[] Square()
@@ -187,10 +191,10 @@ internal sealed class Portrait
         return Paint((left + right) / 2, top + width * (.05f + room), width, height + room, Vector3.Dot(crown, m_Back));
     }
 
-    private byte[] PaintThing(float height, Vector3[] subject)
+    private byte[] PaintThing(float height, Vector3[] subject, float breadth = BREADTH)
     {
         (float left, float right, float top) = Reach(subject);
-        float tall = top - subject.Min(v => Vector3.Dot(v, m_Up)), width = MathF.Max((right - left) * BREADTH, tall * 1.18f);
+        float tall = top - subject.Min(v => Vector3.Dot(v, m_Up)), width = MathF.Max((right - left) * breadth, tall * 1.18f);
 
         // The margin makes up for the nearer half of what sticks out towards the camera, such as a bow.
         float depth = subject.Min(v => Vector3.Dot(v, m_Back)) / 2;

@@ -13,7 +13,7 @@ internal static class StoryPaintings
     /// <summary>How far in front the ribbon is that closes off the sale: at the podium's edge, clear of wide coats.</summary>
     private const float RIBBON = .84f;
 
-    private static readonly Vector3 s_Grass = Hex(0x7B9A4B);
+    private static readonly Vector3 s_Grass = Hex(0x7B9A4B), s_Crest = Hex(0x8FB4CC);
 
     public static IEnumerable<Painting> All =>
     [
@@ -70,10 +70,10 @@ internal static class StoryPaintings
     internal static void Waves(MeshBuilder m)
     {
         m.PaintHeight = 0;
-        for (int i = 0; i < 60; i++)
+        for (int i = 0; i < 44; i++)
         {
-            float far = Chance(i, 2) * 22;
-            m.Blob(V((Chance(i, 1) - .5f) * (11 + far), WATER, 2 - far), V(.3f + Chance(i, 3) * .4f, .02f, .06f), White * .8f, White, i);
+            float far = 2 + Chance(i, 2) * 20;
+            m.Blob(V((Chance(i, 1) - .5f) * (11 + far), WATER, 2 - far), V(.12f + Chance(i, 3) * .22f, .02f, .06f), s_Crest * .85f, s_Crest, i);
         }
     }
 

@@ -21,7 +21,8 @@ public sealed partial class TopDownCameraManager
     /// </summary>
     private (Vector2 Place, Vector2 Window, float Play)? m_FarMiddle;
 
-    private Rect FreeView => m_FreeView ?? new Rect(0, 0, Display.Width, Display.Height);
+    /// <summary>The part of the window that no panel covers, in pixels.</summary>
+    public Rect FreeView => m_FreeView ?? new Rect(0, 0, Display.Width, Display.Height);
 
     /// <summary>
     /// Names the part of the window, in pixels, that a screen's panels leave free; null for all of it. Pans lead to its centre, and the

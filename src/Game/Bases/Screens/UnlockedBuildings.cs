@@ -20,6 +20,9 @@ public sealed class UnlockedBuildings : Behaviour
     /// <summary>By how much the pictures of a single row may grow into the room above them; the width of a cell is the limit.</summary>
     [Authored] public float Headroom { get; private set; }
 
+    /// <summary>Describes a single building, which then stands on the left. Optional.</summary>
+    [Authored] public Text? Words { get; private set; }
+
     /// <summary>Seconds before the first entry and between two; 0 shows all at once.</summary>
     [Authored] public float Interval { get; private set; }
 
@@ -37,12 +40,15 @@ public sealed class UnlockedBuildings : Behaviour
                 continue;
             UnlockedBuilding entry = World.Copy(Source, Source.Transform.Parent);
             entry.Show(row, gain);
+            if (Words != null)
+                LocUtil.AssignText(Words, row.GetTextDescription());
             m_Entries.Add(entry);
         }
 
         Grid!.Fit(m_Entries.Count);
         foreach (UnlockedBuilding entry in m_Entries)
             entry.NameText!.Size = MathF.Min(entry.NameText.Size, NameSize / Grid.Scale);
+        Words?.Object.Active = m_Entries.Count == 1;
         GrowPictures();
         if (Interval > 0)
             Run(Reveal());
@@ -54,7 +60,8 @@ public sealed class UnlockedBuildings : Behaviour
         bool isOneRow = m_Entries.Count <= cells.Columns;
         float growth = isOneRow ? Math.Clamp((((RectTransform)Grid.Transform).Size.Y / Grid.Scale) - cells.Cell.Y, 0, Headroom) : 0;
         m_Entries.ForEach(entry => entry.GrowPicture(growth));
-        ((RectTransform)cells.Transform).AnchoredPosition = new Vector2(0, -growth * Grid.Scale / 2);
+        float aside = Words?.Object.Active == true ? Words.Rect.Size.X / 2 : 0;
+        ((RectTransform)cells.Transform).AnchoredPosition = new Vector2(-aside, -growth * Grid.Scale / 2);
     }
 
     private IEnumerator Reveal()

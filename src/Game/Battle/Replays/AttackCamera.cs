@@ -33,7 +33,10 @@ public sealed class AttackCamera : Behaviour
     /// <summary>How long those who land later count more than those who fight, and what each of them counts.</summary>
     private const float LANDING_SECONDS = 2, LANDING_WEIGHT = 8;
 
-    /// <summary>The pace, as a multiple of the usual one, towards those who have landed out of sight or under the cards.</summary>
+    /// <summary>What the building counts that is marked as the target of most attackers.</summary>
+    private const float TARGET_WEIGHT = 10;
+
+    /// <summary>The pace, as a multiple of the usual one, towards a hero, and those who have landed, out of sight or under the cards.</summary>
     private const float LANDING_PACE = 1.8f;
 
     /// <summary>Until units that were created in this frame are in the battle.</summary>
@@ -55,6 +58,7 @@ public sealed class AttackCamera : Behaviour
     private float m_Pause;
     private float m_Farewell;
     private float m_SinceLanding;
+    private bool m_IsHeroHidden;
 
     private bool IsOverview => m_SinceLanding < OVERVIEW_SECONDS;
 
@@ -100,8 +104,9 @@ public sealed class AttackCamera : Behaviour
         }
     }
 
-    private float GetPace() => float.Lerp(FIRST_PACE, 1, Maths.Clamp01((m_SinceLanding - OVERVIEW_SECONDS) / SECONDS_TO_FULL_PACE))
-        * (m_Landed.Count > 0 ? LANDING_PACE : 1);
+    private float GetPace() => m_IsHeroHidden ? LANDING_PACE
+        : float.Lerp(FIRST_PACE, 1, Maths.Clamp01((m_SinceLanding - OVERVIEW_SECONDS) / SECONDS_TO_FULL_PACE))
+            * (m_Landed.Count > 0 ? LANDING_PACE : 1);
 
     /// <param name="units">All units.</param>
     /// <param name="isFought">Whether any attacker is on the field.</param>
@@ -110,7 +115,7 @@ public sealed class AttackCamera : Behaviour
     {
         m_Fight.Clear();
         m_Scenery.Clear();
-        isFought = false;
+        isFought = m_IsHeroHidden = false;
         Vector3 ahead = Vector3.Zero;
         Unit? headquarters = null;
         int standing = 0;
@@ -136,6 +141,8 @@ public sealed class AttackCamera : Behaviour
                     Show(unit, isHeadquarters ? HEADQUARTERS_WEIGHT : ENGAGED_WEIGHT);
                 else if (isHeadquarters)
                     headquarters = unit;
+                else if (TargetMark.IsOn(unit))
+                    Show(unit, TARGET_WEIGHT);
                 else
                     m_Scenery.Add(GetFigure(unit, SCENERY_WEIGHT));
             }
@@ -166,6 +173,7 @@ public sealed class AttackCamera : Behaviour
     private void Show(Unit unit, float weight)
     {
         bool isHero = unit.GetData() is SoldierData soldier && soldier.IsLeader();
+        m_IsHeroHidden |= isHero && unit.GetTeam() == Team.Attacker && !TopDownCameraManager.IsInFreeView(unit.GetPosition());
         m_Fight.Add(GetFigure(unit, isHero ? weight * HERO_FACTOR : weight));
     }
 

@@ -12,9 +12,6 @@ public sealed partial class StatPanel : Behaviour
     /// <summary>The last part of the glow, in which the row's colours calm down.</summary>
     private const float FADE_SHARE = .3f;
 
-    /// <summary>The value before the level-up stands beside the new one in a paler colour.</summary>
-    private const string BEFORE = "#B9C8D6";
-
     private static readonly Color s_Reached = Color.Parse("FFF0A3"), s_WonRow = Color.Parse("58E08F4A");
 
     private Color m_Row, m_Delta;
@@ -136,20 +133,6 @@ public sealed partial class StatPanel : Behaviour
         });
     }
 
-    /// <summary>Line by line, puts the last number that has changed beside the new one: "2 × 362 > 399".</summary>
-    private static string Compare(string from, string to)
-    {
-        string[] before = from.Split('\n');
-        return string.Join('\n', to.Split('\n').Select((line, i) => CompareLine(before.ElementAtOrDefault(i) ?? line, line)));
-    }
-
-    private static string CompareLine(string from, string to)
-    {
-        if (from == to || NumberPattern().Matches(from).LastOrDefault() is not { } old || NumberPattern().Matches(to).LastOrDefault() is not { } reached)
-            return to;
-        return to.Insert(reached.Index, $"<color={BEFORE}>{old.Value} ></color> ");
-    }
-
     private void EndCount()
     {
         StopAll();
@@ -172,29 +155,14 @@ public sealed partial class StatPanel : Behaviour
 
     private IEnumerator Count(string from, string? won)
     {
-        string comparison = Compare(from, Value);
         m_IsCounting = true;
         m_Won = won;
         UpdateDelta();
         for (float time = 0; time < WON_SECONDS; time += Time.RealStep)
         {
-            // Without its glow, the comparison would seem to tell the gain of the next level, which then takes its place.
-            float glow = Maths.Clamp01((1 - time / WON_SECONDS) / FADE_SHARE);
-
-            // Beside the comparison, the gain would seem to come on top of the new value.
-            string? shown = time < COUNT_SECONDS ? won
-                : glow < 1 ? null
-                : "";
-            if (shown != m_Won)
-            {
-                m_Won = shown;
-                UpdateDelta();
-            }
-
-            string settled = glow < 1 ? Value : comparison;
-            LocUtil.AssignText(StatValue, time < COUNT_SECONDS ? Between(from, Value, time / COUNT_SECONDS) : settled);
+            LocUtil.AssignText(StatValue, time < COUNT_SECONDS ? Between(from, Value, time / COUNT_SECONDS) : Value);
             Jump(time / JUMP_SECONDS);
-            Glow(glow);
+            Glow(Maths.Clamp01((1 - time / WON_SECONDS) / FADE_SHARE));
             yield return null;
         }
 

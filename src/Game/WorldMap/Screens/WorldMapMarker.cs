@@ -108,6 +108,10 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
             default:
                 LocUtil.AssignText(m_UnlockCostText, Core.Util.FormatNumber(area.Data.m_AreaUnlockCost));
                 ShowNeed(true);
+
+                // From afar, its name would reach from the clouds to the areas beside them.
+                if (m_IsOnClouds)
+                    AddSign("Icon_Locked", "Pin");
                 break;
         }
 

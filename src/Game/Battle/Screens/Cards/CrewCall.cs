@@ -60,7 +60,7 @@ public sealed class CrewCall
             return;
         m_IsWarned = true;
         last.Warn();
-        label.Warn("Text_Battle_LastSquad", last.GetUnitData()!, last.NoticePoint);
+        label.Warn("Text_Battle_LastSquad", last);
     }
 
     private void Call(APBasePanel?[] hand, DeployLabel label, RectTransform row)

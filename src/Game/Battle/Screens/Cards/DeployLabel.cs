@@ -22,6 +22,10 @@ public sealed class DeployLabel : Behaviour
     [Authored] private Image m_Portrait = null!;
     [Authored] private SceneObject m_Window = null!;
 
+    /// <summary>Shows where they are, and takes the clicks on a warning.</summary>
+    [Authored] private SquadBeacon m_Beacon = null!;
+    [Authored] private SceneObject m_Visit = null!;
+
     /// <summary>The size of names, as the template sets it.</summary>
     private float FontSize => m_FontSize ??= m_Text.Size;
 
@@ -62,14 +66,16 @@ public sealed class DeployLabel : Behaviour
     public void Explain(string key, Vector2 screenPoint) =>
         ShowFor(EXPLANATION_SECONDS, LocUtil.Localize(key), screenPoint, FontSize - DETAIL_FONT_REDUCTION);
 
-    /// <summary>Warns of what happens to a squad, on a red plate that throbs.</summary>
-    /// <inheritdoc cref="ShowHint"/>
-    public void Warn(string key, SoldierData squad, Vector2 screenPoint)
+    /// <summary>Warns of what happens to a squad, on a red plate that throbs, and shows where it is. A click brings the view there.</summary>
+    /// <param name="key">The key of its text.</param>
+    /// <param name="card">Of the squad.</param>
+    public void Warn(string key, UnitSpawningPanel card)
     {
-        m_Portrait.Sprite = SpriteLoader.GetImage(squad.GetCoreID());
-        ShowFor(WARNING_SECONDS, LocUtil.Localize(key), screenPoint, FontSize);
+        m_Portrait.Sprite = SpriteLoader.GetImage(card.GetUnitData()!.GetCoreID());
+        ShowFor(WARNING_SECONDS, LocUtil.Localize(key), card.NoticePoint, FontSize);
         SetWarning(true);
-        Place(screenPoint);
+        Place(card.NoticePoint);
+        m_Beacon.Show(card);
     }
 
     /// <summary>What it warned of has happened, or is averted.</summary>
@@ -83,7 +89,7 @@ public sealed class DeployLabel : Behaviour
     public void Hide()
     {
         if (m_NoticeTimer <= 0)
-            Object.Active = false;
+            Object.Active = m_Beacon.Object.Active = false;
     }
 
     /// <summary>Also removes a notice: once another card is chosen, what it says is out of date.</summary>
@@ -121,7 +127,8 @@ public sealed class DeployLabel : Behaviour
 
     private void SetWarning(bool warns)
     {
-        m_Window.Active = warns;
+        m_Window.Active = m_Visit.Active = warns;
+        m_Beacon.Object.Active &= warns;
         m_Plate.Sprite = warns ? m_WarningPlate : m_UsualPlate;
         Rect.LocalScale = Vector3.One;
     }

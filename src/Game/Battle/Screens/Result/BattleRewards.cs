@@ -5,6 +5,8 @@ public sealed partial class BattleRewards : Screen, IArrangesHud
 {
     private const int ALL_STARS = (int)BattleStats.StarObjective.Last;
 
+    private static readonly Color s_WonInk = Color.Parse("6E3B08"), s_OpenInk = Color.Parse("DCE6EE");
+
     private Messages.BattleRewards? m_Rewards;
     private BattleCargoState m_PreviousBattleCargoState = new();
 
@@ -20,9 +22,9 @@ public sealed partial class BattleRewards : Screen, IArrangesHud
     [Authored] private SceneObject[] m_StarParticles = [];
     [Authored] private TooltipButton[] m_Tips = [];
 
-    /// <summary>What a missed star takes: a share of the base, or the headquarters.</summary>
-    [Authored] private Text[] m_MissedShares = [];
-    [Authored] private SceneObject[] m_MissedHeadquarters = [];
+    /// <summary>What each star takes: a share of the base, or the headquarters.</summary>
+    [Authored] private Text[] m_StarShares = [];
+    [Authored] private Image[] m_StarHouses = [];
     [Authored] private float m_VictoryStartScale = 2;
     [Authored] private float m_VictoryEndScale = 1;
     [Authored] private SceneObject m_VictoryLayer = null!;
@@ -150,8 +152,9 @@ public sealed partial class BattleRewards : Screen, IArrangesHud
             m_Tips[i].OverrideTitle(LocUtil.Localize(isWon ? "Text_TIP_VPStar_CompleteTitle" : "Text_TIP_VPStar_FailedTitle"));
             if (ObjectiveHUD.Describe(objective) is { } description)
                 m_Tips[i].OverrideDescription(description);
-            m_MissedShares[i].Value = (isWon ? null : ObjectiveHUD.DescribeShare(objective)) ?? "";
-            m_MissedHeadquarters[i].Active = !isWon && objective == BattleStats.StarObjective.HQDestroyed;
+            m_StarShares[i].Value = ObjectiveHUD.DescribeShare(objective) ?? "";
+            m_StarHouses[i].Object.Active = objective == BattleStats.StarObjective.HQDestroyed;
+            m_StarShares[i].Color = m_StarHouses[i].Color = isWon ? s_WonInk : s_OpenInk;
         }
     }
 

@@ -12,7 +12,7 @@ public sealed class RewardListItem : Behaviour
 
     [Authored] public RewardFace? Face { get; private set; }
 
-    /// <summary>Below the card; hidden, like the badge, until it is labelled.</summary>
+    /// <summary>Below the card, on a ground that is hidden, like the badge, until it is labelled.</summary>
     [Authored] public Text? NameText { get; private set; }
 
     [Authored] public Text? MultiplierText { get; private set; }
@@ -36,7 +36,7 @@ public sealed class RewardListItem : Behaviour
     public void Label(bool isNew, bool canLevelUp, float scale)
     {
         NameText!.Size = Math.Clamp(NAME_SIZE / scale, NAME_SIZE, LARGEST_NAME);
-        NameText.Object.Active = true;
+        NameText.Transform.Parent!.Object.Active = true;
         FitAmount(scale);
         NewBadge!.Active = isNew;
         LevelUpSign!.Active = canLevelUp;
