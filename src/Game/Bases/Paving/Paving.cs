@@ -57,6 +57,7 @@ public sealed partial class Paving : LoadingClientBehaviour
     /// </summary>
     public void Burn(BuildingUnit building)
     {
+        // Of the building's width, and what a mine leaves unburnt in the middle of its crater
         const float CORE = .5f, CRATER = .55f;
         if (m_PlaneMesh == null || building.GetCurrentElement() == MovementElement.Sea || building.GetBuildingData()?.m_Role == BuildingRole.Wall)
             return;

@@ -83,7 +83,7 @@ public sealed class SkirtManager : SkirtManagerBase
         Mark(unit.GetGridPosition2(), Maths.Round(size.X), Maths.Round(size.Y), hasPad ? GroundState.Concrete : GroundState.Dirt);
     }
 
-    /// <summary>Gives the ground of a destroyed building back to the island. A headquarters' court stays; walls and traps have none.</summary>
+    /// <summary>Gives the ground of a destroyed building back to the island. A headquarters' court stays, and walls have none.</summary>
     public void Abandon(BuildingUnit unit)
     {
         if (unit.GetBuildingData()?.m_Role is not (null or BuildingRole.HQ or BuildingRole.Wall)
