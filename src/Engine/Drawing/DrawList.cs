@@ -189,6 +189,10 @@ internal sealed class DrawList
             turn = b.IsTransparent.CompareTo(a.IsTransparent);
         if (turn == 0 && !a.IsTransparent)
             turn = a.Kind.CompareTo(b.Kind);
+
+        // Particles and lines of one order share a call if no mesh comes between them.
+        if (turn == 0 && a.IsTransparent)
+            turn = (a.Dynamic != null).CompareTo(b.Dynamic != null);
         if (turn == 0 && !a.IsTransparent)
             turn = a.HasOwnValues.CompareTo(b.HasOwnValues);
         if (turn != 0)

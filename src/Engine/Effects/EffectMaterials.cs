@@ -121,10 +121,11 @@ internal static class EffectMaterials
 
     private static Color Burst(Vector2 point)
     {
-        const int SPIKES = 11;
-        float share = point.Length() / Outline(point, SPIKES * 2, static i => i % 2 == 0 ? float.Lerp(.6f, 1, ModelMaths.Chance(i, 5)) : .36f);
+        const int SPIKES = 9;
+        float share = point.Length() / Outline(point, SPIKES * 2, static i => i % 2 == 0 ? float.Lerp(.45f, 1, ModelMaths.Chance(i, 5)) : .3f);
+        float glow = .55f * MathF.Pow(MathF.Max(1 - point.LengthSquared(), 0), 2);
         var hot = Color.Lerp(Color.White, new Color(1, .84f, .36f), Maths.Smooth(.36f, .62f, share));
-        return Color.Lerp(hot, new Color(1, .5f, .14f), Maths.Smooth(.62f, .95f, share)) with { A = Maths.Smooth(1, .84f, share) };
+        return Color.Lerp(hot, new Color(1, .5f, .14f), Maths.Smooth(.62f, .95f, share)) with { A = MathF.Max(Maths.Smooth(1.05f, .5f, share), glow) };
     }
 
     /// <summary>Two pools that have run together, and a drop beside them.</summary>

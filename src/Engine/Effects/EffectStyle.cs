@@ -63,7 +63,7 @@ public enum EffectStyle
     /// <summary>A burn in two tones with jagged edges.</summary>
     Scorch,
 
-    /// <summary>A star of uneven spikes, white-hot within and orange at its tips: something hits or goes off.</summary>
+    /// <summary>A star of uneven spikes, white-hot within, orange at its soft tips and in its glow: something hits or goes off.</summary>
     Burst,
 
     /// <summary>Tongues of fire that shoot from the top of the texture, in their own colours.</summary>

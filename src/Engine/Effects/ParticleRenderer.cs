@@ -148,7 +148,9 @@ public sealed class ParticleRenderer : DynamicRenderer
             (float sine, float cosine) = MathF.SinCos(float.DegreesToRadians(particle.Rotation));
             Vector3 across = (right * cosine + up * sine) * size / 2, along = (up * cosine - right * sine) * size / 2;
             EffectStamp part = stamp.Part(FrameOf(particle.Share));
-            Quads.Add(place, across, along, color, MakesWay && isBillow ? part with { Values = new Vector2(THINNED * FigureSpace.At(place), 0) } : part);
+            if (MakesWay && isBillow)
+                part = part with { Values = new Vector2(THINNED * FigureSpace.At(place), 0) };
+            Quads.Add(place, across, along, color, part);
         }
     }
 
