@@ -26,7 +26,8 @@ internal sealed class HeroProps : IModelSource
         m.Box(0, -.06f, .48f, 1.6f, .64f, .12f, Teal, .04f, LightTeal, closed: true);
         m.Box(0, .12f, .56f, .5f, .2f, .06f, Cream, 0, closed: true);
         m.Ball(V(0, .46f, .6f), .12f, Brass, 7, 5);
-        foreach ((float x, float z, float lean) in (ReadOnlySpan<(float, float, float)>)[(-.5f, .1f, 24), (-.17f, .2f, 6), (.18f, .1f, -8), (.5f, .2f, -26), (0, -.3f, 0)])
+        foreach ((float x, float z, float lean) in (ReadOnlySpan<(float, float, float)>)
+            [(-.5f, .1f, 24), (-.17f, .2f, 6), (.18f, .1f, -8), (.5f, .2f, -26), (0, -.3f, 0)])
         {
             using MeshBuilder.Scope rivet = m.At(TurnZ(lean) * Move(x, .62f, z));
             using MeshBuilder.Scope heat = m.Glowing(.35f);
