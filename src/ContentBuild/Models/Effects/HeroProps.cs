@@ -14,6 +14,7 @@ internal sealed class HeroProps : IModelSource
         new("Prop_Tortoise", Cast.Extras.Dumpling),
         new("Prop_Plumb", PlumbBob),
         new("Prop_Bouquet", Bouquet),
+        new("Prop_Spotlight", Spotlight),
         new("Prop_Watch", Watch),
         new("Prop_Gavel", Gavel),
     ];
@@ -25,7 +26,8 @@ internal sealed class HeroProps : IModelSource
         m.Box(0, -.06f, .48f, 1.6f, .64f, .12f, Teal, .04f, LightTeal, closed: true);
         m.Box(0, .12f, .56f, .5f, .2f, .06f, Cream, 0, closed: true);
         m.Ball(V(0, .46f, .6f), .12f, Brass, 7, 5);
-        foreach ((float x, float z, float lean) in (ReadOnlySpan<(float, float, float)>)[(-.5f, .1f, 24), (-.17f, .2f, 6), (.18f, .1f, -8), (.5f, .2f, -26), (0, -.3f, 0)])
+        foreach ((float x, float z, float lean) in (ReadOnlySpan<(float, float, float)>)
+            [(-.5f, .1f, 24), (-.17f, .2f, 6), (.18f, .1f, -8), (.5f, .2f, -26), (0, -.3f, 0)])
         {
             using MeshBuilder.Scope rivet = m.At(TurnZ(lean) * Move(x, .62f, z));
             using MeshBuilder.Scope heat = m.Glowing(.35f);
@@ -67,6 +69,24 @@ internal sealed class HeroProps : IModelSource
         m.Lathe([(0, 0), (.12f, .26f), (.36f, .74f), (.36f, .92f), (.2f, 1.02f), (.14f, 1.2f), (0, 1.22f)], 10, Steel, Brass, Brass * 1.15f, Orange, Brass,
             Brass * 1.2f, Brass);
         m.Rod(V(0, 1.2f, 0), V(0, 2.3f, 0), .045f, Crimson * 1.4f, 5, bevel: 0);
+    }
+
+    /// <summary>The lamp that follows Vessaline, with its flaps open.</summary>
+    private static void Spotlight(MeshBuilder m)
+    {
+        using MeshBuilder.Scope lamp = m.At(0, .8f, 0);
+        m.Rod(V(0, 0, -.6f), V(0, 0, .3f), .42f, Violet * 1.2f, 10, .54f, 0);
+        m.Rod(V(0, 0, .3f), V(0, 0, .38f), .6f, Gold, 10, bevel: 0);
+        using (m.Glowing(.9f))
+            m.Rod(V(0, 0, .38f), V(0, 0, .42f), .48f, Hex(0xFFE68A), 10, bevel: 0);
+        for (int i = 0; i < 4; i++)
+        {
+            using (m.At(TurnX(24) * Move(0, .56f, .38f) * TurnZ(i * 90)))
+                m.Box(0, 0, 0, .74f, .4f, .06f, Gunmetal, 0, closed: true);
+        }
+
+        foreach (int side in BothSides)
+            m.Rod(V(side * .74f, 0, -.1f), V(side * .3f, .9f, -.1f), .07f, Gold, 5, bevel: 0);
     }
 
     /// <summary>Roses that somebody threw on Vessaline's stage.</summary>
