@@ -26,7 +26,7 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
     /// <summary>For each step: how hot the holes are, and the share of windows with fire behind them.</summary>
     private static readonly float[] s_Heat = [0, .6f, 1], s_Lit = [0, .35f, .8f];
 
-    private static readonly Vector3 s_Soot = Hex(0x2A2220), s_Fire = Hex(0xFFA03C), s_Ember = Hex(0xC84A1C);
+    private static readonly Vector3 s_Soot = Hex(0x2A2220), s_Fire = Hex(0xEC7A24), s_Ember = Hex(0xB03A18);
 
     private readonly Mesh m_Mesh = intact.Whole;
     private readonly Vector3 m_Size = intact.Whole.Bounds.Size;
