@@ -21,7 +21,7 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
     private static readonly Vector3[] s_Sides = [new(.4f, .6f, -.85f), new(-.9f, .6f, .25f), new(-.65f, .6f, -.75f)];
 
     /// <summary>Shares of soot in the paint for each step: everywhere, and at a wound.</summary>
-    private static readonly float[] s_Smoke = [.03f, .09f, .18f], s_Burnt = [.4f, .55f, .62f];
+    private static readonly float[] s_Smoke = [.03f, .09f, .18f], s_Burnt = [.36f, .44f, .5f];
 
     /// <summary>For each step: how hot the holes are, and the share of windows with fire behind them.</summary>
     private static readonly float[] s_Heat = [0, .6f, 1], s_Lit = [0, .35f, .8f];
@@ -44,7 +44,7 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
     public (Model Model, Vector3[] Wounds) Make(int step)
     {
         Vector3[] wounds = [.. m_Wounds.Take(step).Select(wound => wound.On(m_Mesh))];
-        float reach = (m_Size.X + m_Size.Z) * (.12f + .035f * step);
+        float reach = (m_Size.X + m_Size.Z) * (.11f + .03f * step);
         float HeatAt(Vector3 place) => wounds.Max(wound => 1 - Vector3.Distance(place, wound) / reach);
 
         var places = new Vector3[m_Mesh.Vertices.Length];
