@@ -59,7 +59,9 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
             bool burns = uv[i].X > 0 && place.Y > m_Size.Y * FOOT && Noise(piece.Center) < s_Lit[step - 1];
             if (burns)
                 uv[i].X = Breach.FIRE;
-            Vector3 color = burns ? Mix(s_Fire, s_Ember, (place.Y - piece.Min.Y) / MathF.Max(piece.Size.Y, .1f)) : Mix(new Vector3(own.R, own.G, own.B), s_Soot, GetSoot(place, heat, step));
+            Vector3 color = burns
+                ? Mix(s_Fire, s_Ember, (place.Y - piece.Min.Y) / MathF.Max(piece.Size.Y, .1f))
+                : Mix(new Vector3(own.R, own.G, own.B), s_Soot, GetSoot(place, heat, step));
             colors[i] = new Color(color.X, color.Y, color.Z, own.A);
             places[i] = Lean(IsLoose(piece) && HeatAt(piece.Center) > .15f ? Loosen(place, piece, step) : Dent(place, piece.Center, heat, step), step);
         }
