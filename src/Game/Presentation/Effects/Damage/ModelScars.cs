@@ -3,8 +3,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Damages a building's model: holes, soot, dents and loose parts around its wounds, fire behind its windows, and a lean. The building keeps its colours
-/// elsewhere, so that it is known to the end.
+/// Damages a building's model: holes, soot, dents and loose parts around its wounds, fire behind its windows, and a lean. The building keeps its
+/// colours elsewhere, so that it is known to the end.
 /// </summary>
 internal sealed class ModelScars(Model intact, ModelPieces pieces)
 {
