@@ -21,7 +21,7 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     private readonly FXInstance?[] m_Wounds = new FXInstance?[DamagedModels.STEPS];
     private readonly List<MountedGun> m_Guns = [];
 
-    /// <summary>What the first wound of a small building looks like at each step. Large ones are a step ahead, and each further wound is one behind.</summary>
+    /// <summary>What the first wound of a small building looks like at each step. Large ones are a step ahead, each further wound one behind.</summary>
     [Authored] private Template?[] m_WoundPrefabs = [];
 
     /// <summary>Seconds that its fires burn on after its death, until it gives way.</summary>

@@ -72,6 +72,20 @@ public sealed class BuildingModelTests
         }
     }
 
+    /// <summary>A building is known by its colours until it falls. What glows has no share in this.</summary>
+    [Theory]
+    [InlineData("BBuild_HQ")]
+    [InlineData("SBuild_HQ")]
+    [InlineData("BDef_MGTurret")]
+    [InlineData("SBuild_MetalStor")]
+    public void Burning_buildings_keep_most_of_their_colours(string card)
+    {
+        ModelRecipe look = ModelCatalogue.Find($"{card}_Model05");
+        Model intact = ToModel(look.Name, ModelCatalogue.Build(look));
+        float left = GetLight(DamagedModels.Get(intact, DamagedModels.STEPS).Whole) / GetLight(intact.Whole);
+        Assert.InRange(left, .6f, .98f);
+    }
+
     /// <summary>Both factions share their animators, so the buildings of each need the same joints.</summary>
     [Theory]
     [InlineData("Def_(MGTurret|Cannon|Sprayer|Flak|Mortar|Lamp|SeaGun|Lookout)_", "bn_turret01", "bn_barrel01", "loc_muzzle01")]
@@ -112,6 +126,8 @@ public sealed class BuildingModelTests
         return places.Max(x => places.Max(z => relief.GetHeight(new Vector3(x, 0, z))));
     }
 
+    private static float GetLight(Mesh mesh) => mesh.Colors.Where((_, i) => mesh.Uv[i].X == 0).Average(static color => color.R + color.G + color.B);
+
     private static float Reach(Vector4 point) => MathF.Max(MathF.Abs(point.X), MathF.Abs(point.Y)) / point.W;
 
     private static string Root()
@@ -130,8 +146,8 @@ public sealed class BuildingModelTests
         {
             Vertices = [.. corners.Select(static corner => corner.Position)],
             Normals = [.. corners.Select(static corner => corner.Normal)],
-            Colors = new Color[corners.Length],
-            Uv = new Vector2[corners.Length],
+            Colors = [.. corners.Select(static corner => new Color(corner.Colour.X, corner.Colour.Y, corner.Colour.Z))],
+            Uv = [.. corners.Select(static corner => new Vector2(corner.Glow, corner.Sway))],
             Uv2 = [.. corners.Select(static corner => new Vector2(corner.Joint, 0))],
         };
         mesh.SetTriangles([.. Enumerable.Range(0, corners.Length)]);

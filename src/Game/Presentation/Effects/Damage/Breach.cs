@@ -16,7 +16,7 @@ internal sealed class Breach
     /// <summary>How far it lies in front of the building, and its beams in front of the fire, in metres.</summary>
     private const float LIFT = .2f, BEAM_LIFT = .26f;
 
-    /// <summary>A place that lies further in front of or behind the middle belongs to another part of the building; as a share of the radius.</summary>
+    /// <summary>Share of the radius. Places further in front of or behind the middle belong to another part of the building.</summary>
     private const float DEEPEST = 1.1f;
 
     private static readonly Vector3 s_Break = Hex(0xCFA676), s_Char = Hex(0x2E2422), s_Ember = Hex(0x9C3018), s_Flame = Hex(0xF07A20),

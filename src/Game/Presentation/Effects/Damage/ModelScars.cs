@@ -3,8 +3,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Damages a building's model: holes, soot, dents and loose parts around its wounds, fire behind its windows, and a lean. The building keeps its colours
-/// elsewhere, so that it is known to the end.
+/// Damages a building's model: holes, soot, dents and loose parts around its wounds, fire behind its windows, and a lean. The building keeps its
+/// colours elsewhere, so that it is known to the end.
 /// </summary>
 internal sealed class ModelScars(Model intact, ModelPieces pieces)
 {
@@ -21,12 +21,12 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
     private static readonly Vector3[] s_Sides = [new(.4f, .6f, -.85f), new(-.9f, .6f, .25f), new(-.65f, .6f, -.75f)];
 
     /// <summary>Shares of soot in the paint for each step: everywhere, and at a wound.</summary>
-    private static readonly float[] s_Smoke = [.03f, .09f, .18f], s_Burnt = [.4f, .55f, .62f];
+    private static readonly float[] s_Smoke = [.03f, .09f, .18f], s_Burnt = [.36f, .44f, .5f];
 
     /// <summary>For each step: how hot the holes are, and the share of windows with fire behind them.</summary>
     private static readonly float[] s_Heat = [0, .6f, 1], s_Lit = [0, .35f, .8f];
 
-    private static readonly Vector3 s_Soot = Hex(0x2A2220), s_Fire = Hex(0xFFA03C), s_Ember = Hex(0xC84A1C);
+    private static readonly Vector3 s_Soot = Hex(0x2A2220), s_Fire = Hex(0xEC7A24), s_Ember = Hex(0xB03A18);
 
     private readonly Mesh m_Mesh = intact.Whole;
     private readonly Vector3 m_Size = intact.Whole.Bounds.Size;
@@ -44,7 +44,7 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
     public (Model Model, Vector3[] Wounds) Make(int step)
     {
         Vector3[] wounds = [.. m_Wounds.Take(step).Select(wound => wound.On(m_Mesh))];
-        float reach = (m_Size.X + m_Size.Z) * (.12f + .035f * step);
+        float reach = (m_Size.X + m_Size.Z) * (.11f + .03f * step);
         float HeatAt(Vector3 place) => wounds.Max(wound => 1 - Vector3.Distance(place, wound) / reach);
 
         var places = new Vector3[m_Mesh.Vertices.Length];
@@ -59,7 +59,9 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
             bool burns = uv[i].X > 0 && place.Y > m_Size.Y * FOOT && Noise(piece.Center) < s_Lit[step - 1];
             if (burns)
                 uv[i].X = Breach.FIRE;
-            Vector3 color = burns ? Mix(s_Fire, s_Ember, (place.Y - piece.Min.Y) / MathF.Max(piece.Size.Y, .1f)) : Mix(new Vector3(own.R, own.G, own.B), s_Soot, GetSoot(place, heat, step));
+            Vector3 color = burns
+                ? Mix(s_Fire, s_Ember, (place.Y - piece.Min.Y) / MathF.Max(piece.Size.Y, .1f))
+                : Mix(new Vector3(own.R, own.G, own.B), s_Soot, GetSoot(place, heat, step));
             colors[i] = new Color(color.X, color.Y, color.Z, own.A);
             places[i] = Lean(IsLoose(piece) && HeatAt(piece.Center) > .15f ? Loosen(place, piece, step) : Dent(place, piece.Center, heat, step), step);
         }
