@@ -58,7 +58,7 @@ internal static class CrewPoses
         ["Troop_Auditor"] = (null, null),
         ["Troop_Bosun"] = (s_Shield, null),
         ["Troop_Opener"] = (s_Hip, s_Down),
-        ["Troop_Signaller"] = (null, null),
+        ["Troop_Signaller"] = (s_Fist, V(0, 180, 0)),
         ["Troop_Warrantor"] = (s_Shield, null),
     };
 
