@@ -56,7 +56,11 @@ internal sealed class ImageCheck : IContentCheck
             yield return ("UnitData", ANY, soldier.m_Name + "_Image01");
             yield return ("UnitData", ANY, soldier.m_Name + "_Figure01");
             if (soldier.m_Class != SoldierClass.Vehicle)
+            {
                 yield return ("UnitData", ANY, soldier.m_Name + "_Figure02");
+                yield return ("UnitData", ANY, soldier.m_Name + "_Figure03");
+            }
+
             if (soldier.m_Class == SoldierClass.Hero)
                 yield return ("UnitData", ANY, soldier.m_Name + "_Small01");
             tables.GetSpells(soldier, RankupData.MAX_RANK, ids);

@@ -9,7 +9,8 @@ internal static class CrewPoses
     private const string WILD = "people_winners", PROUD = "people_winners_proud", SHY = "people_winners_shy", TIRED = "people_winners_tired";
 
     private static readonly Vector3 s_High = V(.17f, .33f, .12f), s_Beside = V(.19f, .10f, .15f), s_Fist = V(.15f, .42f, .08f);
-    private static readonly Vector3 s_Hip = V(.07f, -.21f, .08f), s_Wave = V(.20f, .20f, .14f), s_Salute = V(-.03f, .33f, .20f), s_Heart = V(-.12f, -.11f, .20f);
+    private static readonly Vector3 s_Hip = V(.07f, -.21f, .08f), s_Wave = V(.20f, .20f, .14f), s_Salute = V(-.03f, .33f, .20f);
+    private static readonly Vector3 s_Heart = V(-.12f, -.11f, .20f);
 
     /// <summary>At rest: on the outer side, and beside the thigh.</summary>
     private static readonly Vector3 s_Low = V(.13f, -.13f, .16f), s_Hanging = V(.05f, -.27f, .05f);
@@ -58,7 +59,7 @@ internal static class CrewPoses
         ["Troop_Auditor"] = (null, null),
         ["Troop_Bosun"] = (s_Shield, null),
         ["Troop_Opener"] = (s_Hip, s_Down),
-        ["Troop_Signaller"] = (null, null),
+        ["Troop_Signaller"] = (s_Fist, V(0, 180, 0)),
         ["Troop_Warrantor"] = (s_Shield, null),
     };
 

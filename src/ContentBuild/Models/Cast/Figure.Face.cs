@@ -46,7 +46,8 @@ internal sealed partial class Figure
                 mesh.Box(0, -.012f, 0, .082f, .024f, .014f, Cream, 0);
         }
 
-        foreach ((float x, float y, float size) in (ReadOnlySpan<(float, float, float)>)[(.112f, -.035f, 1), (.085f, -.068f, .6f), (.05f, .105f, .8f)])
+        ReadOnlySpan<(float, float, float)> soot = [(.112f, -.035f, 1), (.085f, -.068f, .6f), (.05f, .105f, .8f)];
+        foreach ((float x, float y, float size) in soot)
         {
             using (mesh.At(Size(size) * TurnZ(24) * TurnY(x * 380) * Move(OnFace(x, y))))
                 mesh.Pebble(V(0, 0, -.002f), V(.038f, .019f, .009f), Mix(Skin, Ink, .55f), 2, 8, 4);

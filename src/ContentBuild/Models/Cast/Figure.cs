@@ -41,7 +41,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>Marks what hands hold. A band in the colour of the side around poles and barrels would hide the people behind them.</summary>
     private const float TOOL_LIVERY = .05f;
 
-    /// <summary>The direction of what needs two hands while one holds it up, and of its upper side: a little away from the head, and seen from the side.</summary>
+    /// <summary>The direction of what one hand holds up that needs two, and of its upper side: away from the head, in profile.</summary>
     private static readonly Vector3 s_Raised = Vector3.Normalize(V(-.10f, 1, .04f)), s_RaisedTop = V(1, 0, -.35f);
 
     private static readonly Vector3 s_Shade = new(.90f, .84f, .86f);

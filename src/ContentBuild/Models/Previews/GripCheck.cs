@@ -17,8 +17,8 @@ internal static class GripCheck
     private const float SMALLEST = .05f;
 
     /// <summary>
-    /// Returns the largest gap for each soldier, clip and hand, from the middle of the fist to the tool, as a multiple of the fist's radius. The worst
-    /// come first.
+    /// Returns the largest gap for each soldier, clip and hand, from the middle of the fist to the tool, as a multiple of the fist's radius. The
+    /// worst come first.
     /// </summary>
     public static IEnumerable<(string Model, string Clip, string Arm, float Gap)> FindWorst(string content) =>
         SoldierClips.Find(content).AsParallel()
