@@ -35,8 +35,10 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>The places lie on rings around the present one.</summary>
     private const int RINGS = 6, RINGS_WALKING = 2, DIRECTIONS = 10;
 
-    /// <summary>The farthest way aside, in metres for each factor of its drawn size and for each metre of half its width.</summary>
-    private const float MOST = 3.2f, MOST_PER_WIDTH = .8f;
+    /// <summary>
+    /// The farthest way aside, in metres for each factor of its drawn size and for each metre of half its width, and the factor of it for flyers.
+    /// </summary>
+    private const float MOST = 3.2f, MOST_PER_WIDTH = .8f, MOST_FLYING = 1.4f;
 
     /// <summary>Metres farther away from which a flyer may still hide a figure.</summary>
     private const float OVERHANG = 3;
@@ -84,7 +86,7 @@ internal sealed class FigurePlaces(Unit unit)
     {
         (m_Home, m_Width, m_IsFlying, m_IsWalking) = (home, width, isFlying, unit.IsMoving());
         m_Body = FigureBody.Of(unit);
-        m_Most = MOST * unit.GetDrawScale() + MOST_PER_WIDTH * width;
+        m_Most = (MOST * unit.GetDrawScale() + MOST_PER_WIDTH * width) * (isFlying ? MOST_FLYING : 1);
         m_HasHulls = !BraskUtil.IsHuman(unit);
         units.GetUnitsNear(home, WANTED * (2 * m_Body.Depth + FigureBody.RISE * m_Body.Height) + m_Most + width + OVERHANG, s_Near);
         s_Figures.Clear();
@@ -149,7 +151,8 @@ internal sealed class FigurePlaces(Unit unit)
                 float way = i * ring * FROM_HERE * reluctance;
                 if (other.Length() > most || Rate(other, least - way) + way is var faults && faults >= least)
                     continue;
-                if (m_IsWalking || (faults += RateWay(shift, other)) < least)
+                faults += m_IsWalking || m_IsFlying ? 0 : RateWay(shift, other);
+                if (faults < least)
                     (best, least) = (other, faults);
             }
         }
@@ -180,9 +183,12 @@ internal sealed class FigurePlaces(Unit unit)
         }
 
         foreach ((BuildingUnit building, Bounds walls) in s_Buildings)
+        {
             faults += RateBuilding(building, walls, place);
-        if (faults >= most)
-            return faults;
+            if (faults >= most)
+                return faults;
+        }
+
         if (unit.GetTarget() is { } target && FigureStance.IsHandToHand(unit))
             faults += FROM_TARGET * MathF.Max(Util.DistanceXZ(place, target.GetPosition()) - Util.DistanceXZ(m_Home, target.GetPosition()), 0);
         if (SpellCircles.Confine(unit, shift) != shift || (m_IsLeader && RuinFloor.GetWayOff(place, m_Width * BESIDE_RUIN) != Vector3.Zero))
@@ -190,7 +196,7 @@ internal sealed class FigurePlaces(Unit unit)
         return m_IsFlying || faults >= most ? faults : faults + RateGround(place);
     }
 
-    /// <summary>Who stands would cover others while it goes aside, or they it.</summary>
+    /// <summary>Returns the faults of the way to another place: it may lead across others.</summary>
     private float RateWay(Vector3 shift, Vector3 goal)
     {
         Vector3 way = goal - shift, start = m_Home + shift;
