@@ -24,7 +24,9 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Who walks gives way to those who stand this many looks ahead.</summary>
     private const float LOOKS_AHEAD = 3;
 
-    /// <summary>Fraction of the remaining way that is covered in a second, and the least and the most metres: nobody runs faster aside, or flies.</summary>
+    /// <summary>
+    /// Fraction of the remaining way that is covered in a second, and the least and the most metres: nobody runs faster aside, or flies.
+    /// </summary>
     private const float HURRY = 5, SLOWEST = .6f, FASTEST = 3.6f, FASTEST_FLYING = 6;
 
     /// <summary>Metres at which it has arrived.</summary>
