@@ -35,10 +35,8 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>The places lie on rings around the present one.</summary>
     private const int RINGS = 6, RINGS_WALKING = 2, DIRECTIONS = 10;
 
-    /// <summary>
-    /// The farthest way aside, in metres for each factor of its drawn size and for each metre of half its width, and the factor of it for flyers.
-    /// </summary>
-    private const float MOST = 3.2f, MOST_PER_WIDTH = .8f, MOST_FLYING = 1.4f;
+    /// <summary>The farthest way aside, in metres for each factor of its drawn size and for each metre of half its width.</summary>
+    private const float MOST = 3.2f, MOST_PER_WIDTH = .8f;
 
     /// <summary>Metres farther away from which a flyer may still hide a figure.</summary>
     private const float OVERHANG = 3;
@@ -86,7 +84,7 @@ internal sealed class FigurePlaces(Unit unit)
     {
         (m_Home, m_Width, m_IsFlying, m_IsWalking) = (home, width, isFlying, unit.IsMoving());
         m_Body = FigureBody.Of(unit);
-        m_Most = (MOST * unit.GetDrawScale() + MOST_PER_WIDTH * width) * (isFlying ? MOST_FLYING : 1);
+        m_Most = MOST * unit.GetDrawScale() + MOST_PER_WIDTH * width;
         m_HasHulls = !BraskUtil.IsHuman(unit);
         units.GetUnitsNear(home, WANTED * (2 * m_Body.Depth + FigureBody.RISE * m_Body.Height) + m_Most + width + OVERHANG, s_Near);
         s_Figures.Clear();
