@@ -17,6 +17,9 @@ internal sealed class CrowdingMeter
     /// <summary>Width and depth of a vehicle's body, as a fraction of the widest extent of its model.</summary>
     private const float HULL = .7f;
 
+    /// <summary>The same for a flyer, whose wings hide others too.</summary>
+    private const float WINGS = .9f;
+
     /// <summary>A building of which one figure covers more than this fraction can't be seen well.</summary>
     private const float MASKED = .35f;
 
@@ -66,7 +69,7 @@ internal sealed class CrowdingMeter
     {
         bool isHuman = BraskUtil.IsHuman(unit);
         Vector3 foot = unit.GetDrawnPosition(), away = Vector3.Normalize(camera.Transform.Forward with { Y = 0 });
-        float height = unit.GetDrawHeight(), hull = unit.GetDrawWidth() * HULL;
+        float height = unit.GetDrawHeight(), hull = unit.GetDrawWidth() * (unit.GetData().m_MoveType == MoveType.Air ? WINGS : HULL);
         away *= (isHuman ? height * DEPTH : hull) / 2;
         Vector3 side = camera.Transform.Right * ((isHuman ? height * SLENDERNESS : hull) / 2);
         Vector3 low = camera.ToScreen(foot - away), top = camera.ToScreen(foot + away + Vector3.UnitY * height);

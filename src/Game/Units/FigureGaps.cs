@@ -53,6 +53,6 @@ internal static class FigureGaps
         return best;
     }
 
-    private static bool IsFree(Vector3 place) => !Shore.IsPointOnWater(place)
-        && !s_Near.Exists(other => other is BuildingUnit building && FigurePlaces.GetWalls(building).Contains(place with { Y = building.GetGridPosition().Y }));
+    private static bool IsFree(Vector3 place) => !Shore.IsPointOnWater(place) && !s_Near.Exists(other =>
+        other is BuildingUnit building && FigurePlaces.GetWalls(building).Contains(place with { Y = building.GetGridPosition().Y }));
 }

@@ -149,7 +149,8 @@ internal sealed class FigurePlaces(Unit unit)
                 float way = i * ring * FROM_HERE * reluctance;
                 if (other.Length() > most || Rate(other, least - way) + way is var faults && faults >= least)
                     continue;
-                if (m_IsWalking || (faults += RateWay(shift, other)) < least)
+                faults += m_IsWalking || m_IsFlying ? 0 : RateWay(shift, other);
+                if (faults < least)
                     (best, least) = (other, faults);
             }
         }
@@ -180,9 +181,12 @@ internal sealed class FigurePlaces(Unit unit)
         }
 
         foreach ((BuildingUnit building, Bounds walls) in s_Buildings)
+        {
             faults += RateBuilding(building, walls, place);
-        if (faults >= most)
-            return faults;
+            if (faults >= most)
+                return faults;
+        }
+
         if (unit.GetTarget() is { } target && FigureStance.IsHandToHand(unit))
             faults += FROM_TARGET * MathF.Max(Util.DistanceXZ(place, target.GetPosition()) - Util.DistanceXZ(m_Home, target.GetPosition()), 0);
         if (SpellCircles.Confine(unit, shift) != shift || (m_IsLeader && RuinFloor.GetWayOff(place, m_Width * BESIDE_RUIN) != Vector3.Zero))
@@ -190,7 +194,7 @@ internal sealed class FigurePlaces(Unit unit)
         return m_IsFlying || faults >= most ? faults : faults + RateGround(place);
     }
 
-    /// <summary>Who stands would cover others while it goes aside, or they it.</summary>
+    /// <summary>Returns the faults of the way to another place: it may lead across others.</summary>
     private float RateWay(Vector3 shift, Vector3 goal)
     {
         Vector3 way = goal - shift, start = m_Home + shift;

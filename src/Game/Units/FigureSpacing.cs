@@ -24,8 +24,10 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Who walks gives way to those who stand this many looks ahead.</summary>
     private const float LOOKS_AHEAD = 3;
 
-    /// <summary>Fraction of the remaining way that is covered in a second, and the least and the most metres: nobody runs faster aside.</summary>
-    private const float HURRY = 5, SLOWEST = .6f, FASTEST = 3.6f;
+    /// <summary>
+    /// Fraction of the remaining way that is covered in a second, and the least and the most metres: nobody runs faster aside, or flies.
+    /// </summary>
+    private const float HURRY = 5, SLOWEST = .6f, FASTEST = 3.6f, FASTEST_FLYING = 6;
 
     /// <summary>Metres at which it has arrived.</summary>
     private const float ARRIVED = .02f;
@@ -85,7 +87,7 @@ internal sealed class FigureSpacing(Unit unit)
         }
 
         Vector3 way = (IsLanding || IsFlying() ? Goal : m_Places.Ground.FindWay(Home + Shift, Home + Goal, WidthOf(unit)) - Home) - Shift;
-        float left = way.Length(), speed = Math.Clamp((Goal - Shift).Length() * HURRY, SLOWEST, FASTEST);
+        float left = way.Length(), speed = Math.Clamp((Goal - Shift).Length() * HURRY, SLOWEST, IsFlying() ? FASTEST_FLYING : FASTEST);
         float step = IsLanding ? left : MathF.Min(left, speed * Time.Step);
         if (left > 0)
             Shift += way * (step / left);
