@@ -46,7 +46,8 @@ internal static class IronvaleSquads
     /// <summary>A copper kettle with a spout for a rucksack; soup comes out of the hose.</summary>
     public static void Patcher(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Brown, Coat = LightTeal * .9f, Trousers = DarkTeal, Gloves = Brown, Girth = 1.2f, TwoHanded = true }.Body().Face(6, .9f);
+        Figure f = new Figure(m) { Skin = Brown, Coat = LightTeal * .9f, Trousers = DarkTeal, Gloves = Brown, Girth = 1.2f, TwoHanded = true }.Body()
+            .Face(6, .9f);
         using (f.Head())
         {
             if (f.Fine)

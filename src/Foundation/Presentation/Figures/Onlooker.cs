@@ -25,7 +25,10 @@ public sealed class Onlooker : Behaviour
         m_Head = FigureHead.Find(m_Models);
         foreach (SkinnedRenderer model in m_Models)
             model.Material?.SetColor(Shader.Property("_Color"), new Color(BRIGHTNESS, BRIGHTNESS, BRIGHTNESS));
-        FigureMark.Set(m_Models, isEnemy: false);
+
+        // Without a graphics card, contours would cost too much.
+        if (Graphics.Supersampling > 1)
+            FigureMark.Set(m_Models, isEnemy: false);
     }
 
     protected override void AfterFrame()

@@ -10,7 +10,7 @@ public static class ViewerPose
     /// <summary>By how many degrees heads lean back in the models seen from above, or hats and hair would hide the faces.</summary>
     public const float HEAD_LEAN = 24;
 
-    /// <summary>The farthest turn of the body, in radians, of those who strike or work with their hands, and of those who walk: feet would slide.</summary>
+    /// <summary>The farthest turn of the body, in radians, of those who work with their hands and of those who walk.</summary>
     public const float REVEALED = .7f, REVEALED_WALKING = .5f;
 
     /// <summary>

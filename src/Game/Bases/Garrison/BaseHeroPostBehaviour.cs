@@ -4,4 +4,6 @@ namespace Ironvale.Game;
 public sealed class BaseHeroPostBehaviour : PostUnitBehaviour
 {
     public override string GetUnitName() => Posts.Hero;
+
+    protected override void OnShown(SceneObject unit) => unit.Add<Onlooker>();
 }

@@ -48,6 +48,11 @@ public abstract class PostUnitBehaviour : Behaviour
         PostedRosterUnitInjured = IsPostedUnitInjured();
     }
 
+    /// <param name="unit">The copy of its model.</param>
+    protected virtual void OnShown(SceneObject unit)
+    {
+    }
+
     protected virtual void UpdateAnimatorState() => PostedUnitAnimator?.Set(PostedRosterUnitInjured ? "Stun" : "Idle");
 
     protected override void EachFrame()
@@ -80,6 +85,7 @@ public abstract class PostUnitBehaviour : Behaviour
             m_PostedUnitInstance = World.Copy(model, Transform.FindDeep(SPAWN_LOCATOR) ?? Transform);
             PostedUnitAnimator = m_PostedUnitInstance.GetBelow<Animator>();
             UpdateAnimatorState();
+            OnShown(m_PostedUnitInstance);
         }
 
         m_PostedUnitHandle = null;

@@ -11,7 +11,7 @@ internal sealed class Villager : Behaviour
     private const float SIZE = 1.15f;
 
     /// <summary>Distance in metres between two villagers at the same door: their heads are wider than their shoulders.</summary>
-    private const float ROOM = 1.1f;
+    private const float ROOM = 1.35f;
 
     private static readonly NameHash s_Move = "Move", s_Talk = "Talk";
 
