@@ -207,15 +207,13 @@ internal static class EffectMaterials
         return .5f * Maths.Smooth(rim, rim * .9f, point.Length()) + .5f * Maths.Smooth(rim * .8f, rim * .35f, point.Length());
     }
 
-    /// <summary>A burnt middle in singed ground, both flat and with a clear edge, as the ground is painted.</summary>
+    /// <summary>Soot that was blown outwards. It has no clear edge: several that overlap would look like panes of glass.</summary>
     private static float Scorch(Vector2 point)
     {
-        float outer = point.Length() - Jagged(point, 13, 3, .62f, .96f), inner = point.Length() - Jagged(point, 9, 8, .28f, .6f);
-        return .5f * Maths.Smooth(.015f, -.015f, outer) + .22f * Maths.Smooth(.015f, -.015f, inner);
+        const int STREAKS = 9;
+        float share = point.Length() / Outline(point, STREAKS * 2, static i => i % 2 == 0 ? float.Lerp(.7f, 1, ModelMaths.Chance(i, 8)) : .55f);
+        return Maths.Smooth(1, .1f, share);
     }
-
-    private static float Jagged(Vector2 point, int corners, int seed, float least, float most) =>
-        Outline(point, corners, i => float.Lerp(least, most, ModelMaths.Chance(i, seed)));
 
     /// <summary>The radius, towards a point, of an outline of straight edges.</summary>
     /// <param name="cornerRadius">By the number of the corner.</param>

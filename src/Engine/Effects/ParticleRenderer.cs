@@ -11,7 +11,7 @@ public sealed class ParticleRenderer : DynamicRenderer
     /// <summary>The share of its size by which a quad must be nearer to the camera than its place, for the ground not to cut it.</summary>
     private const float CLEAR_OF_GROUND = .42f;
 
-    /// <summary>How much of a billow's density, and of a chip's size, is lost in front of a figure.</summary>
+    /// <summary>How much of a billow, and of a chip's size, is lost in front of a figure.</summary>
     private const float THINNED = .72f, SHRUNK = .55f;
 
     /// <summary>Metres. Larger pieces, such as a roof that flies off, are worth seeing.</summary>
@@ -47,7 +47,7 @@ public sealed class ParticleRenderer : DynamicRenderer
     [Authored]
     public float Pull { get; set; }
 
-    /// <summary>Whether billows get thinner and solid ones smaller where they would cover figures or the ground between them.</summary>
+    /// <summary>Whether less is left of billows and solid ones are smaller where they would cover figures or the ground between them.</summary>
     [Authored]
     public bool MakesWay { get; set; }
 

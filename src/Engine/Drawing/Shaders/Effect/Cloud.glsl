@@ -1,5 +1,5 @@
-// Smoke, dust and steam: a soft billow in three tones. Its opacity says how much of it is left: it thins out and shrinks.
-// Where people fight, it is a little thinner, but dense enough for several to be one body.
+// Smoke, dust and steam: a solid billow, lit from one side. Its opacity says how much of it is left: it is torn from its rim into ever smaller
+// pieces, and never see-through, because large pale shapes look like stains. Where it would cover a figure, more of it is torn away.
 // Fire is the same billow, white-hot where it lasts longest and red at its rim. Both share a draw call: fire's texture begins at x = 2.
 #pragma blend alpha
 #pragma cull off
@@ -7,17 +7,15 @@ uniform sampler2D _MainTex;
 varying vec2 uv;
 varying vec4 tint;
 varying float fire;
-varying float density;
 
 #ifdef VERTEX
 void main() {
-    const float HEADS = 1.2, CLEAR = 4.;    // metres above the ground
-    vec3 world = place();
     fire = step(1.5, vertexUv.x);
     uv = vertexUv - vec2(fire * 2., 0);
     tint = vertexColor;
-    density = mix(.74, .86, smoothstep(HEADS, CLEAR, world.y)) * (1. - vertexUv2.x);
-    gl_Position = _ViewProjection * vec4(world, 1);
+    if (fire < .5)
+        tint.a *= 1. - vertexUv2.x;
+    gl_Position = _ViewProjection * vec4(place(), 1);
 }
 #endif
 
@@ -38,8 +36,7 @@ void main() {
         return;
     }
 
-    // It goes by tearing: a pale disc over others would look like glass.
-    float left = smoothstep(gone * .8, gone * .8 + .16, billow.a);
-    color = vec4(tint.rgb * mix(vec3(.74, .73, .78), vec3(1.04, 1.02, .98), billow.r), left * min(tint.a * 2.5, 1.) * density);
+    float torn = pow(gone, 1.6);
+    color = vec4(tint.rgb * mix(vec3(.70, .69, .75), vec3(1.07, 1.05, 1.), billow.r), smoothstep(torn, torn + .14, billow.a));
 }
 #endif
