@@ -74,10 +74,10 @@ vec3 strew(vec3 below, vec2 at, float share) {
 vec3 burn(vec3 yard, vec3 own) {
     float fray = blot(ground * .9 + 5.) * .55 + blot(ground * 2.3) * .3 + blot(ground * 5.) * .15 - .5, heat = burnt + fray * .5;
     vec3 left = mix(yard, own, smoothstep(.10, .16, heat) * (1. - step(.33, slab.r) * _Slabs));
-    left *= mix(vec3(1), vec3(.84, .78, .72), smoothstep(.12, .60, heat));
+    left *= mix(vec3(1), vec3(.92, .89, .86), smoothstep(.12, .60, heat));
     vec3 ashes = mix(_YardEarth.rgb, _YardStone.rgb, .4) * .74;
-    left = mix(left, ashes, .66 * smoothstep(.46, .58, heat) + .14 * smoothstep(.70, .78, heat));
-    return strew(left, ground * 1.25, .62 * smoothstep(.15, .6, heat));
+    left = mix(left, ashes, .40 * smoothstep(.52, .72, heat));
+    return strew(left, ground * 1.25, .16 * smoothstep(.3, .6, heat));
 }
 
 void main() {

@@ -37,6 +37,9 @@ public sealed class BuildingData : UnitData
     /// <summary>Whether a card or a model with this name is a store.</summary>
     public static bool IsStore(string name) => name.Contains("Stor", StringComparison.Ordinal);
 
+    /// <summary>Whether a card or a model with this name defends its base.</summary>
+    public static bool IsDefence(string name) => name.Contains("Def_", StringComparison.Ordinal);
+
     public override bool IsBuilding() => true;
 
     public int GetGridWidth() => m_GridWidth < 1 ? m_GridSize : m_GridWidth;

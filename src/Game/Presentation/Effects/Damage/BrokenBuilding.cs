@@ -12,7 +12,7 @@ internal sealed class BrokenBuilding
     private const float DECK = .3f;
 
     /// <summary>Metres above the ground, at most: soldiers that cross the ruin stand out above it. Only the telling piece is the highest.</summary>
-    private const float HIGHEST = 1.15f, HIGHEST_MACHINE = .8f, HIGHEST_WALL = .56f, HIGHEST_FOOT = .32f;
+    private const float HIGHEST = 1.4f, HIGHEST_MACHINE = .8f, HIGHEST_WALL = .56f, HIGHEST_FOOT = .32f;
 
     /// <summary>Shares of the building's width: solids that break, and those that are lost, also from machines.</summary>
     private const float LARGE = .42f, TINY = .3f, TINY_PART = .16f, TINY_ON_SLOW_DEVICES = .5f;
@@ -24,12 +24,12 @@ internal sealed class BrokenBuilding
     private const float TURN = 38;
 
     /// <summary>
-    /// The share of the paint that is charred, on average. The telling piece keeps its colours, but for guns and other machines: nobody may take them
-    /// for one that still works.
+    /// The share of the paint that is charred, on average. The telling piece keeps its colours, but for guns: nobody may take them for one that still
+    /// works.
     /// </summary>
-    private const float CHARRED = .42f, TELLING_CHARRED = .2f, MACHINE_CHARRED = .36f;
+    private const float CHARRED = .3f, TELLING_CHARRED = .1f, GUN_CHARRED = .36f;
 
-    /// <summary>The share of a machine's colour that has turned grey.</summary>
+    /// <summary>The share of a gun's colour that has turned grey.</summary>
     private const float FADED = .55f;
 
     private static readonly Vector3 s_Char = Hex(0x4A4240);
@@ -47,7 +47,7 @@ internal sealed class BrokenBuilding
     /// <summary>To which side it falls.</summary>
     private readonly int m_Side;
     private readonly List<Fragment> m_Fragments = [];
-    private readonly bool m_IsSimple;
+    private readonly bool m_IsSimple, m_IsGun;
 
     /// <param name="kind">Changes how the same building breaks.</param>
     /// <param name="isSimple">Leaves out what is small, for slow devices.</param>
@@ -58,6 +58,7 @@ internal sealed class BrokenBuilding
         m_Pieces = pieces;
         m_Machine = MovingPart.Find(intact, pieces);
         m_Plate = Bounds.Of(intact.Whole.Vertices.Where(static place => place.Y < DECK));
+        m_IsGun = m_Machine.Count > 0 && BuildingData.IsDefence(intact.Name);
         m_Width = MathF.Min(m_Plate.Size.X, m_Plate.Size.Z);
         m_Seed = intact.Name.Sum(static letter => letter) + kind;
         m_Side = m_Seed % 2 == 0 ? 1 : -1;
@@ -71,7 +72,7 @@ internal sealed class BrokenBuilding
     {
         var solids = m_Intact.Whole.Triangles().Chunk(3).GroupBy(face => m_Pieces.Of(face[0])).ToList();
         List<RuinCorner[]> machine = [], top = [], left = [], right = [];
-        float cut = float.Lerp(m_Plate.Max.Y, m_Top, m_Machine.Count > 0 ? 2 : m_Top > m_Width * TOWER ? .4f : .5f);
+        float cut = float.Lerp(m_Plate.Max.Y, m_Top, m_IsGun ? 2 : m_Top > m_Width * TOWER ? .4f : .5f);
         foreach (IGrouping<int, int[]> solid in solids)
         {
             Bounds bounds = m_Pieces.BoundsOf(solid.Key);
@@ -86,7 +87,7 @@ internal sealed class BrokenBuilding
         }
 
         bool isTower = m_Machine.Count == 0 && m_Top > m_Width * TOWER;
-        float wall = m_Machine.Count > 0 ? HIGHEST_FOOT : HIGHEST_WALL;
+        float wall = m_IsGun ? HIGHEST_FOOT : HIGHEST_WALL;
         Lay(left, At(-.22f, .16f), -s_Right, 16, wall, .35f, .06f);
         Lay(right, At(.22f, .16f), s_Right, 20, wall, .5f, .1f);
         if (isTower)
@@ -140,8 +141,9 @@ internal sealed class BrokenBuilding
         float height = MathF.Min(-lying.Min.Y * scale - .06f, highest - lying.Max.Y * scale);
         Vector3 end = Vector3.Clamp(to, -room, room) - middle;
         bool isTelling = highest >= HIGHEST_MACHINE;
-        float charred = tumbles ? MACHINE_CHARRED : isTelling ? TELLING_CHARRED : CHARRED;
-        List<RuinCorner[]> burnt = [.. faces.Select(face => face.Select(corner => Burn(tumbles ? Fade(corner) : corner, charred)).ToArray())];
+        bool isGun = tumbles && m_IsGun;
+        float charred = isGun ? GUN_CHARRED : isTelling ? TELLING_CHARRED : CHARRED;
+        List<RuinCorner[]> burnt = [.. faces.Select(face => face.Select(corner => Burn(isGun ? Fade(corner) : corner, charred)).ToArray())];
         m_Fragments.Add(new Fragment(burnt, center, end with { Y = height }, turn, scale, toss, delay, tumbles) { Clarity = isTelling ? 1 : 0 });
     }
 

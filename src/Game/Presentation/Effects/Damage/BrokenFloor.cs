@@ -20,7 +20,7 @@ internal static class BrokenFloor
     /// <summary>What lies lower belongs to the plate.</summary>
     private const float DECK = .3f;
 
-    private const int SLABS = 5, CHUNKS = 6, WEEDS = 4;
+    private const int SLABS = 5, CHUNKS = 2, WEEDS = 4;
 
     private static readonly Vector3 s_Dust = Hex(0xB9AC97), s_Weed = Hex(0x7E9A48);
 

@@ -10,7 +10,7 @@ internal sealed class RuinSettling : Behaviour
     private const float BEGIN = 4, END = 7;
 
     /// <summary>The shares of its height and its paint that are left in the end, and that of dust in what covers it.</summary>
-    private const float HEIGHT = .8f, PAINT = .3f, DUST = .72f;
+    private const float HEIGHT = .92f, PAINT = .3f, DUST = .72f;
 
     private readonly List<Material> m_Materials = [];
     private double m_Fall;

@@ -3,28 +3,31 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.Game;
 
 /// <summary>
-/// The ruin of a headquarters: the lower storeys have sunk into the ground, and the upper ones lean out of it, charred. It is far larger than other
-/// ruins, because its fall ends the battle, and nobody has to cross it.
+/// The ruin of a headquarters: the lower storeys have sunk into the ground, and the upper ones lean out of it, with one side torn off. It is far larger
+/// than other ruins, because its fall ends the battle, and nobody has to cross it.
 /// </summary>
 internal static class SunkenRuin
 {
     /// <summary>Metres: what is left above the ground, and what lies lower than the deck belongs to the plate.</summary>
-    private const float HEIGHT = 2.85f, DECK = .3f;
+    private const float HEIGHT = 4, DECK = .3f;
 
     /// <summary>The part of its width that is left, so that it doesn't lean beyond its plate.</summary>
     private const float WIDTH = .9f;
 
     /// <summary>The part of the height that the storeys have kept, before they sank.</summary>
-    private const float CRUSHED = .66f;
+    private const float CRUSHED = .8f;
 
     /// <summary>Degrees, towards the camera and to the side.</summary>
     private const float LEAN = 9, TILT = 15;
+
+    /// <summary>How far from the middle it is torn off, as shares of the width of its plate and of the height that is left.</summary>
+    private const float TORN_WIDTH = .06f, TORN_HEIGHT = .6f;
 
     /// <summary>Chunks of wall around the place where it sank.</summary>
     private const int CHUNKS = 13;
 
     /// <summary>How far paint is burnt, on average and at most.</summary>
-    private const float SOOT = .36f, MOST_SOOT = .8f;
+    private const float SOOT = .26f, MOST_SOOT = .7f;
 
     private static readonly Vector3 s_Char = Hex(0x4A4442), s_Dust = Hex(0xB8B2A8);
 
@@ -38,15 +41,18 @@ internal static class SunkenRuin
         Matrix4x4 fall = Matrix4x4.CreateScale(WIDTH, CRUSHED, WIDTH) * TurnX(-LEAN) * TurnZ(TILT) * Move(0, floor + HEIGHT - top * CRUSHED, 0);
         int flag = intact.Joints.ToList().FindIndex(static joint => joint.Name == FlagFurling.JOINT);
         var ruin = new RuinMesh();
-        foreach (int[] face in mesh.Triangles().Chunk(3))
+        Vector3 tornOff = Vector3.Normalize(V(GameView.Away.Y, .7f, -GameView.Away.X));
+        var tear = new Plane(tornOff, -Vector3.Dot(tornOff, V(GameView.Away.Y, 0, -GameView.Away.X) * (plate.Size.X * TORN_WIDTH)
+            + V(0, floor + HEIGHT * TORN_HEIGHT, 0)));
+        foreach (IGrouping<int, int[]> solid in mesh.Triangles().Chunk(3).GroupBy(face => pieces.Of(face[0])))
         {
             // The mast has fallen, and its flag is gone.
-            Bounds piece = pieces.BoundsOf(pieces.Of(face[0]));
-            if (piece.Max.Y > top || piece.Max.Y < DECK || (int)mesh.Uv2[face[0]].X == flag)
+            Bounds piece = pieces.BoundsOf(solid.Key);
+            if (piece.Max.Y > top || piece.Max.Y < DECK || (int)mesh.Uv2[solid.First()[0]].X == flag)
                 continue;
-            RuinCorner[] corners = [.. face.Select(i => Burn(mesh, i, Vector3.Transform(mesh.Vertices[i], fall)))];
-            if (corners.Any(corner => corner.Place.Y > floor))
-                ruin.Add(Keep(corners[0]), Keep(corners[1]), Keep(corners[2]));
+            List<RuinCorner[]> faces = [.. solid.Select(face => face.Select(i => Burn(mesh, i, Vector3.Transform(mesh.Vertices[i], fall))).ToArray())];
+            foreach (RuinCorner[] face in SolidCut.Cut(faces, tear).Before.Where(face => face.Any(corner => corner.Place.Y > floor)))
+                ruin.Add(Keep(face[0]), Keep(face[1]), Keep(face[2]));
         }
 
         foreach (RuinCorner[] face in RuinMesh.Convert(BuildRubble(plate.Size.X, floor)))
