@@ -6,9 +6,6 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed class FigureLook : Behaviour, IHitReciever
 {
-    /// <summary>Factor of the colours of people in battles. Dark suits would be blobs otherwise.</summary>
-    public const float BRIGHTNESS = 1.08f;
-
     /// <summary>Fraction of the way to a new size that is covered in 1/30 s.</summary>
     private const float GROWTH_SHARE = .25f;
 
@@ -142,7 +139,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         Begin();
         if (BraskUtil.IsHuman(unit))
             SetApart(unit);
-        float brightness = m_IsBrightened ? BRIGHTNESS : 1;
+        float brightness = m_IsBrightened ? ViewerPose.BRIGHTNESS : 1;
         foreach (SkinnedRenderer model in m_Models)
             model.Material?.SetColor(s_Color, new Color(brightness, brightness, brightness));
         UpdateSide();

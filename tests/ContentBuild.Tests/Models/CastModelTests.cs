@@ -46,7 +46,7 @@ public sealed class CastModelTests
         Mesh figure = ModelPoser.At(ModelCatalogue.Make(recipe), new AnimationClip { Length = 1 }, 0, Matrix4x4.Identity);
         for (int i = 0; i < figure.Colors.Length; i++)
             figure.Colors[i] = new Color(
-                figure.Colors[i].R * FigureLook.BRIGHTNESS, figure.Colors[i].G * FigureLook.BRIGHTNESS, figure.Colors[i].B * FigureLook.BRIGHTNESS);
+                figure.Colors[i].R * ViewerPose.BRIGHTNESS, figure.Colors[i].G * ViewerPose.BRIGHTNESS, figure.Colors[i].B * ViewerPose.BRIGHTNESS);
         using SKBitmap picture = new ModelPainter([figure], s_Even, aspect: 1).Draw(PIXELS, PIXELS);
         return [.. picture.Pixels.Where(static pixel => pixel.Alpha > 128).Select(static pixel => new Vector3(pixel.Red, pixel.Green, pixel.Blue))];
     }

@@ -65,12 +65,12 @@ internal sealed class CastModels : IModelSource
 
     private static Vector3 Moderate(Corner corner, float darkest)
     {
-        float light = Vector3.Dot(corner.Colour, new Vector3(.30f, .59f, .11f)) * FigureLook.BRIGHTNESS;
+        float light = Vector3.Dot(corner.Colour, new Vector3(.30f, .59f, .11f)) * ViewerPose.BRIGHTNESS;
         if (corner.Glow > 0 || light == 0)
             return corner.Colour;
         float wanted = light > BRIGHTEST ? BRIGHTEST + (light - BRIGHTEST) * EXCESS : MathF.Max(light, (light + darkest) / 2);
         Vector3 colour = corner.Colour * wanted / light;
-        return darkest == 0 ? colour : Vector3.Max(Vector3.Lerp(new Vector3(wanted / FigureLook.BRIGHTNESS), colour, VIVID), Vector3.Zero) * s_Balance;
+        return darkest == 0 ? colour : Vector3.Max(Vector3.Lerp(new Vector3(wanted / ViewerPose.BRIGHTNESS), colour, VIVID), Vector3.Zero) * s_Balance;
     }
 
     private static IEnumerable<ModelRecipe> Ironvale =>

@@ -25,6 +25,9 @@ public sealed class SkinnedRenderer : PooledRenderer
     private bool[] m_Turned = [];
     private Quaternion m_JointTurn = Quaternion.Identity;
 
+    /// <summary>The rotations of <see cref="DrawTurn"/> and of the turned joint, which all parts share.</summary>
+    private Matrix4x4 m_Turning = Matrix4x4.Identity, m_JointTurning = Matrix4x4.Identity;
+
     /// <summary>Draws the model larger around its foot. The joints, and all that depends on them, stay where they are.</summary>
     public float DrawScale { get; set; } = 1;
 
@@ -32,7 +35,17 @@ public sealed class SkinnedRenderer : PooledRenderer
     public Vector3 DrawShift { get; set; }
 
     /// <summary>Radians by which the model is drawn turned around its foot, to the right.</summary>
-    public float DrawTurn { get; set; }
+    public float DrawTurn
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            m_Turning = Matrix4x4.CreateRotationY(value);
+        }
+    }
 
     [Authored]
     public Model? Model
@@ -104,6 +117,7 @@ public sealed class SkinnedRenderer : PooledRenderer
         if (joint != m_TurnedJoint)
             ChooseTurned(joint);
         m_JointTurn = turn;
+        m_JointTurning = Matrix4x4.CreateFromQuaternion(turn);
         for (int i = 0; i < m_Turned.Length; i++)
         {
             if (m_Turned[i])
@@ -158,7 +172,7 @@ public sealed class SkinnedRenderer : PooledRenderer
         Vector3 foot = Transform.Position;
         matrix.Translation -= foot;
         if (DrawTurn != 0)
-            matrix *= Matrix4x4.CreateRotationY(DrawTurn);
+            matrix *= m_Turning;
         if (m_TurnedJoint >= 0 && m_Turned[joint])
             matrix *= GetJointTurn(m_Joints[m_TurnedJoint].Position - foot);
         matrix *= DrawScale;
@@ -180,8 +194,8 @@ public sealed class SkinnedRenderer : PooledRenderer
     /// <param name="joint">Its place, from the model's foot.</param>
     private Matrix4x4 GetJointTurn(Vector3 joint)
     {
-        Vector3 pivot = Vector3.Transform(joint, Matrix4x4.CreateRotationY(DrawTurn));
-        var turn = Matrix4x4.CreateFromQuaternion(m_JointTurn);
+        Vector3 pivot = Vector3.Transform(joint, m_Turning);
+        Matrix4x4 turn = m_JointTurning;
         turn.Translation = pivot - Vector3.Transform(pivot, m_JointTurn);
         return turn;
     }

@@ -8,13 +8,15 @@ public sealed class Onlooker : Behaviour
     /// <summary>The most that is added to their size, as a fraction of it. They must still fit between doors and walls.</summary>
     private const float GROWTH = .4f;
 
-    /// <summary>Factor of their colours. They are smaller than anything around them.</summary>
-    private const float BRIGHTNESS = 1.08f;
+    private static readonly int s_Color = Shader.Property("_Color");
 
     private readonly FigureReveal m_Reveal = new();
     private List<SkinnedRenderer> m_Models = [];
     private FigureHead? m_Head;
     private Vector3 m_Place;
+    private bool m_IsMarked;
+
+    private static Color Paint => new(ViewerPose.BRIGHTNESS, ViewerPose.BRIGHTNESS, ViewerPose.BRIGHTNESS);
 
     /// <summary>After the camera.</summary>
     public override int Order => 200;
@@ -24,15 +26,12 @@ public sealed class Onlooker : Behaviour
         m_Models = Object.GetAllBelow<SkinnedRenderer>();
         m_Head = FigureHead.Find(m_Models);
         foreach (SkinnedRenderer model in m_Models)
-            model.Material?.SetColor(Shader.Property("_Color"), new Color(BRIGHTNESS, BRIGHTNESS, BRIGHTNESS));
-
-        // Without a graphics card, contours would cost too much.
-        if (Graphics.Supersampling > 1)
-            FigureMark.Set(m_Models, isEnemy: false);
+            model.Material?.SetColor(s_Color, Paint);
     }
 
     protected override void AfterFrame()
     {
+        UpdateContour();
         bool isWalking = Transform.Position != m_Place;
         m_Place = Transform.Position;
         float heading = ViewerPose.GetHeading(Transform), scale = 1 + GROWTH * ViewerPose.GetFarness();
@@ -40,5 +39,17 @@ public sealed class Onlooker : Behaviour
         m_Head?.Update(heading, m_Reveal.Turn, m_Reveal.ShowsRight);
         foreach (SkinnedRenderer model in m_Models)
             (model.DrawScale, model.DrawTurn) = (scale, m_Reveal.Turn);
+    }
+
+    /// <summary>Contours are drawn only while the GPU has reserves, which the game learns while it runs.</summary>
+    private void UpdateContour()
+    {
+        if (m_IsMarked == Graphics.Supersampling > 1)
+            return;
+        m_IsMarked = !m_IsMarked;
+        if (m_IsMarked)
+            FigureMark.Set(m_Models, isEnemy: false);
+        else
+            m_Models.ForEach(static model => model.Material?.SetColor(s_Color, Paint));
     }
 }

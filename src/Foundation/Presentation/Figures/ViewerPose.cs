@@ -7,6 +7,9 @@ namespace Ironvale.Game;
 /// </summary>
 public static class ViewerPose
 {
+    /// <summary>Factor of the colours of people seen from above. Dark suits would be blobs otherwise.</summary>
+    public const float BRIGHTNESS = 1.08f;
+
     /// <summary>By how many degrees heads lean back in the models seen from above, or hats and hair would hide the faces.</summary>
     public const float HEAD_LEAN = 24;
 

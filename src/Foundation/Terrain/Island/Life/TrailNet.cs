@@ -8,7 +8,7 @@ internal sealed record TrailNet((Vector2 Place, Vector2 Facing)[] Doors, Trail[]
     /// <summary>So many fit side by side in front of a door without being drawn over each other.</summary>
     private const int ROOM = 2;
 
-    private readonly HashSet<(int Door, int Place)> m_Taken = [];
+    private readonly HashSet<(int Door, int Place)> m_Taken = [], m_Present = [];
 
     /// <summary>Reserves the first free place in front of a door for somebody who is on the way there.</summary>
     public int Take(int door)
@@ -19,9 +19,16 @@ internal sealed record TrailNet((Vector2 Place, Vector2 Facing)[] Doors, Trail[]
         return place;
     }
 
-    public bool IsTaken(int door, int place) => m_Taken.Contains((door, place));
+    /// <summary>Call it when the one who has taken a place gets there.</summary>
+    public void Arrive(int door, int place) => m_Present.Add((door, place));
 
-    public void Release(int door, int place) => m_Taken.Remove((door, place));
+    public bool IsPresent(int door, int place) => m_Present.Contains((door, place));
+
+    public void Release(int door, int place)
+    {
+        m_Taken.Remove((door, place));
+        m_Present.Remove((door, place));
+    }
 
     /// <summary>Picks a random trail from a door to one with a free place, turning back only if there is no other.</summary>
     /// <returns>The door at its end, and its points in walking order.</returns>
@@ -36,5 +43,5 @@ internal sealed record TrailNet((Vector2 Place, Vector2 Facing)[] Doors, Trail[]
         return chosen.From == door ? (chosen.To, chosen.Points) : (chosen.From, [.. chosen.Points.Reverse()]);
     }
 
-    private bool HasRoom(int door) => Enumerable.Range(0, ROOM).Any(place => !IsTaken(door, place));
+    private bool HasRoom(int door) => Enumerable.Range(0, ROOM).Any(place => !m_Taken.Contains((door, place)));
 }

@@ -75,12 +75,15 @@ internal sealed class Villager : Behaviour
                     yield return null;
             }
 
+            m_Trails.Arrive(m_Door, m_Place);
             double end = Time.Now + Rng.Shared.Float(SHORTEST, LONGEST), restart = 0;
+            bool wasTalking = false;
             while (Time.Now < end)
             {
-                bool hasCompany = m_Trails.IsTaken(m_Door, 1 - m_Place);
-                if (Time.Now > restart)
+                bool hasCompany = m_Trails.IsPresent(m_Door, 1 - m_Place);
+                if (Time.Now > restart || hasCompany != wasTalking)
                 {
+                    wasTalking = hasCompany;
                     m_Animator.Set(hasCompany ? s_Talk : m_Kind.m_Task);
                     restart = hasCompany ? Time.Now + Rng.Shared.Float(SHORTEST, SHORTEST * 2) : end;
                 }
