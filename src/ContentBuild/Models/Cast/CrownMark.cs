@@ -4,7 +4,7 @@ namespace Ironvale.ContentBuild.Models.Cast;
 
 /// <summary>
 /// Large marks on top of hats. Heads lean back in battles, so the crown is all that is seen of a head from behind: its mark tells the kind.
-/// Portraits do without them.
+/// Portraits do without most of them.
 /// </summary>
 internal static class CrownMark
 {

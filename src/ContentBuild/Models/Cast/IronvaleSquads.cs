@@ -66,7 +66,8 @@ internal static class IronvaleSquads
         }
 
         f.Apron(White);
-        f.Hose(.024f, DarkOlive, V(-.15f, .40f, -.24f), V(-.33f, .38f, -.05f), f.RightHand + V(0, .02f, 0));
+        // Into the belt, as nothing leads it after a raised hand.
+        f.Hose(.024f, DarkOlive, V(-.15f, .40f, -.24f), V(-.29f, .39f, -.09f), V(-.235f, .355f, .05f));
 
         using (f.Hands())
         {
