@@ -32,7 +32,7 @@ internal static class ModelVersions
         MeshBuilder built = ModelCatalogue.Build(recipe);
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         hash.AppendData(MemoryMarshal.AsBytes<Corner>(built.Corners.ToArray()));
-        hash.AppendData(Encoding.UTF8.GetBytes($"{BAKER} {recipe.Facing} {recipe.NeverTurns} {string.Join(' ', built.Joints)}"));
+        hash.AppendData(Encoding.UTF8.GetBytes($"{BAKER} {recipe.Facing} {recipe.NeverTurns} {string.Join(' ', built.Joints)}{string.Concat(built.SoftJoints)}"));
         return Convert.ToHexStringLower(hash.GetHashAndReset());
     }
 }

@@ -9,7 +9,7 @@ namespace Ironvale.Engine;
 public sealed partial class MeshBuilder
 {
     private readonly List<(string Name, int Parent, Matrix4x4 Frame)> m_Joints = [];
-    private readonly HashSet<int> m_Spinning = [];
+    private readonly HashSet<int> m_Spinning = [], m_Soft = [];
     private Matrix4x4 m_Transform = Matrix4x4.Identity;
     private float m_Glow;
     private float m_Livery;
@@ -47,6 +47,9 @@ public sealed partial class MeshBuilder
 
     /// <summary>All joints with their parents and rest poses in model space.</summary>
     public IReadOnlyList<(string Name, int Parent, Matrix4x4 Frame)> Joints => m_Joints;
+
+    /// <inheritdoc cref="Soften"/>
+    public IReadOnlySet<int> SoftJoints => m_Soft;
 
     internal bool IsSpinning(int joint) => m_Spinning.Contains(joint);
 
@@ -110,6 +113,9 @@ public sealed partial class MeshBuilder
         m_Spinning.Add(m_Joint);
         return scope;
     }
+
+    /// <summary>Takes most of the occlusion from the current joint, which moves so much that what is around it doesn't always shade it.</summary>
+    public void Soften() => m_Soft.Add(m_Joint);
 
     /// <summary>Continues building on an existing joint until the scope ends.</summary>
     public Scope On(string joint)

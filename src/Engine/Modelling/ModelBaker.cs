@@ -11,6 +11,9 @@ public static class ModelBaker
     /// </summary>
     private const float LOWEST_VIEW = .3f;
 
+    /// <summary>The share of its occlusion that a soft joint loses.</summary>
+    private const float SOFTNESS = .7f;
+
     /// <param name="towardsCamera">For models that never rotate: the direction to the camera, in the builder's space.</param>
     /// <param name="levels">The resolutions of simpler versions for small sizes on the screen, in pixels per metre, the highest first.</param>
     public static Model Bake(string name, MeshBuilder built, ModelFacing facing, Vector3? towardsCamera = null, params ReadOnlySpan<float> levels)
@@ -20,6 +23,7 @@ public static class ModelBaker
 
         List<Corner> corners = BuriedFaces.Remove(OpennessBaker.Bake(EdgeSplitter.Split(built.Corners, LONGEST_EDGE)));
         EvenOut(corners, built);
+        Soften(corners, built);
         int seen = corners.Count / 3;
         if (towardsCamera is { } view)
             (corners, seen) = SeenFirst(corners, built.Body, view);
@@ -42,6 +46,15 @@ public static class ModelBaker
             float mean = joint.Average(i => corners[i].Openness);
             foreach (int i in joint)
                 corners[i] = corners[i] with { Openness = mean };
+        }
+    }
+
+    private static void Soften(List<Corner> corners, MeshBuilder built)
+    {
+        for (int i = 0; i < corners.Count; i++)
+        {
+            if (built.SoftJoints.Contains(corners[i].Joint))
+                corners[i] = corners[i] with { Openness = float.Lerp(corners[i].Openness, 1, SOFTNESS) };
         }
     }
 

@@ -30,16 +30,16 @@ internal static class CrewPoses
     /// <summary>In the manner of their trade.</summary>
     private static readonly Dictionary<string, CrewPose> s_Cheers = new()
     {
-        ["Hero_Grannik"] = new(PROUD, new Posture(s_High, s_Hip) { LeftGrip = s_Up }),
+        ["Hero_Grannik"] = new(PROUD, new Posture(s_Beside, s_Hip) { LeftGrip = s_Up }),
         ["Hero_Wenna"] = s_Friendly,
         ["Hero_Plumb"] = s_Correct,
-        ["Hero_Vessaline"] = s_Proud,
+        ["Hero_Vessaline"] = new(PROUD, new Posture(s_Beside, s_Hip)),
         ["Hero_Adjuster"] = new(WILD, new Posture(s_High, s_Fist) { LeftGrip = V(0, 0, 6) }),
         ["Hero_Bailiff"] = new(PROUD, new Posture(s_High, s_Door)),
         ["Troop_Bosun"] = new(PROUD, new Posture(s_High, s_Shield)),
         ["Troop_Warrantor"] = new(PROUD, new Posture(V(.15f, .0f, .18f), s_Shield)),
         ["Troop_Signaller"] = new(WILD, new Posture(s_High, s_Fist) { LeftGrip = V(0, 180, 0) }),
-        ["Troop_Opener"] = new(PROUD, new Posture(s_High, s_Hip) { LeftGrip = s_Down }),
+        ["Troop_Opener"] = new(PROUD, new Posture(s_Beside, s_Hip) { LeftGrip = s_Down }),
         ["Troop_Surveyor"] = s_Correct,
         ["Troop_SkarnTrooper"] = s_Correct,
         ["Troop_Patcher"] = s_Friendly,

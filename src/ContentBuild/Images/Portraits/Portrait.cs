@@ -36,6 +36,9 @@ internal sealed class Portrait
 
     private static readonly Vector3 s_Front = V(.50f, .46f, .42f);
 
+    /// <summary>The same light on people at rest, who have less of it: it warms what the sun doesn't reach of their faces.</summary>
+    private static readonly Vector3 s_Near = V(.34f, .24f, .17f);
+
     private readonly Lighting m_Lighting;
     private readonly float m_Pitch, m_Yaw;
     private readonly bool m_IsBuilding;
@@ -60,6 +63,8 @@ internal sealed class Portrait
             ?? (isBuilding ? 0
             : isPerson ? 155
             : 138);
+        if (isPerson)
+            m_Lighting = m_Lighting with { Front = s_Near };
         Mesh mesh = ModelPoser.At(model, clip ?? new AnimationClip { Length = 1 }, 1, TurnY(turn));
         if (clip != null)
         {

@@ -4,7 +4,7 @@ namespace Ironvale.ContentBuild.Models.Cast;
 
 /// <summary>
 /// Large marks on top of hats. Heads lean back in battles, so the crown is all that is seen of a head from behind: its mark tells the kind.
-/// Portraits do without them.
+/// Portraits do without most of them.
 /// </summary>
 internal static class CrownMark
 {
@@ -33,8 +33,8 @@ internal static class CrownMark
             m.Box(side * .07f, -THICKNESS, side * .07f, .14f, THICKNESS, .14f, colour, 0);
     });
 
-    /// <summary>A bridge with two legs, open towards the neck.</summary>
-    public static void Staple(MeshBuilder m, float top, Vector3 colour) => Draw(m, top, () =>
+    /// <summary>A bridge with two legs, open towards the neck. It is worn in the hair, so portraits show it as well.</summary>
+    public static void Staple(MeshBuilder m, float top, Vector3 colour) => Place(m, top, () =>
     {
         m.Box(0, -THICKNESS, .08f, .28f, THICKNESS, .07f, colour, 0);
         foreach (int side in BothSides)
@@ -46,8 +46,12 @@ internal static class CrownMark
     /// <param name="top">Its height above the middle of the head.</param>
     private static void Draw(MeshBuilder m, float top, Action mark)
     {
-        if (m.Detail == 1)
-            return;
+        if (m.Detail < 1)
+            Place(m, top, mark);
+    }
+
+    private static void Place(MeshBuilder m, float top, Action mark)
+    {
         using MeshBuilder.Scope place = m.At(0, top, -.02f), paint = m.Livery(0), essential = m.Essential();
         mark();
     }

@@ -9,6 +9,9 @@ internal sealed partial class Figure
     /// <summary>The size at which a mood is hidden inside the head. Clips show it by the reciprocal.</summary>
     private const float HIDDEN = .5f;
 
+    /// <summary>Warms the lower half of a face, which only the blue sky lights: on pale skin, its grey would look like stubble.</summary>
+    private static readonly Vector3 s_Chin = new(1.12f, .98f, .87f);
+
     /// <summary>Heads of the Concession are a little more rectangular.</summary>
     private float HeadSquareness => Suit ? 2.8f : 2.25f;
 
@@ -22,8 +25,10 @@ internal sealed partial class Figure
     {
         using (Head())
         {
+            if (!IsForBattle)
+                mesh.Soften();
             using (mesh.At(EvenFront))
-                mesh.Pebble(Vector3.Zero, V(.178f, .188f, .172f), Skin, HeadSquareness, 12, 7, Skin * 1.04f);
+                mesh.Pebble(Vector3.Zero, V(.178f, .188f, .172f), IsForBattle ? Skin : Skin * s_Chin, HeadSquareness, 12, 7, Skin * 1.04f);
             if (Fine)
                 Features(brow, smile, hair ?? Chestnut);
             if (IsForBattle)

@@ -47,6 +47,43 @@ internal sealed partial class Figure
             mesh.Box(0, 0, 0, .042f, .022f, .018f, Paper, .004f);
     }
 
+    /// <summary>A bib on two straps, which lies on the jersey, above a short skirt.</summary>
+    public void Apron(Vector3 colour)
+    {
+        using MeshBuilder.Scope upper = Upper();
+        mesh.Loft([Outline.Section(.12f, (0, .265f), (.13f, .265f), (.115f, .35f), (0, .35f)),
+            Outline.Section(.195f, (0, .265f), (.12f, .265f), (.105f, .35f), (0, .35f))], colour);
+        LayOnJersey(0, .095f, .36f, .59f, colour);
+        if (!Fine)
+            return;
+        foreach (int side in BothSides)
+            LayOnJersey(side * .075f, .016f, .58f, .67f, colour);
+    }
+
+    /// <summary>A strip of cloth that follows the front of the jersey.</summary>
+    private void LayOnJersey(float middle, float halfWidth, float bottom, float top, Vector3 colour)
+    {
+        const int steps = 4;
+        Vector3 Point(int column, float y, float above)
+        {
+            float x = middle + halfWidth * (column * 2f / steps - 1), radius = JerseyRadius(y), across = x / Girth;
+            return V(x, y, .84f * Girth * MathF.Sqrt(radius * radius - across * across) + above);
+        }
+
+        mesh.Loft([.. Enumerable.Range(0, steps + 1).Select(row => float.Lerp(bottom, top, (float)row / steps)).Select(y => (Vector3[])
+        [
+            .. Enumerable.Range(0, steps + 1).Select(column => Point(column, y, .010f)),
+            .. Enumerable.Range(0, steps + 1).Select(column => Point(steps - column, y, -.02f)),
+        ])], colour);
+    }
+
+    private static float JerseyRadius(float height)
+    {
+        int next = Math.Clamp(Array.FindIndex(s_Jersey, ring => ring.Y >= height), 1, s_Jersey.Length - 1);
+        ((float from, float low), (float to, float high)) = (s_Jersey[next - 1], s_Jersey[next]);
+        return float.Lerp(from, to, (height - low) / (high - low));
+    }
+
     private void Cuff(Vector3 hand, Vector3 elbow, float thick)
     {
         Vector3 On(float share) => Vector3.Lerp(hand, elbow, share);

@@ -44,6 +44,10 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>The direction of what one hand holds up that needs two, and of its upper side: away from the head, in profile.</summary>
     private static readonly Vector3 s_Raised = Vector3.Normalize(V(-.10f, 1, .04f)), s_RaisedTop = V(1, 0, -.35f);
 
+    /// <summary>The outline of a jersey: radius and height.</summary>
+    private static readonly (float Radius, float Y)[] s_Jersey =
+        [(.12f, .30f), (.172f, .33f), (.196f, .40f), (.205f, .47f), (.200f, .54f), (.178f, .61f), (.135f, .67f), (.07f, .72f)];
+
     private static readonly Vector3 s_Shade = new(.90f, .84f, .86f);
 
     private readonly Posture? m_Posture = Posture.Current;
@@ -271,7 +275,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
                 return;
             }
 
-            mesh.Lathe([(.12f, .30f), (.172f, .33f), (.196f, .40f), (.205f, .47f), (.200f, .54f), (.178f, .61f), (.135f, .67f), (.07f, .72f)], 12,
+            mesh.Lathe(s_Jersey, 12,
                 Trousers, Coat, other, Coat, other, Coat, other * 1.03f);
             if (Fine)
                 mesh.Lathe([(.18f, .335f), (.203f, .335f), (.207f, .375f), (.18f, .375f)], 12, Leather);

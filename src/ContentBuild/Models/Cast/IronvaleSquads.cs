@@ -65,14 +65,9 @@ internal static class IronvaleSquads
             m.Pipe(.014f, Dark, V(-.14f, .16f, -.17f), V(-.10f, .31f, -.17f), V(.10f, .31f, -.17f), V(.14f, .16f, -.17f));
         }
 
-        using (f.Upper())
-        {
-            // the apron
-            m.Loft([Outline.Section(.12f, (0, .27f), (.13f, .27f), (.10f, .58f), (0, .58f)),
-                Outline.Section(.187f, (0, .27f), (.12f, .27f), (.09f, .55f), (0, .55f))], White);
-        }
-
-        f.Hose(.024f, DarkOlive, V(.15f, .48f, -.24f), V(.27f, .40f, -.04f), V(.26f, .40f, .16f), f.RightHand + V(.03f, -.03f, 0));
+        f.Apron(White);
+        // Into the belt, as nothing leads it after a raised hand.
+        f.Hose(.024f, DarkOlive, V(-.15f, .40f, -.24f), V(-.29f, .39f, -.09f), V(-.235f, .355f, .05f));
 
         using (f.Hands())
         {

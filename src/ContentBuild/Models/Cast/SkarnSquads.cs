@@ -212,7 +212,7 @@ internal static class SkarnSquads
     private static void Candle(MeshBuilder m)
     {
         // Portraits would have to show the face smaller for a tall one.
-        Matrix4x4 size = m.Detail < 1 ? Size(1.25f) : Matrix4x4.CreateScale(.62f, .3f, .62f);
+        Matrix4x4 size = m.Detail < 1 ? Matrix4x4.CreateScale(1.1f, .75f, 1.1f) : Matrix4x4.CreateScale(.85f, .5f, .85f);
         using MeshBuilder.Scope place = m.At(size * Move(0, .205f, -.02f)), essential = m.Essential(), paint = m.Livery(0);
         m.Drum(0, 0, 0, .15f, .035f, Gunmetal * 1.6f, 9, 0, closed: true);
         m.Lathe([(.105f, .03f), (.085f, .10f), (.088f, .22f), (0, .215f)], 8, Paper * .9f, Paper, Wax);
@@ -240,9 +240,8 @@ internal static class SkarnSquads
         using (f.Head())
         {
             f.Hair(Ink * 1.5f, 1.02f);
-            if (f.IsForBattle)
-                Quill(m, f);
-            else
+            Quill(m, f);
+            if (!f.IsForBattle)
                 m.Horn(V(0, .10f, -.15f), V(.09f, .06f), V(0, -.02f, -.34f), V(.02f, .02f), Ink * 1.5f);
         }
 
@@ -309,8 +308,7 @@ internal static class SkarnSquads
         using (f.Head())
         {
             f.Hair(Ginger * .9f, .86f);
-            CrownMark.Staple(m, .23f, White);
-            m.Box(0, -.125f, .08f, .19f, .07f, .13f, f.Skin * .97f, .02f, closed: true);
+            CrownMark.Staple(m, f.IsForBattle ? .23f : .208f, White);
         }
 
         using (f.Back())

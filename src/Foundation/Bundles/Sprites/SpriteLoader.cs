@@ -59,8 +59,8 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
     public static Sprite? GetFigure(int coreID) => FindOrNoImage("GetFigure", coreID, static loader => loader.m_Figures);
 
     /// <summary>Begins to load the large images of those who have fought a battle that has just been decided.</summary>
-    /// <param name="joy">One in how many of the people cheers, while the others are only relieved; 0 after a defeat.</param>
-    public static void LoadFigures(int joy)
+    /// <param name="cheers">Whether one of the people cheers, by their order, while the others are only relieved; null after a defeat.</param>
+    public static void LoadFigures(Func<int, bool>? cheers)
     {
         // A replay has no page for its result.
         if (!Modes.InBattle || s_Singleton is not { } loader)
@@ -68,11 +68,11 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
         int people = 0;
         foreach (SoldierData soldier in GetBattleCards().Select(CardDB.Get).OfType<SoldierData>())
         {
-            bool isPerson = soldier.m_Class != SoldierClass.Vehicle, cheers = isPerson && joy > 0 && people++ % joy == 0;
-            if (cheers)
+            bool isPerson = soldier.m_Class != SoldierClass.Vehicle, isHappy = isPerson && cheers?.Invoke(people++) == true;
+            if (isHappy)
                 loader.m_Cheering.Add(soldier.m_CoreID);
-            string pose = cheers ? "_Figure02"
-                : isPerson && joy > 0 ? "_Figure03"
+            string pose = isHappy ? "_Figure02"
+                : isPerson && cheers != null ? "_Figure03"
                 : "_Figure01";
             loader.m_Figures.Load(soldier.m_CoreID, soldier.m_Name + pose);
         }

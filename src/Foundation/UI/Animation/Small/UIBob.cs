@@ -13,6 +13,12 @@ public sealed class UIBob : Behaviour
 
     private RectTransform Rect => (RectTransform)Transform;
 
+    protected override void WhenDisabled()
+    {
+        Rect.AnchoredPosition -= m_Shift;
+        m_Shift = Vector2.Zero;
+    }
+
     protected override void EachFrame()
     {
         Vector2 shift = Offset * (float)Math.Abs(Math.Sin(Time.RealNow * Math.PI / Period));

@@ -2,7 +2,7 @@ namespace Ironvale.Game.UI;
 
 /// <summary>
 /// The crew of a battle on the page of its result: the hero in the middle, then those who have landed, with vehicles at the ends. The line is as
-/// wide as they are, so that it can be scaled to the room for it.
+/// wide and high as they are with their weapons, so that it can be scaled to the room for it.
 /// </summary>
 public sealed class CrewLineup : Behaviour
 {
@@ -42,7 +42,13 @@ public sealed class CrewLineup : Behaviour
             figure.Sprite = SpriteLoader.GetFigure(crew[i].GetCoreID());
             figure.TakeSpriteSize();
             figure.Color = stars == 0 && crew[i].IsInjured() ? m_BeatenTint : Color.White;
-            figure.Get<UIBob>()?.Enabled = SpriteLoader.IsCheering(crew[i].GetCoreID());
+            if (figure.Get<UIBob>() is { } bob)
+            {
+                // Down on the floor first, as the height of the line depends on it.
+                bob.Enabled = false;
+                bob.Enabled = SpriteLoader.IsCheering(crew[i].GetCoreID());
+            }
+
             if (IsVehicle(crew[i]))
                 Park(figure.Rect);
             if (i > 0 && i % 2 == 0)
@@ -56,7 +62,7 @@ public sealed class CrewLineup : Behaviour
 
     private void Arrange(RosterUnit[] crew)
     {
-        float leftPlace = 0, rightPlace = 0, left = 0, right = 0;
+        float leftPlace = 0, rightPlace = 0, left = 0, right = 0, top = 0;
         for (int i = 0; i < crew.Length; i++)
         {
             RectTransform figure = m_Figures[i].Rect;
@@ -71,11 +77,15 @@ public sealed class CrewLineup : Behaviour
             figure.AnchoredPosition = figure.AnchoredPosition with { X = middle };
             left = Math.Min(left, middle - (width / 2));
             right = Math.Max(right, middle + (width / 2));
+            top = Math.Max(top, figure.AnchoredPosition.Y + (figure.Size.Y * figure.LocalScale.Y) + GetHop(m_Figures[i]));
         }
 
         ((RectTransform)m_Figures[0].Rect.Parent!).AnchoredPosition = new Vector2(-(left + right) / 2, 0);
         ((RectTransform)Transform).SetSize(Axis.Horizontal, right - left);
+        ((RectTransform)Transform).SetSize(Axis.Vertical, top);
     }
+
+    private static float GetHop(Image figure) => figure.Get<UIBob>() is { Enabled: true } bob ? bob.Offset.Y : 0;
 
     /// <summary>On the right, so that everybody holds the weapon on the outer side.</summary>
     private static void Mirror(RectTransform figure) => figure.LocalScale = figure.LocalScale with { X = -MathF.Abs(figure.LocalScale.X) };
