@@ -80,6 +80,9 @@ public sealed class FigureLook : Behaviour, IHitReciever
     /// <summary>Metres between where the figure is drawn and where it is.</summary>
     public Vector3 Shift { get; private set; }
 
+    /// <summary>Metres by which the building that carries it is drawn to lean.</summary>
+    internal Vector3 CarrierShift { get; set; }
+
     /// <inheritdoc cref="FigureSpacing.IsLanding"/>
     public bool IsLanding => m_Spacing?.IsLanding == true;
 
@@ -221,7 +224,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Gaze?.Update(Turn);
         m_Pennant?.Update(Turn);
         m_Silhouette?.Show(m_Spacing?.IsHidden == true);
-        Shift = m_Spacing?.Shift ?? Vector3.Zero;
+        Shift = CarrierShift + (m_Spacing?.Shift ?? Vector3.Zero);
         SetScale(Scale + (GetWantedScale() - Scale) * Time.Ease(GROWTH_SHARE));
     }
 

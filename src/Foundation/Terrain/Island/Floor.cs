@@ -59,13 +59,15 @@ internal sealed class Floor
     public bool IsClean => m_Data.Clean
         || m_Pattern is FloorPattern.Emblem or FloorPattern.Compass or FloorPattern.Rails or FloorPattern.Pans or FloorPattern.Steps;
 
-    /// <summary>Whether buildings replace whole parts of it: their yards would cut pans in pieces.</summary>
-    public bool ReservesPlots => m_Pattern == FloorPattern.Pans;
+    /// <summary>Whether buildings replace whole parts of it: their yards would cut pans in pieces, and lamps make way for them.</summary>
+    public bool ReservesPlots => m_Pattern is FloorPattern.Pans or FloorPattern.Lamplight;
 
-    /// <summary>Whether a building or its yard touches the pan at a position.</summary>
+    /// <summary>Whether a building or its yard touches the pan at a position, or stands where its lamp would.</summary>
     public bool IsReserved(float x, float z, GroundPlan near)
     {
         const float YARD = .9f, HEADQUARTERS = 4.5f;
+        if (m_Pattern == FloorPattern.Lamplight)
+            return HasLostLamp(x, z, near);
         if (!ReservesPlots || !IsLaid(x, z))
             return false;
         (int column, int row) = StoneAt(x, z);
@@ -75,6 +77,15 @@ internal sealed class Floor
             Vector2 gap = Vector2.Max(Vector2.Abs(middle - new Vector2(plot.X, plot.Z)) - m_Size / 2, Vector2.Zero);
             return plot.Width > HEADQUARTERS ? gap.Length() < plot.Width : gap.X < plot.Width / 2 + YARD && gap.Y < plot.Depth / 2 + YARD;
         });
+    }
+
+    /// <summary>Whether the lamp in the middle of this light is left out, as scenery is where a base needs the ground.</summary>
+    private bool HasLostLamp(float x, float z, GroundPlan near)
+    {
+        const float CLEARING = 1.3f;
+        Vector2 lamp = m_Min + new Vector2(MathF.Floor((x - m_Min.X) / m_Size.X) + .5f, MathF.Floor((z - m_Min.Y) / m_Size.Y) + .5f) * m_Size;
+        return Array.Exists(near.Reserved, plot =>
+            MathF.Abs(lamp.X - plot.X) < plot.Width / 2 + CLEARING && MathF.Abs(lamp.Y - plot.Z) < plot.Depth / 2 + CLEARING);
     }
 
     /// <summary>Whether the floor leaves no soil for plants at a position.</summary>

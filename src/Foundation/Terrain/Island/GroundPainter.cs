@@ -116,11 +116,11 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         float y = -z, middle = Noise.Clouds(x * .7f, y * .7f + 9, 3), fine = Noise.At(x * 5, y * 5), grain = Noise.At(x * 13 + 3, y * 13);
         float shore = ShoreAt(shape, coast, x, z) + (middle - .5f) * 2.4f + (fine - .5f) * .25f;
         float sandy = Maths.Smooth(INLAND, INLAND + .08f, shore);
-        Vector3 color = sandy < 1 ? PaintMeadow(x, z, near.Wear, INLAND - shore, middle, fine) : default;
+        Vector3 color = sandy < 1 ? PaintMeadow(x, z, near, INLAND - shore, middle, fine) : default;
         if (sandy > 0)
             color = Vector3.Lerp(color, PaintSand(x, z, coast, middle, fine, grain), sandy);
         color *= float.Lerp(1, .84f, Maths.Smooth(-3.62f, -3.54f, shore) * (1 - sandy));
-        color = PaintFloors(color, x, z, 0, middle, onSand: true);
+        color = PaintFloors(color, x, z, near, 0, middle, onSand: true);
 
         float road = 99, wall = 99, building = 99, next = 99;
         foreach (Road way in near.Roads)
@@ -162,12 +162,12 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     }
 
     /// <summary>Grass with its paths and floors.</summary>
-    private Vector3 PaintMeadow(float x, float z, WornGround? wear, float inland, float middle, float fine)
+    private Vector3 PaintMeadow(float x, float z, GroundPlan near, float inland, float middle, float fine)
     {
         Vector3 color = PaintGrass(x, -z, middle, fine);
-        if (wear != null)
+        if (near.Wear is { } wear)
             color = PaintWear(color, wear.At(x + middle - .5f, z + fine * .4f - .2f), middle, fine);
-        return PaintFloors(color, x, z, inland, middle, onSand: false);
+        return PaintFloors(color, x, z, near, inland, middle, onSand: false);
     }
 
     /// <summary>Three tones in facets like those of all models, and slanted strokes.</summary>
@@ -187,10 +187,14 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     private Vector3 PaintWear(Vector3 color, float wear, float middle, float fine) =>
         Vector3.Lerp(color, soil.Dirt, wear * (.1f + .08f * Maths.Smooth(.5f, .7f, middle)));
 
-    private Vector3 PaintFloors(Vector3 color, float x, float z, float inland, float middle, bool onSand)
+    private Vector3 PaintFloors(Vector3 color, float x, float z, GroundPlan near, float inland, float middle, bool onSand)
     {
         foreach (Floor floor in soil.Floors)
-            color = floor.OnSand == onSand && !floor.IsClean ? floor.Paint(color, x, z, inland, middle) : color;
+        {
+            if (floor.OnSand == onSand && !floor.IsClean && !floor.IsReserved(x, z, near))
+                color = floor.Paint(color, x, z, inland, middle);
+        }
+
         return color;
     }
 

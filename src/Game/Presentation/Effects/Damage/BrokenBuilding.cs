@@ -8,9 +8,6 @@ namespace Ironvale.Game;
 /// </summary>
 internal sealed class BrokenBuilding
 {
-    /// <summary>Metres. What lies lower than the deck belongs to the plate.</summary>
-    private const float DECK = .3f;
-
     /// <summary>Metres above the ground, at most: soldiers that cross the ruin stand out above it. Only the telling piece is the highest.</summary>
     private const float HIGHEST = 1.4f, HIGHEST_MACHINE = .8f, HIGHEST_WALL = .56f, HIGHEST_FOOT = .32f;
 
@@ -57,7 +54,7 @@ internal sealed class BrokenBuilding
         m_Intact = intact;
         m_Pieces = pieces;
         m_Machine = MovingPart.Find(intact, pieces);
-        m_Plate = Bounds.Of(intact.Whole.Vertices.Where(static place => place.Y < DECK));
+        m_Plate = Bounds.Of(intact.Whole.Vertices.Where(static place => place.Y < BrokenFloor.DECK));
         m_IsGun = m_Machine.Count > 0 && BuildingData.IsDefence(intact.Name);
         m_Width = MathF.Min(m_Plate.Size.X, m_Plate.Size.Z);
         m_Seed = intact.Name.Sum(static letter => letter) + kind;
@@ -77,7 +74,8 @@ internal sealed class BrokenBuilding
         {
             Bounds bounds = m_Pieces.BoundsOf(solid.Key);
             bool isMachine = m_Machine.Contains(solid.Key);
-            if (bounds.Max.Y < DECK || bounds.Size.Length() < m_Width * (isMachine ? TINY_PART : m_IsSimple ? TINY_ON_SLOW_DEVICES : TINY))
+            if (bounds.Max.Y < BrokenFloor.DECK
+                || bounds.Size.Length() < m_Width * (isMachine ? TINY_PART : m_IsSimple ? TINY_ON_SLOW_DEVICES : TINY))
                 continue;
             List<RuinCorner[]> faces = [.. solid.Select(face => face.Select(GetCorner).ToArray())];
             if (isMachine)

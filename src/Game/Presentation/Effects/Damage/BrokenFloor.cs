@@ -17,8 +17,8 @@ internal static class BrokenFloor
     /// <summary>The part of each slab that has broken off in the middle.</summary>
     private const float TIP = .34f;
 
-    /// <summary>What lies lower belongs to the plate.</summary>
-    private const float DECK = .3f;
+    /// <summary>Metres. What lies lower belongs to the plate on which a building stands.</summary>
+    internal const float DECK = .3f;
 
     private const int SLABS = 5, CHUNKS = 2, WEEDS = 4;
 

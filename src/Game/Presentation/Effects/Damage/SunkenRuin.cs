@@ -8,8 +8,8 @@ namespace Ironvale.Game;
 /// </summary>
 internal static class SunkenRuin
 {
-    /// <summary>Metres: what is left above the ground, and what lies lower than the deck belongs to the plate.</summary>
-    private const float HEIGHT = 4, DECK = .3f;
+    /// <summary>Metres that are left above the ground.</summary>
+    private const float HEIGHT = 4;
 
     /// <summary>The part of its width that is left, so that it doesn't lean beyond its plate.</summary>
     private const float WIDTH = .9f;
@@ -36,7 +36,7 @@ internal static class SunkenRuin
     public static Model Make(Model intact, ModelPieces pieces)
     {
         Mesh mesh = intact.Whole;
-        Bounds plate = Bounds.Of(mesh.Vertices.Where(static place => place.Y < DECK));
+        Bounds plate = Bounds.Of(mesh.Vertices.Where(static place => place.Y < BrokenFloor.DECK));
         float floor = plate.Max.Y, top = intact.Joints.First(static joint => joint.Name == "loc_top01").Position.Y;
         Matrix4x4 fall = Matrix4x4.CreateScale(WIDTH, CRUSHED, WIDTH) * TurnX(-LEAN) * TurnZ(TILT) * Move(0, floor + HEIGHT - top * CRUSHED, 0);
         int flag = intact.Joints.ToList().FindIndex(static joint => joint.Name == FlagFurling.JOINT);
@@ -48,7 +48,7 @@ internal static class SunkenRuin
         {
             // The mast has fallen, and its flag is gone.
             Bounds piece = pieces.BoundsOf(solid.Key);
-            if (piece.Max.Y > top || piece.Max.Y < DECK || (int)mesh.Uv2[solid.First()[0]].X == flag)
+            if (piece.Max.Y > top || piece.Max.Y < BrokenFloor.DECK || (int)mesh.Uv2[solid.First()[0]].X == flag)
                 continue;
             List<RuinCorner[]> faces = [.. solid.Select(face => face.Select(i => Burn(mesh, i, Vector3.Transform(mesh.Vertices[i], fall))).ToArray())];
             foreach (RuinCorner[] face in SolidCut.Cut(faces, tear).Before.Where(face => face.Any(corner => corner.Place.Y > floor)))
