@@ -12,8 +12,8 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels
 
     public float CutCost { get; init; } = 1.5f;
 
-    /// <summary>How far away a figure is still shown whole. Between the upper panels there is room for none, although nothing covers it there.</summary>
-    public float Farthest { get; init; } = Free.High.Y;
+    /// <summary>How far away a figure still counts as shown. Between the upper panels, there is room for the tops of the tallest only.</summary>
+    public float Farthest { get; init; } = (Free.High.Y + All.High.Y) / 2;
 
     /// <summary>Returns the nearest view that is allowed.</summary>
     public Vector2 Confine(Vector2 view) => Vector2.Clamp(view, Bounds.Low, Bounds.High);
