@@ -38,6 +38,14 @@ public sealed partial class TopDownCameraManager
             rig.PanTo(rig.m_FreeView is { } free ? target - rig.OffsetOf(free.Center) : target, panSpeed);
     }
 
+    /// <summary>As <see cref="Pan(Vector3, float)"/>, at the player's wish: it counts as if they had moved the view.</summary>
+    /// <inheritdoc cref="Pan(Vector3, float)"/>
+    public static void PanForPlayer(Vector3 target, float panSpeed)
+    {
+        Pan(target, panSpeed);
+        Get()?.m_LastInput = Time.RealNow;
+    }
+
     /// <summary>Pans so that a world position appears at a screen position.</summary>
     public static void Pan(Vector3 worldTarget, Vector2 screenOffset)
     {

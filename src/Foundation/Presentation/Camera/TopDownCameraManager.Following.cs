@@ -111,7 +111,11 @@ public sealed partial class TopDownCameraManager
         Vector2 now = rig.ToView(rig.Transform.Position);
         float[] zooms = Array.FindAll(s_OpeningZooms, zoom => zoom <= 1 + reach);
         (rig.Distance, (Vector2 best, _)) = rig.GetViews(panels, zooms, rig.m_CameraPositionData.MaxZoom)
-            .Select(view => (view.Distance, Best: Search(places, view.Window with { CoveredCost = coveredCost, CutCost = cutCost }, now, reach)))
+            .Select(view => (view.Distance, Window: view.Window with
+            {
+                CoveredCost = coveredCost, CutCost = cutCost, Farthest = view.Window.All.High.Y,
+            }))
+            .Select(view => (view.Distance, Best: Search(places, view.Window, now, reach)))
             .MaxBy(view => view.Best.Weight - ZOOM_COST * sum * (view.Distance / near - 1));
         rig.m_UsualDistance = rig.Distance;
         rig.Transform.Position = rig.Transform.Right * best.X + rig.Transform.Forward * best.Y;

@@ -12,6 +12,9 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels
 
     public float CutCost { get; init; } = 1.5f;
 
+    /// <summary>How far away a figure still counts as shown. Between the upper panels, there is room for the tops of the tallest only.</summary>
+    public float Farthest { get; init; } = (Free.High.Y + All.High.Y) / 2;
+
     /// <summary>Returns the nearest view that is allowed.</summary>
     public Vector2 Confine(Vector2 view) => Vector2.Clamp(view, Bounds.Low, Bounds.High);
 
@@ -25,7 +28,7 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels
             if (IsCovered(seen))
                 sum -= CoveredCost * weight;
             else if (All.Contains(seen))
-                sum += weight;
+                sum += seen.High.Y <= Farthest ? weight : 0;
             else if (All.Overlaps(seen))
                 sum -= CutCost * weight;
         }
@@ -34,7 +37,7 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels
     }
 
     /// <param name="seen">Relative to the view's middle.</param>
-    public bool Shows(ViewArea seen) => All.Contains(seen) && !IsCovered(seen);
+    public bool Shows(ViewArea seen) => All.Contains(seen) && seen.High.Y <= Farthest && !IsCovered(seen);
 
     private bool IsCovered(ViewArea seen)
     {

@@ -7,8 +7,8 @@ public sealed class DeployLabel : Behaviour
     private const float MARGIN = 8;
     private const int DETAIL_FONT_REDUCTION = 8, NOTICE_FONT_REDUCTION = 5;
 
-    /// <summary>How long a warning is shown and throbs, once, and how much larger it gets each time.</summary>
-    private const float WARNING_SECONDS = 4, THROB_SECONDS = .9f, THROB_GROWTH = .07f;
+    /// <summary>How much larger a warning gets each time that it throbs.</summary>
+    private const float THROB_GROWTH = .07f;
 
     private float m_NoticeTimer;
     private float? m_FontSize;
@@ -72,7 +72,7 @@ public sealed class DeployLabel : Behaviour
     public void Warn(string key, UnitSpawningPanel card)
     {
         m_Portrait.Sprite = SpriteLoader.GetImage(card.GetUnitData()!.GetCoreID());
-        ShowFor(WARNING_SECONDS, LocUtil.Localize(key), card.NoticePoint, FontSize);
+        ShowFor(SquadAlarm.WARNING_SECONDS, LocUtil.Localize(key), card.NoticePoint, FontSize);
         SetWarning(true);
         Place(card.NoticePoint);
         m_Beacon.Show(card);
@@ -121,7 +121,7 @@ public sealed class DeployLabel : Behaviour
         m_NoticeTimer -= Time.RealStep;
         m_Group.Alpha = Maths.Clamp01(m_NoticeTimer / FADE_SECONDS);
         if (m_Window.Active)
-            Rect.LocalScale = Vector3.One * (1 + THROB_GROWTH * MathF.Abs(MathF.Sin(m_NoticeTimer / THROB_SECONDS * MathF.PI)));
+            Rect.LocalScale = Vector3.One * (1 + THROB_GROWTH * MathF.Abs(MathF.Sin(m_NoticeTimer / SquadAlarm.THROB_SECONDS * MathF.PI)));
         Hide();
     }
 

@@ -8,8 +8,8 @@ public sealed class SquadAlarm : Behaviour
     private const float PULSE_SECONDS = .4f, FLASH_SECONDS = 4 * PULSE_SECONDS;
     private const float LOWEST_DANGER = .45f;
 
-    /// <summary>How long the edge throbs for a warning, and once.</summary>
-    private const float WARNING_SECONDS = 4, THROB_SECONDS = .9f;
+    /// <summary>How long a card and the label throb for a warning, and once.</summary>
+    internal const float WARNING_SECONDS = 4, THROB_SECONDS = .9f;
 
     private const float FAINTEST_EDGE = .3f;
 

@@ -25,7 +25,7 @@ public sealed class SquadBeacon : Behaviour
     public void Visit()
     {
         if (FindUnit() is { } unit)
-            TopDownCameraManager.Pan(unit.GetPosition(), PAN_SPEED);
+            TopDownCameraManager.PanForPlayer(unit.GetPosition(), PAN_SPEED);
     }
 
     protected override void AfterFrame()

@@ -154,6 +154,7 @@ public sealed partial class BattleRewards
             if (m_Stars[i].Active || m_AnimationTimer < i * STAR_INTERVAL)
                 continue;
             m_Stars[i].Active = true;
+            SetStarInk(i, s_WonInk);
             PlaySound(s_StarSounds[i]);
         }
     }

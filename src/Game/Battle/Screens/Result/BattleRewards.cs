@@ -154,9 +154,12 @@ public sealed partial class BattleRewards : Screen, IArrangesHud
                 m_Tips[i].OverrideDescription(description);
             m_StarShares[i].Value = ObjectiveHUD.DescribeShare(objective) ?? "";
             m_StarHouses[i].Object.Active = objective == BattleStats.StarObjective.HQDestroyed;
-            m_StarShares[i].Color = m_StarHouses[i].Color = isWon ? s_WonInk : s_OpenInk;
+            SetStarInk(i, s_OpenInk);
         }
     }
+
+    /// <summary>What a star takes is bright on an empty one, and dark on gold.</summary>
+    private void SetStarInk(int star, Color ink) => m_StarShares[star].Color = m_StarHouses[star].Color = ink;
 
     /// <summary>Graphics whose colour depends on the outcome.</summary>
     public sealed class GraphicColorSet
