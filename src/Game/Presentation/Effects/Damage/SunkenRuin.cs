@@ -9,7 +9,7 @@ namespace Ironvale.Game;
 internal static class SunkenRuin
 {
     /// <summary>Metres: what is left above the ground, and what lies lower than the deck belongs to the plate.</summary>
-    private const float HEIGHT = 4, DECK = .3f;
+    private const float HEIGHT = 5, DECK = .3f;
 
     /// <summary>The part of its width that is left, so that it doesn't lean beyond its plate.</summary>
     private const float WIDTH = .9f;
@@ -21,7 +21,7 @@ internal static class SunkenRuin
     private const float LEAN = 9, TILT = 15;
 
     /// <summary>How far from the middle it is torn off, as shares of the width of its plate and of the height that is left.</summary>
-    private const float TORN_WIDTH = .06f, TORN_HEIGHT = .6f;
+    private const float TORN_WIDTH = .14f, TORN_HEIGHT = .6f;
 
     /// <summary>Chunks of wall around the place where it sank.</summary>
     private const int CHUNKS = 13;
