@@ -61,7 +61,7 @@ public sealed class BuildingModelTests
         Model intact = ToModel(look.Name, ModelCatalogue.Build(look));
         Bounds ruin = DamagedModels.GetRuin(intact).Whole.Bounds;
         Assert.InRange(ruin.Max.Y, cells == 1 ? 0 : .16f * intact.Joints.Single(static joint => joint.Name == "loc_top01").Position.Y,
-            BuildingData.IsHeadquarters(card) ? 4.2f : 1.6f);
+            BuildingData.IsHeadquarters(card) ? 5.2f : 1.6f);
         Assert.InRange(HighestStep(intact, cells), 0, 1.5f);
         Assert.InRange(MathF.Max(MathF.Max(ruin.Max.X, -ruin.Min.X), MathF.Max(ruin.Max.Z, -ruin.Min.Z)), 0, cells / 2f + PLATE_OVERHANG);
         if (cells == 1)

@@ -3,13 +3,13 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.Game;
 
 /// <summary>
-/// The ruin of a headquarters: the lower storeys have sunk into the ground, and the upper ones lean out of it, with one side torn off. It is far larger
-/// than other ruins, because its fall ends the battle, and nobody has to cross it.
+/// The ruin of a headquarters: the lower storeys have sunk into the ground, and the upper ones lean out of it, with one side torn off. It is far
+/// larger than other ruins, because its fall ends the battle, and nobody has to cross it.
 /// </summary>
 internal static class SunkenRuin
 {
     /// <summary>Metres that are left above the ground.</summary>
-    private const float HEIGHT = 4;
+    private const float HEIGHT = 5;
 
     /// <summary>The part of its width that is left, so that it doesn't lean beyond its plate.</summary>
     private const float WIDTH = .9f;
@@ -21,7 +21,7 @@ internal static class SunkenRuin
     private const float LEAN = 9, TILT = 15;
 
     /// <summary>How far from the middle it is torn off, as shares of the width of its plate and of the height that is left.</summary>
-    private const float TORN_WIDTH = .06f, TORN_HEIGHT = .6f;
+    private const float TORN_WIDTH = .14f, TORN_HEIGHT = .6f;
 
     /// <summary>Chunks of wall around the place where it sank.</summary>
     private const int CHUNKS = 13;
@@ -41,16 +41,15 @@ internal static class SunkenRuin
         Matrix4x4 fall = Matrix4x4.CreateScale(WIDTH, CRUSHED, WIDTH) * TurnX(-LEAN) * TurnZ(TILT) * Move(0, floor + HEIGHT - top * CRUSHED, 0);
         int flag = intact.Joints.ToList().FindIndex(static joint => joint.Name == FlagFurling.JOINT);
         var ruin = new RuinMesh();
-        Vector3 tornOff = Vector3.Normalize(V(GameView.Away.Y, .7f, -GameView.Away.X));
-        var tear = new Plane(tornOff, -Vector3.Dot(tornOff, V(GameView.Away.Y, 0, -GameView.Away.X) * (plate.Size.X * TORN_WIDTH)
-            + V(0, floor + HEIGHT * TORN_HEIGHT, 0)));
+        Vector3 right = V(GameView.Away.Y, 0, -GameView.Away.X), tornOff = Vector3.Normalize(right + V(0, .7f, 0));
+        var tear = new Plane(tornOff, -Vector3.Dot(tornOff, right * (plate.Size.X * TORN_WIDTH) + V(0, floor + HEIGHT * TORN_HEIGHT, 0)));
         foreach (IGrouping<int, int[]> solid in mesh.Triangles().Chunk(3).GroupBy(face => pieces.Of(face[0])))
         {
             // The mast has fallen, and its flag is gone.
             Bounds piece = pieces.BoundsOf(solid.Key);
             if (piece.Max.Y > top || piece.Max.Y < BrokenFloor.DECK || (int)mesh.Uv2[solid.First()[0]].X == flag)
                 continue;
-            List<RuinCorner[]> faces = [.. solid.Select(face => face.Select(i => Burn(mesh, i, Vector3.Transform(mesh.Vertices[i], fall))).ToArray())];
+            List<RuinCorner[]> faces = [.. solid.Select(face => face.Select(Fall).ToArray())];
             foreach (RuinCorner[] face in SolidCut.Cut(faces, tear).Before.Where(face => face.Any(corner => corner.Place.Y > floor)))
                 ruin.Add(Keep(face[0]), Keep(face[1]), Keep(face[2]));
         }
@@ -59,6 +58,7 @@ internal static class SunkenRuin
             ruin.Add(Keep(face[0]), Keep(face[1]), Keep(face[2]));
         return ruin.Bake(intact, floor);
 
+        RuinCorner Fall(int vertex) => Burn(mesh, vertex, Vector3.Transform(mesh.Vertices[vertex], fall));
         RuinCorner Keep(RuinCorner corner) => corner with
         {
             Place = Vector3.Clamp(corner.Place, plate.Min with { Y = floor - 1 }, plate.Max with { Y = floor + HEIGHT + .15f }),
