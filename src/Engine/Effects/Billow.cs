@@ -9,7 +9,7 @@ internal static class Billow
     private const int SIZE = 128;
 
     /// <summary>How far its balls flow into each other at the outline.</summary>
-    private const float MELT = .085f;
+    private const float MELT = .05f;
 
     /// <summary>How deep inside the outline it lasts longest.</summary>
     private const float DEPTH = .62f;
@@ -19,7 +19,8 @@ internal static class Billow
     /// <summary>The balls it consists of: their middle, radius, and how far they stand out. A large one makes them one shape.</summary>
     private static readonly (float X, float Y, float Radius, float Height)[] s_Balls =
     [
-        (-.08f, .1f, .56f, .12f), (.42f, -.02f, .4f, 0), (-.5f, -.14f, .38f, 0), (.12f, -.42f, .4f, 0), (.26f, .46f, .34f, 0), (-.42f, .42f, .32f, 0),
+        (-.04f, .04f, .6f, .1f), (.48f, .08f, .36f, 0), (-.44f, -.24f, .36f, 0), (.2f, -.44f, .36f, 0), (.24f, .5f, .32f, 0), (-.34f, .44f, .36f, 0),
+        (-.6f, .12f, .26f, 0), (-.14f, -.54f, .28f, 0), (.52f, -.24f, .26f, 0),
     ];
 
     public static Texture Paint()
