@@ -99,7 +99,7 @@ public sealed class HealthBar2 : Behaviour
     [Authored] private Color m_Alarm = Color.White;
     [Authored] private Color m_AlarmGlow = Color.White;
 
-    /// <summary>Points such a unit out, as the rest of its health would hardly be seen.</summary>
+    /// <summary>Points such a unit out for a moment, as the rest of its health would hardly be seen.</summary>
     [Authored] private Image m_Warning = null!;
 
     /// <summary>Of the bars of walls, which full ones would hide.</summary>
@@ -198,7 +198,6 @@ public sealed class HealthBar2 : Behaviour
     {
         m_IsEnemy = isEnemy;
         m_IsAlarming &= !isEnemy;
-        m_Warning.Object.Active = m_IsAlarming;
         m_FlashHandler?.SetAnimation(isEnemy ? m_EnemyFlash : m_HealthFlash);
         BraskColorManager palette = BraskColorManager.Get()!;
         m_HealthBar.Color = palette.GetColor(isEnemy ? BraskColors.EnemyHealthBar : BraskColors.AllyHealthBar);
@@ -230,6 +229,7 @@ public sealed class HealthBar2 : Behaviour
     {
         m_Size = Maths.MoveTowards(m_Size, IsResting ? RESTING_SIZE : 1, SIZE_SPEED * Time.RealStep);
         m_Call = MathF.Max(m_Call - Time.Step, 0);
+        m_Warning.Object.Active = m_IsAlarming && m_Call > 0;
         float throb = m_Call > 0 ? (1 - MathF.Cos(m_Call * MathF.Tau / ALARM_SECONDS)) / 2 : 0;
         Rect.LocalScale = Vector3.One * (m_Size * (1 + CALL_GROWTH * throb));
     }

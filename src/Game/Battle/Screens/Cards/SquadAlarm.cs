@@ -1,7 +1,7 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Makes a card's health bar and its red edge throb while the squad is near its end, and flashes the card when the last of it has fallen.
+/// Makes a card's health bar and its red edge throb when the squad comes near its end, and flashes the card when the last of it has fallen.
 /// </summary>
 public sealed class SquadAlarm : Behaviour
 {
@@ -15,6 +15,7 @@ public sealed class SquadAlarm : Behaviour
 
     private float m_Time = FLASH_SECONDS;
     private float m_Warning;
+    private bool m_IsInDanger;
 
     [Authored] private Group m_Flash = null!;
 
@@ -24,13 +25,22 @@ public sealed class SquadAlarm : Behaviour
     /// <summary>The filled part of the health bar.</summary>
     [Authored] private Group m_Health = null!;
 
-    /// <summary>Little of the squad's health is left.</summary>
-    public bool IsInDanger { get; set; }
+    /// <summary>Little of the squad's health is left. Only the news of it throbs: late in a battle, all squads may be in danger.</summary>
+    public bool IsInDanger
+    {
+        get => m_IsInDanger;
+        set
+        {
+            if (value && !m_IsInDanger)
+                Warn();
+            m_IsInDanger = value;
+        }
+    }
 
     public void Raise()
     {
         m_Time = m_Warning = 0;
-        IsInDanger = false;
+        m_IsInDanger = false;
     }
 
     /// <summary>Throbs for some seconds although the squad isn't near its end yet.</summary>
@@ -45,9 +55,9 @@ public sealed class SquadAlarm : Behaviour
         float pulse = MathF.Abs(MathF.Sin(m_Time / PULSE_SECONDS * MathF.PI));
         m_Warning -= Time.RealStep;
         bool isLost = m_Time < FLASH_SECONDS;
-        m_Flash.Object.Active = isLost || IsInDanger || m_Warning > 0;
+        m_Flash.Object.Active = isLost || m_Warning > 0;
         m_Flash.Alpha = isLost ? pulse : Maths.Lerp(FAINTEST_EDGE, 1, MathF.Abs(MathF.Sin(m_Time / THROB_SECONDS * MathF.PI)));
         m_Sign.Active = isLost;
-        m_Health.Alpha = IsInDanger ? Maths.Lerp(LOWEST_DANGER, 1, pulse) : 1;
+        m_Health.Alpha = m_IsInDanger && m_Warning > 0 ? Maths.Lerp(LOWEST_DANGER, 1, pulse) : 1;
     }
 }
