@@ -50,8 +50,8 @@ public static class BattleStats
     public static VictoryConditions.BattleResult Result =>
         s_CompletedObjectives.Count == 0 ? VictoryConditions.BattleResult.Defeat : VictoryConditions.BattleResult.Victory;
 
-    /// <summary>Whether one of several winners cheers: all do after a full victory, every second with two stars, and every third with one.</summary>
-    public static bool IsShareOfJoy(int index) => index % (MissedStars + 1) == 0;
+    /// <summary>Whether one of several winners cheers: with a single star, only every second does.</summary>
+    public static bool IsShareOfJoy(int index) => index % Math.Max(MissedStars, 1) == 0;
 
     public static void SetNewStars(int value) => NewStars = value;
 
