@@ -80,13 +80,16 @@ vec3 shadowPlaceOf(vec3 place, vec3 normal) {
 }
 
 #ifdef FRAGMENT
-// How much sun the shadows of what moves leave on the ground. Their edges are soft where the GPU has reserves.
+// How much sun the shadows of what moves leave on the ground. Their edges are soft where the GPU has reserves. A software renderer runs both
+// branches of a condition, but a loop only as often as needed.
 float movingSun(vec3 shadowPlace) {
-    if (_SunSpread == 0.)
-        return texture(_SunMovingMap, shadowPlace);
-    vec3 far = vec3(_SunSpread, _SunSpread / 3., 0);
-    return (texture(_SunMovingMap, shadowPlace + far.xyz) + texture(_SunMovingMap, shadowPlace - far.xyz)
-          + texture(_SunMovingMap, shadowPlace + far.yxz * vec3(-1, 1, 0)) + texture(_SunMovingMap, shadowPlace + far.yxz * vec3(1, -1, 0))) * .25;
+    vec2 way = vec2(_SunSpread, _SunSpread / 3.);
+    float sum = 0., taps = _SunSpread > 0. ? 4. : 1., i = 0.;
+    do {
+        sum += texture(_SunMovingMap, shadowPlace + vec3(way, 0));
+        way = vec2(-way.y, way.x);
+    } while (++i < taps);
+    return sum / taps;
 }
 #endif
 
