@@ -1,4 +1,4 @@
-// A flat sheet of water, driven by a texture of the distance to the shore.
+// A flat sheet of water, driven by a texture of the distance to the shore. Its variants leave out what a part of the sea doesn't have.
 #pragma blend alpha
 #include "Brask/Light.glsl"
 #include "Brask/Map/Weather.glsl"
@@ -61,6 +61,7 @@ void main() {
     vec2 slope = swell.rg + ripple.rg - 1.;
     float wave = (swell.b + ripple.b) * .5, wobble = (swell.b - .5) * 1.6;
     float shade = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
+#ifndef AT_SHORE
     // On the map's narrow surf, shadows of what stands ashore would be no more than smudges.
     if (_SeaScale > 1.)
         shade = mix(1., shade, smoothstep(2.4, 4.2, distance)) * cloudShade(world.xz);
@@ -69,6 +70,7 @@ void main() {
         color.rgb = mix(tone(color.rgb), _FogColor.rgb, fogAt(1. / gl_FragCoord.w));
         return;
     }
+#endif
 
     // Each band ends softly, but within a short way, like paint.
     float depth = distance + wobble * 2.2;
@@ -87,12 +89,14 @@ void main() {
     c *= 1. + rough * (.32 * wave + slope.x * .22 - .16);
     c *= 1. + rough * (.36 * min(_SeaScale, 1.25) * smoothstep(.42, .72, ripple.b) - .09);
 
+#ifndef IN_THE_OPEN
     // a net of light in the shallows
     float shallow = 1. - smoothstep(1.5, 8., distance);
     if (LOD >= 200 && shallow > 0. && rough > .5) {
         float veins = texture(_NoiseTex, p * .10 + slope * .28 + time * .006).a;
         c += _SeaShallow.rgb * smoothstep(.40, 1., veins) * smoothstep(.30, .6, swell.b) * .34 * shallow;
     }
+#endif
 
     c *= .50 + .50 * shade;
 
@@ -106,6 +110,7 @@ void main() {
 
     // Foam: a thin broken edge, and waves that reach each part of the shore at another time.
     float foam = 0.;
+#ifndef IN_THE_OPEN
     if (distance < 3.) {
         float lace = LOD >= 200 && rough > .5 ? texture(_NoiseTex, p * .21 + slope * .12).a : .5, patches = smoothstep(.36, .62, swell.b);
         float turn = time * .13 + .22 * sin(p.x * .43 + p.y * .17) + .22 * sin(p.y * .51 - p.x * .13), near = distance + wobble * .3;
@@ -113,6 +118,7 @@ void main() {
         foam = max(foam, (.35 + .5 * patches) * smoothstep(.08 + .22 * patches, .02, abs(near - .08)));
         c = mix(c, vec3(1.5, 1.6, 1.55) * (.45 + .55 * shade), foam * .92);
     }
+#endif
 
     int count = int(_FlashCount);
     for (int i = 0; i < count; i++) {

@@ -21,6 +21,13 @@ internal static class ShoreTexture
     /// <param name="scale">That of the texture.</param>
     public static Vector4 GetArea(float scale = 1) => new(WEST / scale, SOUTH / scale, scale / WIDTH, scale / WIDTH);
 
+    /// <summary>Reads a pixel as the shader does.</summary>
+    public static (float Distance, bool IsPond) Read(Texture shore, int x, int y)
+    {
+        ReadOnlySpan<byte> pixel = shore.Pixels.AsSpan((y * shore.Width + x) * sizeof(uint), sizeof(uint));
+        return (pixel[0] < 252 ? pixel[0] / 255f * 4 - 1 : pixel[1] / 255f * 16 - 4, pixel[3] > 127);
+    }
+
     /// <param name="greenery">Surf also runs round its rocks.</param>
     public static Texture Make(IslandData island, IslandShape shape, Greenery greenery) => Make("shore-" + island.Name, island.Source, () =>
     {

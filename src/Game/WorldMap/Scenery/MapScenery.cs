@@ -92,7 +92,7 @@ public sealed class MapScenery : BaseLoadingBehaviour
 
     private void Build(Generated map, Vector3 toSun)
     {
-        Material sea = Sea.Create(Transform, map.Shore, map.Waves, MapShape.WATER);
+        Material sea = Sea.Create(Transform, SeaSheet.BuildWhole(), map.Shore, map.Waves, MapShape.WATER)[0];
         sea.SetFloat("_SeaScale", SEA_SCALE);
         sea.SetFloat("_ShoreScale", SHORE_SCALE);
         sea.SetVector("_ShoreArea", ShoreTexture.GetArea(SHORE_SCALE));
