@@ -32,6 +32,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>By how many metres hats sit higher there, and how many degrees farther back.</summary>
     private const float BATTLE_HAT = .03f, BATTLE_TILT = 9;
 
+    /// <summary>The livery of shoulders, sleeves and hat bands, which are in the colour of the side in battles.</summary>
+    public const float SIDE_LIVERY = .8f;
+
     /// <summary>The livery of trousers, which are darker than coats.</summary>
     private const float DARK_LIVERY = .4f;
 
@@ -269,9 +272,11 @@ internal sealed partial class Figure(MeshBuilder mesh)
         Vector3 other = Stripes ?? Coat;
         using (mesh.At(Matrix4x4.CreateScale(Girth, 1, .84f * Girth)))
         {
-            if (!Fine && Stripes is null)
+            if (!Fine)
             {
-                mesh.Lathe([(.12f, .30f), (.19f, .37f), (.205f, .48f), (.178f, .61f), (.07f, .72f)], 12, Trousers, Coat, Coat, Coat * 1.03f);
+                mesh.Lathe([(.12f, .30f), (.19f, .37f), (.205f, .50f)], 12, Trousers, Coat);
+                using (mesh.Livery(SIDE_LIVERY))
+                    mesh.Lathe([(.222f, .49f), (.19f, .61f), (.07f, .72f)], 12, Coat, Coat * 1.03f);
                 return;
             }
 
@@ -293,8 +298,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
             mesh.Prism(Outline.Rectangle(.29f * w, .23f * w, .05f), .30f, .44f, .02f, Trousers, closed: true);
         mesh.Prism(Outline.Rectangle(.27f * w, .22f * w, .05f), .38f, .70f, .05f, Coat, Coat * 1.05f, -.055f * w);
 
-        // On enemies, shoulders and sleeves are red.
-        using (mesh.Livery())
+        using (mesh.Livery(SIDE_LIVERY))
         {
             foreach (int side in BothSides)
                 mesh.Box(side * .205f * w, .60f, 0, .14f * w, .10f, .19f * w, Coat * 1.12f, .04f, Coat * 1.25f, .01f, closed: true);
@@ -355,7 +359,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     {
         Vector3 shoulder = Shoulder(side), elbow = (shoulder + hand) / 2 + V(side * .085f, -.075f, -.035f);
         float thick = .064f * (.5f + .5f * Girth);
-        using (mesh.Livery())
+        using (mesh.Livery(SIDE_LIVERY))
         {
             if (!Suit)
                 mesh.Ball(shoulder, thick * 1.28f, Coat * 1.03f, 8, 5);
