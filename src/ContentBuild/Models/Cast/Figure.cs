@@ -32,7 +32,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>By how many metres hats sit higher there, and how many degrees farther back.</summary>
     private const float BATTLE_HAT = .03f, BATTLE_TILT = 9;
 
-    /// <summary>The livery of shoulders, sleeves and hat bands, which are in the colour of the side in battles.</summary>
+    /// <summary>The livery of jackets, shoulders, sleeves and hat bands, which are in the colour of the side in battles.</summary>
     public const float SIDE_LIVERY = .8f;
 
     /// <summary>The livery of trousers, which are darker than coats.</summary>
@@ -296,10 +296,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
         float w = Girth;
         using (mesh.Livery(DARK_LIVERY))
             mesh.Prism(Outline.Rectangle(.29f * w, .23f * w, .05f), .30f, .44f, .02f, Trousers, closed: true);
-        mesh.Prism(Outline.Rectangle(.27f * w, .22f * w, .05f), .38f, .70f, .05f, Coat, Coat * 1.05f, -.055f * w);
-
         using (mesh.Livery(SIDE_LIVERY))
         {
+            mesh.Prism(Outline.Rectangle(.27f * w, .22f * w, .05f), .38f, .70f, .05f, Coat, Coat * 1.05f, -.055f * w);
             foreach (int side in BothSides)
                 mesh.Box(side * .205f * w, .60f, 0, .14f * w, .10f, .19f * w, Coat * 1.12f, .04f, Coat * 1.25f, .01f, closed: true);
         }
