@@ -60,11 +60,11 @@ internal static class CrewPoses
         ["Hero_Vessaline"] = new(PROUD, new Posture(s_Beside, s_Hip)),
         ["Hero_Adjuster"] = new(PROUD, new Posture(s_Low, s_Hip) { LeftGrip = s_Down }),
         ["Hero_Interlude"] = new(SHY, new Posture(s_Beside, s_Heart)),
-        ["Hero_Bailiff"] = new(PROUD, new Posture(s_Low, s_Door)),
+        ["Hero_Bailiff"] = new(PROUD, new Posture(V(-.02f, -.24f, .20f))),
         ["Troop_Deckhand"] = new(SHY, new Posture(s_Low, s_Wave)),
         ["Troop_Bosun"] = new(PROUD, new Posture(s_Low, s_Shield)),
         ["Troop_SkarnTrooper"] = new(PROUD, new Posture(s_Low, s_Salute)),
-        ["Troop_Warrantor"] = new(SHY, new Posture(V(.15f, .0f, .18f), s_Shield)),
+        ["Troop_Warrantor"] = new(SHY, new Posture(s_Wave, V(.06f, -.24f, .22f))),
         ["Troop_Stapler"] = s_Armed,
     };
 

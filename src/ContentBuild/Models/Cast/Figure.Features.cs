@@ -11,6 +11,8 @@ internal sealed partial class Figure
     /// <summary>The glow of what is hidden inside the head, where it would be baked dark: as bright as skin in daylight.</summary>
     private const float HIDDEN_LIGHT = .28f;
 
+    private static readonly Vector3 s_Blush = Hex(0xE8694E);
+
     private void Features(float brow, float smile, Vector3 hair, float eyes)
     {
         Nose();
@@ -47,9 +49,9 @@ internal sealed partial class Figure
 
     private void Nose()
     {
-        Vector3 size = V(.036f, .034f, .040f) * Looks.Nose;
-        mesh.Pebble(V(0, .002f - size.Y * .5f, .166f + size.Z * .3f), size, Skin * V(.98f, .90f, .88f), 2, 8, 5);
-        if (Looks.Nose.Y > 1.2f)
+        Vector3 size = V(.036f, .034f, .040f) * Looks.Nose, colour = Looks.IsRosy ? Mix(Skin, s_Blush, .3f) : Skin;
+        mesh.Pebble(V(0, .002f - size.Y * .5f, .166f + size.Z * .3f), size, colour * V(.98f, .90f, .88f), 2, 6, 4);
+        if (Looks.Nose.Y > 1.2f && !IsForBattle)
             mesh.Horn(V(0, .045f, .156f), V(.016f, .02f), V(0, .002f - size.Y * .5f, .166f + size.Z * .7f), V(size.X * .6f, size.Y * .5f), Skin * .96f);
     }
 
@@ -57,7 +59,7 @@ internal sealed partial class Figure
     {
         (float width, float depth) = (Looks.Chin.X, Looks.Chin.Y);
         if (width > 0)
-            mesh.Pebble(V(0, -.128f, .020f), V(.130f * width, .074f, .132f * depth), Skin * s_Chin, 2.5f, 12, 6, Skin * s_Chin);
+            mesh.Pebble(V(0, -.128f, .020f), V(.130f * width, .074f, .132f * depth), Skin * s_Chin, 2.5f, 12, 6, Skin * Mix(s_Chin, Vector3.One, .6f));
         if (Looks.Beard is { } beard)
         {
             mesh.Pebble(V(0, -.152f, .030f), V(.142f, .064f, .130f), beard, 2.4f, 12, 6, beard * 1.1f);
@@ -153,7 +155,7 @@ internal sealed partial class Figure
         foreach (int side in BothSides)
         {
             using (mesh.At(TurnY(side * 42) * Move(OnFace(side * .108f, -.040f))))
-                mesh.Pebble(V(0, 0, -.004f), V(.030f, .020f, .009f), Mix(Skin, Hex(0xE8694E), .38f), 2, 8, 4);
+                mesh.Pebble(V(0, 0, -.004f), V(.030f, .020f, .009f), Mix(Skin, s_Blush, .38f), 2, 8, 4);
         }
     }
 }

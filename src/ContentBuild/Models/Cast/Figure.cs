@@ -51,12 +51,14 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private static readonly (float Radius, float Y)[] s_Jersey =
         [(.12f, .30f), (.172f, .33f), (.196f, .40f), (.205f, .47f), (.200f, .54f), (.178f, .61f), (.135f, .67f), (.07f, .72f)];
 
+    private const float DARK_SKIN = .5f, LIT_SKIN = 1.32f;
+
     private static readonly Vector3 s_Shade = new(.90f, .84f, .86f);
 
     private readonly Posture? m_Posture = Posture.Current;
 
-    /// <summary>Darker and less yellow in battles, whose sun would make it orange.</summary>
-    public Vector3 Skin { get => IsForBattle ? field * s_Shade : field; init; } = Tan;
+    /// <summary>Less yellow in battles, whose sun would make it orange. Dark skin is lighter there, or it would hide eyes and mouths.</summary>
+    public Vector3 Skin { get => IsForBattle ? field * s_Shade * (field.X < DARK_SKIN ? LIT_SKIN : 1) : field; init; } = Tan;
 
     public Vector3 Coat { get; init; } = Sand;
 

@@ -107,7 +107,7 @@ internal static class IronvaleSquads
             Girth = 1.24f,
             RightHand = V(-.32f, .50f, .14f),
             LeftHand = V(.20f, .46f, .25f),
-            Looks = new Looks { Head = V(1.06f, 1, 1), Eyes = V(.85f, .8f), Gap = .94f, Brows = V(1.15f, 1.8f), Nose = V(1.5f, 1.25f, 1.3f), Lids = .5f },
+            Looks = new Looks { Head = V(1.06f, 1, 1), Eyes = V(.85f, .8f), Gap = .94f, Brows = V(1.15f, 1.8f), Nose = V(1.5f, 1.25f, 1.3f), Lids = .5f, IsRosy = true },
         }.Body().Face(-14, -.3f, Auburn);
         using (f.Head())
         {
@@ -319,7 +319,8 @@ internal static class IronvaleSquads
         using (f.Head())
         using (m.At(Size(f.IsForBattle ? 1.16f : 1)))
         {
-            m.Lathe([(.17f, -.20f), (.25f, -.19f), (.25f, -.14f), (.17f, -.11f)], 12, Brass, Brass * 1.1f, Copper);
+            using (m.Livery(Figure.SIDE_LIVERY))
+                m.Lathe([(.17f, -.20f), (.25f, -.19f), (.25f, -.14f), (.17f, -.11f)], 12, Brass, Brass * 1.1f, Copper);
             m.Pebble(V(0, .02f, 0), V(.235f, .235f, .23f), Copper * .92f, 2.1f, 12, 7, Copper * 1.15f);
             Porthole(m, 0, .02f, .125f);
             Porthole(m, 82, .03f, .08f);

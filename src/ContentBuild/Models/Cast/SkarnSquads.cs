@@ -446,7 +446,7 @@ internal static class SkarnSquads
             Tie = Gold,
             RightHand = V(-.16f, .40f, .20f),
             LeftHand = V(.13f, .43f, .30f),
-            Looks = new Looks { Head = V(1.04f, .97f, 1), Eyes = V(.9f, .8f), Lids = .5f, Brows = V(1.2f, 1.7f), Nose = V(1.5f, 1.1f, 1.1f), Chin = V(1.22f, 1.1f), Beard = Ink * 1.5f },
+            Looks = new Looks { Head = V(1.04f, .97f, 1), Eyes = V(.9f, .8f), Lids = .5f, Brows = V(1.2f, 1.7f), Nose = V(1.5f, 1.1f, 1.1f), Chin = V(1.22f, 1.1f), Beard = Tan * .62f },
         }.Body().Face(-8, -.2f, Ink);
         using (f.Hat())
         {
