@@ -52,14 +52,21 @@ internal sealed partial class Figure
         Vector3 size = V(.036f, .034f, .040f) * Looks.Nose, colour = Looks.IsRosy ? Mix(Skin, s_Blush, .3f) : Skin;
         mesh.Pebble(V(0, .002f - size.Y * .5f, .166f + size.Z * .3f), size, colour * V(.98f, .90f, .88f), 2, 6, 4);
         if (Looks.Nose.Y > 1.2f && !IsForBattle)
-            mesh.Horn(V(0, .045f, .156f), V(.016f, .02f), V(0, .002f - size.Y * .5f, .166f + size.Z * .7f), V(size.X * .6f, size.Y * .5f), Skin * .96f);
+        {
+            Vector3 tip = V(0, .002f - size.Y * .5f, .166f + size.Z * .7f);
+            mesh.Horn(V(0, .045f, .156f), V(.016f, .02f), tip, V(size.X * .6f, size.Y * .5f), Skin * .96f);
+        }
     }
 
     private void Jaw()
     {
         (float width, float depth) = (Looks.Chin.X, Looks.Chin.Y);
         if (width > 0)
-            mesh.Pebble(V(0, -.128f, .020f), V(.130f * width, .074f, .132f * depth), Skin * s_Chin, 2.5f, 12, 6, Skin * Mix(s_Chin, Vector3.One, .6f));
+        {
+            Vector3 size = V(.130f * width, .074f, .132f * depth);
+            mesh.Pebble(V(0, -.128f, .020f), size, Skin * s_Chin, 2.5f, 12, 6, Skin * Mix(s_Chin, Vector3.One, .6f));
+        }
+
         if (Looks.Beard is { } beard)
         {
             mesh.Pebble(V(0, -.152f, .030f), V(.142f, .064f, .130f), beard, 2.4f, 12, 6, beard * 1.1f);
@@ -96,7 +103,11 @@ internal sealed partial class Figure
         using (mesh.Glowing(.3f))
             mesh.Ball(V(-.010f, .015f * height, .172f), .0085f, White, 6, 4);
         if (Looks.Lids > 0)
-            mesh.Pebble(V(0, .042f * height * (1.1f - .5f * Looks.Lids), .150f), V(.037f * width, .030f * height, .033f), Skin * V(.90f, .82f, .80f), 2.2f, 10, 5);
+        {
+            Vector3 lid = V(.037f * width, .030f * height, .033f);
+            mesh.Pebble(V(0, .042f * height * (1.1f - .5f * Looks.Lids), .150f), lid, Skin * V(.90f, .82f, .80f), 2.2f, 10, 5);
+        }
+
         if (Looks.HasLashes)
             Lashes(side, width, height);
     }
@@ -137,7 +148,8 @@ internal sealed partial class Figure
         const int half = 3;
         float step = .019f * Looks.Mouth;
         Vector3 inside = (Lips ?? Skin * .40f) * .6f;
-        Vector3 At(int i, float down, float above) => OnFace(i * step, -.070f + i * i * .0012f - down * (1 - i * i / (float)(half * half))) + V(0, 0, above);
+        Vector3 At(int i, float down, float above) =>
+            OnFace(i * step, -.070f + i * i * .0012f - down * (1 - i * i / (float)(half * half))) + V(0, 0, above);
         for (int i = -half; i < half; i++)
         {
             Quad(At(i, 0, .004f), At(i, depth, .004f), At(i + 1, depth, .004f), At(i + 1, 0, .004f), inside);

@@ -28,7 +28,10 @@ internal sealed partial class Figure
         {
             FlatEyes(eyes);
             FlatBrows(MathF.Min(brow, BUSY_BROW), hair);
-            ClosedMouth(smile);
+            if (Looks.Grins)
+                Laugh(.7f);
+            else
+                ClosedMouth(smile);
         }
 
         using (mesh.Joint(Bones.JOY))
@@ -36,7 +39,7 @@ internal sealed partial class Figure
         {
             FlatEyes(eyes);
             FlatBrows(10, hair);
-            Laugh();
+            Laugh(1);
         }
 
         using (mesh.Joint(Bones.HURT))
@@ -55,6 +58,13 @@ internal sealed partial class Figure
         foreach (int side in BothSides)
         {
             using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .011f);
+            if (Looks.Stares)
+            {
+                using (mesh.Glowing(DAYLIGHT))
+                    Oval(.050f * Looks.Eyes.X, .060f * height, Paper);
+                mesh.At(0, 0, .003f);
+            }
+
             using (mesh.Glowing(INK_LIGHT))
                 Oval(.033f * Looks.Eyes.X, .046f * height, Ink);
             using (mesh.Glowing(.3f))
@@ -107,7 +117,8 @@ internal sealed partial class Figure
     {
         using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION);
         float wide = .028f * Looks.Nose.X, low = -.050f * (.5f + .5f * Looks.Nose.Y);
-        Vector3 top = V(0, .005f, .160f), tip = V(0, low + .008f, .160f + .036f * Looks.Nose.Z), left = V(-wide, low, .160f), right = V(wide, low, .160f);
+        Vector3 top = V(0, .005f, .160f), tip = V(0, low + .008f, .160f + .036f * Looks.Nose.Z);
+        Vector3 left = V(-wide, low, .160f), right = V(wide, low, .160f);
         mesh.Triangle(top, left, tip, Skin * .96f);
         mesh.Triangle(top, tip, right, Skin * .84f);
         mesh.Triangle(left, right, tip, Skin * .72f);
@@ -125,15 +136,16 @@ internal sealed partial class Figure
     }
 
     /// <summary>An open mouth with teeth.</summary>
-    private void Laugh()
+    private void Laugh(float open)
     {
         using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION), mouth = mesh.At(FlatMouth);
-        Vector3 left = V(-.062f, .024f, 0), right = V(.062f, .024f, 0), lowLeft = V(-.034f, -.034f, 0), lowRight = V(.034f, -.034f, 0);
+        float wide = .062f * Looks.Mouth, narrow = .55f * wide, low = .024f - .058f * open;
+        Vector3 left = V(-wide, .024f, 0), right = V(wide, .024f, 0), lowLeft = V(-narrow, low, 0), lowRight = V(narrow, low, 0);
         using (mesh.Glowing(INK_LIGHT))
             Quad(left, lowLeft, lowRight, right, Lips ?? Skin * .28f);
         using (mesh.Glowing(DAYLIGHT))
         using (mesh.At(0, 0, .003f))
-            Quad(V(-.048f, .019f, 0), V(-.040f, .002f, 0), V(.040f, .002f, 0), V(.048f, .019f, 0), Paper);
+            Quad(V(-.78f * wide, .019f, 0), V(-.65f * wide, .002f, 0), V(.65f * wide, .002f, 0), V(.78f * wide, .019f, 0), Paper);
     }
 
     private void Outcry()

@@ -184,7 +184,11 @@ internal static class IronvaleHeroes
             Gloves = Brown,
             RightHand = V(-.36f, .60f, .26f),
             LeftHand = V(.24f, .50f, .32f),
-            Looks = new Looks { Head = V(1.03f, .98f, 1), HasLashes = true, Brows = V(.95f, .8f), Nose = V(1.2f, .9f, .8f), IsRosy = true, Gap = 1.05f },
+            Looks = new Looks
+            {
+                Head = V(1.03f, .98f, 1), HasLashes = true, Brows = V(.95f, .8f), Nose = V(1.2f, .9f, .8f),
+                IsRosy = true, Gap = 1.05f,
+            },
         }.Body().Face(5, .9f, Ink);
         using (f.Head())
         {

@@ -15,7 +15,11 @@ internal static class IronvaleSquads
             Coat = Oilskin,
             Trousers = DarkTeal,
             TwoHanded = true,
-            Looks = new Looks { Head = V(1.04f, .96f, 1), Eyes = V(1.1f, 1), Nose = V(1.25f, .95f, .9f), Ears = 1.25f, Mouth = 1.1f, Grins = true },
+            Looks = new Looks
+            {
+                Head = V(1.04f, .96f, 1), Eyes = V(1.1f, 1), Nose = V(1.25f, .95f, .9f), Ears = 1.25f, Mouth = 1.1f,
+                Grins = true,
+            },
         }.Body().Face(smile: .8f, hair: Ink);
         using (f.Hat())
         {
@@ -61,7 +65,11 @@ internal static class IronvaleSquads
             Gloves = Brown,
             Girth = 1.2f,
             TwoHanded = true,
-            Looks = new Looks { Head = V(1.08f, .95f, 1.02f), Eyes = V(1, .9f), HasLashes = true, Brows = V(.85f, .75f), Nose = V(.95f, .85f, .8f), IsRosy = true, Gap = 1.08f },
+            Looks = new Looks
+            {
+                Head = V(1.08f, .95f, 1.02f), Eyes = V(1, .9f), HasLashes = true, Brows = V(.85f, .75f),
+                Nose = V(.95f, .85f, .8f), IsRosy = true, Gap = 1.08f,
+            },
         }.Body()
             .Face(6, .9f);
         using (f.Head())
@@ -107,7 +115,11 @@ internal static class IronvaleSquads
             Girth = 1.24f,
             RightHand = V(-.32f, .50f, .14f),
             LeftHand = V(.20f, .46f, .25f),
-            Looks = new Looks { Head = V(1.06f, 1, 1), Eyes = V(.85f, .8f), Gap = .94f, Brows = V(1.15f, 1.8f), Nose = V(1.5f, 1.25f, 1.3f), Lids = .5f, IsRosy = true },
+            Looks = new Looks
+            {
+                Head = V(1.06f, 1, 1), Eyes = V(.85f, .8f), Gap = .94f, Brows = V(1.15f, 1.8f),
+                Nose = V(1.5f, 1.25f, 1.3f), Lids = .5f, IsRosy = true,
+            },
         }.Body().Face(-14, -.3f, Auburn);
         using (f.Head())
         {
@@ -171,7 +183,11 @@ internal static class IronvaleSquads
             Girth = .88f,
             RightHand = V(-.36f, .92f, -.14f),
             LeftHand = V(.26f, .62f, .26f),
-            Looks = new Looks { Head = V(.95f, 1.04f, .98f), Eyes = V(1.05f, 1.05f), Brows = V(1.05f, 1.1f), Nose = V(.75f, .8f, 1.25f), Ears = 1.3f, HasFreckles = true, Grins = true, Gap = 1.05f },
+            Looks = new Looks
+            {
+                Head = V(.95f, 1.04f, .98f), Eyes = V(1.05f, 1.05f), Brows = V(1.05f, 1.1f), Nose = V(.75f, .8f, 1.25f),
+                Ears = 1.3f, HasFreckles = true, Grins = true, Gap = 1.05f,
+            },
         }.Body().Face(-10, .6f, Ginger, .9f);
         using (f.Head())
         {
@@ -215,7 +231,11 @@ internal static class IronvaleSquads
             Trousers = DarkTeal,
             Girth = 1.05f,
             TwoHanded = true,
-            Looks = new Looks { Eyes = V(1, .9f), Lids = .6f, Brows = V(1.1f, 1.5f), Nose = V(1.45f, 1, .85f), Chin = V(1.1f, 1.04f), Beard = Ink * 1.3f },
+            Looks = new Looks
+            {
+                Eyes = V(1, .9f), Lids = .6f, Brows = V(1.1f, 1.5f), Nose = V(1.45f, 1, .85f), Chin = V(1.1f, 1.04f),
+                Beard = Ink * 1.3f,
+            },
         }.Body().Face(-6, .3f, Ink);
         using (f.Hat())
             LampHelmet(m);
@@ -268,7 +288,11 @@ internal static class IronvaleSquads
             TwoHanded = true,
             RightHand = V(-.12f, .56f, .15f),
             LeftHand = V(-.04f, .56f, .34f),
-            Looks = new Looks { Head = V(.92f, 1.06f, .98f), Nose = V(.85f, 1.45f, 1.6f), Brows = V(1, .9f), Chin = V(.75f, 1.12f), Mouth = .8f },
+            Looks = new Looks
+            {
+                Head = V(.92f, 1.06f, .98f), Nose = V(.85f, 1.45f, 1.6f), Brows = V(1, .9f), Chin = V(.75f, 1.12f),
+                Mouth = .8f,
+            },
         }.Body().Face(0, .1f, Chestnut);
         using (f.Head())
         {
@@ -384,7 +408,11 @@ internal static class IronvaleSquads
             Girth = .84f,
             RightHand = V(-.33f, .72f, .12f),
             LeftHand = V(.34f, .50f, .18f),
-            Looks = new Looks { Head = V(.96f, 1, .98f), Eyes = V(1, 1.05f), Stares = true, Nose = V(1.1f, .8f, .8f), Ears = 1.45f, Mouth = 1.15f, Grins = true, Brows = V(.8f, .8f) },
+            Looks = new Looks
+            {
+                Head = V(.96f, 1, .98f), Eyes = V(1, 1.05f), Stares = true, Nose = V(1.1f, .8f, .8f), Ears = 1.45f,
+                Mouth = 1.15f, Grins = true, Brows = V(.8f, .8f),
+            },
         }.Body().Face(-4, 1, Ink);
         using (f.Hat())
         {
