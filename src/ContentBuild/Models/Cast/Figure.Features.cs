@@ -126,7 +126,8 @@ internal sealed partial class Figure
     {
         foreach (int side in BothSides)
         {
-            using (mesh.At(TurnZ(side * -brow) * TurnY(side * 14) * Move(side * .070f * Looks.Gap, .092f, .158f)))
+            Vector3 place = V(side * .070f * Looks.Gap, .092f - Looks.LowBrows, .158f + Looks.LowBrows * .4f);
+            using (mesh.At(TurnZ(side * -brow) * TurnY(side * 14) * Move(place)))
                 mesh.Box(0, 0, 0, .072f * Looks.Brows.X, .020f * Looks.Brows.Y, .028f, hair, .005f);
         }
     }

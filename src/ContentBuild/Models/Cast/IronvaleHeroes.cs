@@ -19,7 +19,7 @@ internal static class IronvaleHeroes
             Girth = 1.28f,
             RightHand = V(-.38f, .55f, .18f),
             LeftHand = V(.24f, .42f, .27f),
-            Looks = new Looks { Eyes = V(.95f, .9f), Lids = .4f, Brows = V(1.25f, 2), Nose = V(1.4f, 1.2f, 1.3f), Ears = 1.25f },
+            Looks = new Looks { Eyes = V(.95f, .9f), Lids = .4f, Brows = V(1.15f, 1.3f), LowBrows = .018f, Nose = V(1.4f, 1.2f, 1.3f), Ears = 1.25f },
         }.Body().Face(-16, 0, White, .9f);
         using (f.Head())
         {

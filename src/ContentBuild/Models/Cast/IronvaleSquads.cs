@@ -117,7 +117,7 @@ internal static class IronvaleSquads
             LeftHand = V(.20f, .46f, .25f),
             Looks = new Looks
             {
-                Head = V(1.06f, 1, 1), Eyes = V(.85f, .8f), Gap = .94f, Brows = V(1.15f, 1.8f),
+                Head = V(1.06f, 1, 1), Eyes = V(.85f, .8f), Gap = .94f, Brows = V(1.15f, 1.5f), LowBrows = .018f,
                 Nose = V(1.5f, 1.25f, 1.3f), Lids = .5f, IsRosy = true,
             },
         }.Body().Face(-14, -.3f, Auburn);

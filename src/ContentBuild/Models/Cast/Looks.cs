@@ -23,6 +23,9 @@ internal sealed record Looks
     /// <summary>Length and thickness.</summary>
     public Vector2 Brows { get; init; } = Vector2.One;
 
+    /// <summary>By how many metres the brows are lower, as those of people with deep hats.</summary>
+    public float LowBrows { get; init; }
+
     /// <summary>Width, height and length.</summary>
     public Vector3 Nose { get; init; } = Vector3.One;
 

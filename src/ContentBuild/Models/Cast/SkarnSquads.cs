@@ -24,7 +24,7 @@ internal static class SkarnSquads
             Looks = new Looks
             {
                 Head = V(.97f, 1.02f, 1), Eyes = V(.95f, .95f), Lids = .8f, Nose = V(.8f, 1.3f, 1.55f),
-                Brows = V(.9f, .8f), Mouth = .75f, Chin = V(.8f, 1),
+                Brows = V(.9f, .8f), LowBrows = .012f, Mouth = .75f, Chin = V(.8f, 1),
             },
         }.Body().Face(-3, -.4f, Ink, .85f);
         using (f.Head())
