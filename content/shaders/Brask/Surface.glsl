@@ -43,15 +43,15 @@ const float bodyOpen = .3, headOpen = .7;
 // Marks below this, as in Engine/Contours, are those of enemies.
 const float enemies = .22;
 
-// Enemies keep the clothes of their cards, but for sleeves, capes and flags, which are red as the paint of their vehicles. What is bright blue, cyan
-// or teal there is dull and dark, as these are the colours of the player's side.
-const vec3 enemyRed = vec3(.79, .09, .11);
-const float dull = .62, dark = .68;
+// People keep the clothes of their cards, but for shoulders, sleeves and hat bands, which are in the colour of their side. The capes, flags and vehicles
+// of enemies are red as well. What is bright blue, cyan or teal there is dull and dark, as these are the colours of the player's side.
+const vec3 enemyRed = vec3(.84, .09, .11), ownBlue = vec3(.10, .50, 1);
+const float sided = .7, dull = .62, dark = .68;
 
 vec3 enemyColor(vec3 color, float livery) {
     float light = dot(color, vec3(.3, .59, .11));
-    if (livery > .9)
-        return enemyRed * (.62 + .5 * light);
+    if (livery > sided)
+        return enemyRed * (.70 + .4 * light);
     return mix(color, mix(color, vec3(light), dull) * dark, smoothstep(.15, .26, 1. - max(color.r, .8 * color.g) / max(color.b, .01)));
 }
 
@@ -60,8 +60,10 @@ vec3 uniformed(vec3 color, float mark) {
     float livery = vertexUv2.y;
     if (mark > .5 || vertexUv.x > 0.)
         return color;
-    vec3 worn = livery > .3 && livery < .7 ? color * .7 : color;
-    return mark < enemies ? enemyColor(worn, livery) : worn;
+    vec3 worn = livery > .3 && livery < sided ? color * .7 : color;
+    if (mark < enemies)
+        return enemyColor(worn, livery);
+    return livery > sided && livery < .9 ? ownBlue * (.78 + .3 * dot(color, vec3(.3, .59, .11))) : worn;
 }
 
 // Red light from behind enemies, on all that faces away from the viewer.
@@ -154,9 +156,11 @@ void main() {
     else
         ambient = mix(ambient * each(1).rgb * (1. + each(2).x * sin(_Time.x * 6.)), ambient, lit);
     vec4 hit = mix(each(4), each(3), max(dot(normal, -_CameraForward.xyz), 0.)) * each(5).x;
-    // Blue light would turn the red of enemies to mauve.
+    // Blue light would turn the red of enemies to mauve, and any colour would hide what a face says.
     if (own.a < enemies && hit.b > hit.r)
         hit.rgb = hit.bgr;
+    if (own.a < .5 && vertexUv2.y > tools && vertexUv2.y < heads)
+        hit.rgb = vec3(.5 * dot(hit.rgb, vec3(.33)));
     ambient += hit.rgb * hit.rgb;
     // Its own muzzle flash lights the front of a model.
     if (each(6).a > 0.)

@@ -31,16 +31,16 @@ public sealed class Paintings : IAssetSource
         Dictionary<string, string> models = ModelVersions.Find(work);
         return
             from painting in EventPaintings.All.Concat(StoryPaintings.All).Concat(PagePaintings.All)
-            let actors = string.Concat(painting.Actors.Select(actor => $"{actor} {models[actor.Model]}"))
+            let actors = string.Concat(painting.Actors.Select(actor => $"{actor} {models[actor.Model]} {PoseOf(painting, actor)?.GetVersion(content)}"))
             let colours = $"{painting.Light} {painting.Sky} {painting.Sea} {painting.Veil}"
             let version = $"{VERSION} {painting.Format} {colours} {ModelVersions.VersionOf(painting.Recipe)} {actors}{painting.Lamps?.Method.Name}"
-            select new AssetFile(painting.Format.Bundle, painting.Name + (painting.Format.IsOpaque ? ".jpg" : ".png"), version, () => Paint(painting))
+            select new AssetFile(painting.Format.Bundle, painting.Name + (painting.Format.IsOpaque ? ".jpg" : ".png"), version, () => Paint(painting, content))
             {
                 Source = $"the painting {painting.Name}",
             };
     }
 
-    private static byte[] Paint(Painting painting)
+    private static byte[] Paint(Painting painting, string content)
     {
         int width = painting.Format.Width;
         int height = painting.Format.Height;
@@ -49,7 +49,7 @@ public sealed class Paintings : IAssetSource
         canvas.ClipRoundRect(new SKRoundRect(new SKRect(0, 0, width, height), painting.Format.Corner), antialias: true);
         using SKShader sky = SKShader.CreateRadialGradient(
             new SKPoint(width / 2f, height * .42f), width * .7f, [new SKColor(painting.Light), new SKColor(painting.Sky)], SKShaderTileMode.Clamp);
-        Mesh[] actors = [.. painting.Actors.Select(Pose)];
+        Mesh[] actors = [.. painting.Actors.Select(actor => Pose(actor, PoseOf(painting, actor), content))];
         using SKBitmap models = PaintModels(painting, [ModelCatalogue.Make(painting.Recipe).Whole, .. actors]);
         using SKImage image = SKImage.FromBitmap(models);
         using var paint = new SKPaint { Shader = sky };
@@ -138,13 +138,19 @@ public sealed class Paintings : IAssetSource
         return new ModelPainter([frame, .. models], lighting, format.Pitch, 0, (float)format.Width / format.Height).Draw(format.Width, format.Height);
     }
 
-    private static Mesh Pose(Painting.Actor actor)
+    private static CrewPose? PoseOf(Painting painting, Painting.Actor actor) => painting.IsGroup ? CrewPoses.GetGroup(actor.Card) : null;
+
+    private static Mesh Pose(Painting.Actor actor, CrewPose? pose, string content)
     {
-        Model model = ModelCatalogue.Make(ModelCatalogue.Find(actor.Model) with { NeverTurns = false });
+        ModelRecipe recipe = ModelCatalogue.Find(actor.Model) with { NeverTurns = false };
+        Model model = ModelCatalogue.Make(recipe);
         Vector3 size = model.Whole.Bounds.Size;
         float scale = actor.Size / MathF.Max(size.X, MathF.Max(size.Y, size.Z));
 
         // Baked scenery has its front towards -z.
-        return ModelPoser.At(model, new AnimationClip { Length = 1 }, 0, Size(scale) * TurnY(actor.Yaw) * Move(actor.X, actor.Y, -actor.Z));
+        Matrix4x4 place = Size(scale) * TurnY(actor.Yaw) * Move(actor.X, actor.Y, -actor.Z);
+        return pose == null
+            ? ModelPoser.At(model, new AnimationClip { Length = 1 }, 0, place)
+            : ModelPoser.At(ModelCatalogue.Make(pose.Posture.Apply(recipe)), ClipSheet.Read(pose.GetClip(content)), 1, place);
     }
 }

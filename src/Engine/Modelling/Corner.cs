@@ -12,7 +12,8 @@ public record struct Corner
     public float Sway;
 
     /// <summary>
-    /// How far it belongs to the clothes or paint that show the side of a unit: 0 = not at all, below 1 = to its darker parts, next to 0 = a head.
+    /// How far it belongs to the clothes or paint that show the side of a unit: 0 = not at all, 1 = on enemies only,
+    /// .8 = on both sides, less = to their darker parts, next to 0 = a head.
     /// </summary>
     public float Livery;
 

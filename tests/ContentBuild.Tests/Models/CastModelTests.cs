@@ -21,6 +21,9 @@ public sealed class CastModelTests
     /// <summary>Hardly brighter than the model's own colours, which light would bleach.</summary>
     private static readonly Lighting s_Even = new(Vector3.Zero, new Vector3(.6f), new Vector3(.6f), Vector3.Zero, Vector3.Zero);
 
+    /// <summary>What all soldiers of a side wear alike.</summary>
+    private static readonly Color s_Side = new(.10f, .50f, 1);
+
     /// <summary>Battles show them from behind and above, at a size that leaves only their colours.</summary>
     [Theory]
     [InlineData(Faction.Brask)]
@@ -45,8 +48,11 @@ public sealed class CastModelTests
     {
         Mesh figure = ModelPoser.At(ModelCatalogue.Make(recipe), new AnimationClip { Length = 1 }, 0, Matrix4x4.Identity);
         for (int i = 0; i < figure.Colors.Length; i++)
-            figure.Colors[i] = new Color(
-                figure.Colors[i].R * ViewerPose.BRIGHTNESS, figure.Colors[i].G * ViewerPose.BRIGHTNESS, figure.Colors[i].B * ViewerPose.BRIGHTNESS);
+        {
+            Color own = MathF.Abs(figure.Uv2[i].Y - Models.Cast.Figure.SIDE_LIVERY) < .01f ? s_Side : figure.Colors[i];
+            figure.Colors[i] = new Color(own.R * ViewerPose.BRIGHTNESS, own.G * ViewerPose.BRIGHTNESS, own.B * ViewerPose.BRIGHTNESS);
+        }
+
         using SKBitmap picture = new ModelPainter([figure], s_Even, aspect: 1).Draw(PIXELS, PIXELS);
         return [.. picture.Pixels.Where(static pixel => pixel.Alpha > 128).Select(static pixel => new Vector3(pixel.Red, pixel.Green, pixel.Blue))];
     }

@@ -70,10 +70,9 @@ public sealed class CardPortraits : IAssetSource
 
     private static AssetFile Stand(string content, string image, ModelRecipe recipe, string version, CrewPose pose)
     {
-        string clip = Path.Combine(content, "clips", pose.Clip + ".json");
         ModelRecipe posed = pose.Posture.Apply(recipe);
-        return Stand(image, $"{version} {FIGURE_WIDTH} {pose} {File.ReadAllText(clip)}",
-            () => new Portrait(posed, ClipSheet.Read(clip)) { Width = FIGURE_WIDTH });
+        return Stand(image, $"{version} {FIGURE_WIDTH} {pose.GetVersion(content)}",
+            () => new Portrait(posed, ClipSheet.Read(pose.GetClip(content))) { Width = FIGURE_WIDTH });
     }
 
     /// <summary>For the page of a battle's result: beaten, cheering and relieved.</summary>

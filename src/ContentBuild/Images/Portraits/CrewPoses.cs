@@ -50,6 +50,24 @@ internal static class CrewPoses
         ["Troop_Stapler"] = s_Armed,
     };
 
+    /// <summary>In a group that has its picture taken.</summary>
+    private static readonly Dictionary<string, CrewPose> s_Groups = new()
+    {
+        ["Hero_Grannik"] = new(PROUD, new Posture(s_Low, s_Hip) { LeftGrip = s_Up }),
+        ["Hero_Ottoline"] = new(SHY, new Posture(s_Beside, s_Wave)),
+        ["Hero_Plumb"] = new(PROUD, new Posture(s_Low, s_Salute)),
+        ["Hero_Wenna"] = new(SHY, new Posture(s_Low, s_Heart)),
+        ["Hero_Vessaline"] = new(PROUD, new Posture(s_Beside, s_Hip)),
+        ["Hero_Adjuster"] = new(PROUD, new Posture(s_Low, s_Hip) { LeftGrip = s_Down }),
+        ["Hero_Interlude"] = new(SHY, new Posture(s_Beside, s_Heart)),
+        ["Hero_Bailiff"] = new(PROUD, new Posture(V(-.02f, -.24f, .20f))),
+        ["Troop_Deckhand"] = new(SHY, new Posture(s_Low, s_Wave)),
+        ["Troop_Bosun"] = new(PROUD, new Posture(s_Low, s_Shield)),
+        ["Troop_SkarnTrooper"] = new(PROUD, new Posture(s_Low, s_Salute)),
+        ["Troop_Warrantor"] = new(SHY, new Posture(s_Wave, V(.06f, -.24f, .22f))),
+        ["Troop_Stapler"] = s_Armed,
+    };
+
     /// <summary>Whose left hand is never free: where it is at rest, and how it holds what is in it.</summary>
     private static readonly Dictionary<string, (Vector3? Hand, Vector3? Grip)> s_Laden = new()
     {
@@ -65,6 +83,8 @@ internal static class CrewPoses
 
     /// <summary>After a full victory.</summary>
     public static CrewPose GetCheer(string unit) => s_Cheers.GetValueOrDefault(unit, s_Wild);
+
+    public static CrewPose GetGroup(string unit) => s_Groups.GetValueOrDefault(unit, s_Proud);
 
     /// <summary>After a narrow one: glad that it is over, with a hand at the forehead.</summary>
     public static CrewPose GetRelief(string unit) => new(TIRED, Rest(unit, s_Salute));

@@ -15,6 +15,8 @@ internal sealed partial class Figure
     /// <summary>Heads of the Concession are a little more rectangular.</summary>
     private float HeadSquareness => Suit ? 2.8f : 2.25f;
 
+    public Looks Looks { get; init; } = new();
+
     /// <summary>Turns the six sides that are left of a low-detail head so that one of them is the face.</summary>
     public Matrix4x4 EvenFront => TurnY(Fine ? 0 : 30);
 
@@ -30,11 +32,9 @@ internal sealed partial class Figure
             using (mesh.At(EvenFront))
                 mesh.Pebble(Vector3.Zero, V(.178f, .188f, .172f), IsForBattle ? Skin : Skin * s_Chin, HeadSquareness, 12, 7, Skin * 1.04f);
             if (Fine)
-                Features(brow, smile, hair ?? Chestnut);
+                Features(brow, smile, hair ?? Chestnut, eyes);
             if (IsForBattle)
                 FlatFace(brow, smile, hair ?? Chestnut, eyes);
-            else
-                RoundEyes(eyes);
             if (m_Posture?.IsWorn == true)
                 Traces();
         }
@@ -56,75 +56,6 @@ internal sealed partial class Figure
         {
             using (mesh.At(Size(size) * TurnZ(24) * TurnY(x * 380) * Move(OnFace(x, y))))
                 mesh.Pebble(V(0, 0, -.002f), V(.038f, .019f, .009f), Mix(Skin, Ink, .55f), 2, 8, 4);
-        }
-    }
-
-    private void RoundEyes(float eyes)
-    {
-        foreach (int side in BothSides)
-        {
-            mesh.Pebble(V(side * .066f, .036f, .150f), V(.027f, .038f * eyes, .026f), Ink, 2, 8, 5);
-            using (mesh.Glowing(.3f))
-                mesh.Ball(V(side * .066f - .010f, .052f, .171f), .0085f, White, 5, 3);
-        }
-    }
-
-    private void Features(float brow, float smile, Vector3 hair)
-    {
-        mesh.Pebble(V(0, -.015f, .178f), V(.036f, .034f, .040f), Skin * .93f, 2, 6, 4);
-        foreach (int side in BothSides)
-        {
-            mesh.Pebble(V(side * .178f, .0f, 0), V(.026f, .042f, .034f), Skin * .95f, 2, 6, 4);
-        }
-
-        if (IsForBattle)
-            return;
-        if (brow > -8 && smile > .5f)
-        {
-            Brows(brow, hair);
-            Smile(smile);
-            return;
-        }
-
-        using (mesh.Joint(Bones.CALM))
-        {
-            Brows(brow, hair);
-            Smile(smile);
-        }
-
-        // It glows as brightly as skin in daylight, as inside the head it would be baked dark.
-        using (mesh.Joint(Bones.JOY))
-        using (mesh.At(Size(HIDDEN)))
-        using (mesh.Glowing(.28f))
-        {
-            Brows(10, hair);
-            Smile(1.5f);
-        }
-    }
-
-    private void Brows(float brow, Vector3 hair)
-    {
-        foreach (int side in BothSides)
-        {
-            using (mesh.At(TurnZ(side * -brow) * Move(side * .070f, .092f, .158f)))
-                mesh.Box(0, 0, 0, .072f, .020f, .028f, hair, .005f);
-        }
-    }
-
-    /// <summary>A mouth of short strokes that follow the head; a smile adds warm cheeks.</summary>
-    private void Smile(float smile)
-    {
-        Vector3 Corner(int step) => OnFace(step * .0155f, -.092f + smile * step * step * .0026f);
-        for (int i = -3; i < 3; i++)
-            mesh.Rod(Corner(i), Corner(i + 1), .0095f, Lips ?? Skin * .40f, 5, bevel: 0);
-
-        if (smile <= .4f)
-            return;
-
-        foreach (int side in BothSides)
-        {
-            using (mesh.At(TurnY(side * 42) * Move(OnFace(side * .108f, -.040f))))
-                mesh.Pebble(V(0, 0, -.004f), V(.030f, .020f, .009f), Mix(Skin, Hex(0xE8694E), .38f), 2, 8, 4);
         }
     }
 

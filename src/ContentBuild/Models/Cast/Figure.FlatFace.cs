@@ -28,7 +28,10 @@ internal sealed partial class Figure
         {
             FlatEyes(eyes);
             FlatBrows(MathF.Min(brow, BUSY_BROW), hair);
-            ClosedMouth(smile);
+            if (Looks.Grins)
+                Laugh(.7f);
+            else
+                ClosedMouth(smile);
         }
 
         using (mesh.Joint(Bones.JOY))
@@ -36,7 +39,7 @@ internal sealed partial class Figure
         {
             FlatEyes(eyes);
             FlatBrows(10, hair);
-            Laugh();
+            Laugh(1);
         }
 
         using (mesh.Joint(Bones.HURT))
@@ -51,13 +54,21 @@ internal sealed partial class Figure
     /// <summary>Eyes are all that is left of a face from afar.</summary>
     private void FlatEyes(float eyes)
     {
+        float height = eyes * Looks.Eyes.Y * (1 - .25f * Looks.Lids);
         foreach (int side in BothSides)
         {
             using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .011f);
+            if (Looks.Stares)
+            {
+                using (mesh.Glowing(DAYLIGHT))
+                    Oval(.050f * Looks.Eyes.X, .060f * height, Paper);
+                mesh.At(0, 0, .003f);
+            }
+
             using (mesh.Glowing(INK_LIGHT))
-                Oval(.033f, .046f * eyes, Ink);
+                Oval(.033f * Looks.Eyes.X, .046f * height, Ink);
             using (mesh.Glowing(.3f))
-                mesh.Triangle(V(-.022f, .004f, .004f), V(.006f, .010f, .004f), V(-.008f, .032f * eyes, .004f), White);
+                mesh.Triangle(V(-.022f, .004f, .004f), V(.006f, .010f, .004f), V(-.008f, .032f * height, .004f), White);
         }
     }
 
@@ -82,7 +93,7 @@ internal sealed partial class Figure
         {
             using MeshBuilder.Scope eye = Eye(side, .012f);
             mesh.At(TurnZ(side * -brow * 1.1f) * Move(side * .004f, .070f, .004f));
-            Stroke(.042f, .024f, hair * .7f);
+            Stroke(.042f * Looks.Brows.X, .024f * Looks.Brows.Y, hair * .7f);
         }
     }
 
@@ -105,7 +116,9 @@ internal sealed partial class Figure
     private void FlatNose()
     {
         using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION);
-        Vector3 top = V(0, .005f, .160f), tip = V(0, -.042f, .196f), left = V(-.028f, -.050f, .160f), right = V(.028f, -.050f, .160f);
+        float wide = .028f * Looks.Nose.X, low = -.050f * (.5f + .5f * Looks.Nose.Y);
+        Vector3 top = V(0, .005f, .160f), tip = V(0, low + .008f, .160f + .036f * Looks.Nose.Z);
+        Vector3 left = V(-wide, low, .160f), right = V(wide, low, .160f);
         mesh.Triangle(top, left, tip, Skin * .96f);
         mesh.Triangle(top, tip, right, Skin * .84f);
         mesh.Triangle(left, right, tip, Skin * .72f);
@@ -123,15 +136,16 @@ internal sealed partial class Figure
     }
 
     /// <summary>An open mouth with teeth.</summary>
-    private void Laugh()
+    private void Laugh(float open)
     {
         using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION), mouth = mesh.At(FlatMouth);
-        Vector3 left = V(-.062f, .024f, 0), right = V(.062f, .024f, 0), lowLeft = V(-.034f, -.034f, 0), lowRight = V(.034f, -.034f, 0);
+        float wide = .062f * Looks.Mouth, narrow = .55f * wide, low = .024f - .058f * open;
+        Vector3 left = V(-wide, .024f, 0), right = V(wide, .024f, 0), lowLeft = V(-narrow, low, 0), lowRight = V(narrow, low, 0);
         using (mesh.Glowing(INK_LIGHT))
             Quad(left, lowLeft, lowRight, right, Lips ?? Skin * .28f);
         using (mesh.Glowing(DAYLIGHT))
         using (mesh.At(0, 0, .003f))
-            Quad(V(-.048f, .019f, 0), V(-.040f, .002f, 0), V(.040f, .002f, 0), V(.048f, .019f, 0), Paper);
+            Quad(V(-.78f * wide, .019f, 0), V(-.65f * wide, .002f, 0), V(.65f * wide, .002f, 0), V(.78f * wide, .019f, 0), Paper);
     }
 
     private void Outcry()
@@ -143,7 +157,7 @@ internal sealed partial class Figure
     /// <summary>Origin in the middle of an eye, in front of all hair and turned up towards the camera of battles.</summary>
     private MeshBuilder.Scope Eye(int side, float forward)
     {
-        (float turn, Vector3 place) = Fine ? (22, V(.064f, .004f, .171f)) : (4, V(.062f, .004f, Suit ? .157f : .150f));
+        (float turn, Vector3 place) = Fine ? (22, V(.064f * Looks.Gap, .004f, .171f)) : (4, V(.062f * Looks.Gap, .004f, Suit ? .157f : .150f));
         return mesh.At(TurnX(-9) * TurnY(side * turn) * Move(side * place.X, place.Y, place.Z + forward));
     }
 

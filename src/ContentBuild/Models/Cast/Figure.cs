@@ -32,6 +32,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>By how many metres hats sit higher there, and how many degrees farther back.</summary>
     private const float BATTLE_HAT = .03f, BATTLE_TILT = 9;
 
+    /// <summary>The livery of jackets, shoulders, sleeves and hat bands, which are in the colour of the side in battles.</summary>
+    public const float SIDE_LIVERY = .8f;
+
     /// <summary>The livery of trousers, which are darker than coats.</summary>
     private const float DARK_LIVERY = .4f;
 
@@ -48,12 +51,14 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private static readonly (float Radius, float Y)[] s_Jersey =
         [(.12f, .30f), (.172f, .33f), (.196f, .40f), (.205f, .47f), (.200f, .54f), (.178f, .61f), (.135f, .67f), (.07f, .72f)];
 
+    private const float DARK_SKIN = .5f, LIT_SKIN = 1.32f;
+
     private static readonly Vector3 s_Shade = new(.90f, .84f, .86f);
 
     private readonly Posture? m_Posture = Posture.Current;
 
-    /// <summary>Darker and less yellow in battles, whose sun would make it orange.</summary>
-    public Vector3 Skin { get => IsForBattle ? field * s_Shade : field; init; } = Tan;
+    /// <summary>Less yellow in battles, whose sun would make it orange. Dark skin is lighter there, or it would hide eyes and mouths.</summary>
+    public Vector3 Skin { get => IsForBattle ? field * s_Shade * (field.X < DARK_SKIN ? LIT_SKIN : 1) : field; init; } = Tan;
 
     public Vector3 Coat { get; init; } = Sand;
 
@@ -269,9 +274,11 @@ internal sealed partial class Figure(MeshBuilder mesh)
         Vector3 other = Stripes ?? Coat;
         using (mesh.At(Matrix4x4.CreateScale(Girth, 1, .84f * Girth)))
         {
-            if (!Fine && Stripes is null)
+            if (!Fine)
             {
-                mesh.Lathe([(.12f, .30f), (.19f, .37f), (.205f, .48f), (.178f, .61f), (.07f, .72f)], 12, Trousers, Coat, Coat, Coat * 1.03f);
+                mesh.Lathe([(.12f, .30f), (.19f, .37f), (.205f, .50f)], 12, Trousers, Coat);
+                using (mesh.Livery(SIDE_LIVERY))
+                    mesh.Lathe([(.222f, .49f), (.19f, .61f), (.07f, .72f)], 12, Coat, Coat * 1.03f);
                 return;
             }
 
@@ -291,11 +298,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
         float w = Girth;
         using (mesh.Livery(DARK_LIVERY))
             mesh.Prism(Outline.Rectangle(.29f * w, .23f * w, .05f), .30f, .44f, .02f, Trousers, closed: true);
-        mesh.Prism(Outline.Rectangle(.27f * w, .22f * w, .05f), .38f, .70f, .05f, Coat, Coat * 1.05f, -.055f * w);
-
-        // On enemies, shoulders and sleeves are red.
-        using (mesh.Livery())
+        using (mesh.Livery(SIDE_LIVERY))
         {
+            mesh.Prism(Outline.Rectangle(.27f * w, .22f * w, .05f), .38f, .70f, .05f, Coat, Coat * 1.05f, -.055f * w);
             foreach (int side in BothSides)
                 mesh.Box(side * .205f * w, .60f, 0, .14f * w, .10f, .19f * w, Coat * 1.12f, .04f, Coat * 1.25f, .01f, closed: true);
         }
@@ -355,7 +360,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     {
         Vector3 shoulder = Shoulder(side), elbow = (shoulder + hand) / 2 + V(side * .085f, -.075f, -.035f);
         float thick = .064f * (.5f + .5f * Girth);
-        using (mesh.Livery())
+        using (mesh.Livery(SIDE_LIVERY))
         {
             if (!Suit)
                 mesh.Ball(shoulder, thick * 1.28f, Coat * 1.03f, 8, 5);

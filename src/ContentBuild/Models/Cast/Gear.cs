@@ -6,6 +6,9 @@ namespace Ironvale.ContentBuild.Models.Cast;
 /// <summary>Hats, coats and tools shared by several units.</summary>
 internal static class Gear
 {
+    /// <summary>Of hooks and blades, which must not outshine the faces of their owners.</summary>
+    private static readonly Vector3 s_Iron = Steel * 1.08f;
+
     /// <summary>
     /// Brim all round, longer at the back; a band and a crown. From afar the brim is a little narrower and darker, so that a body is left below it.
     /// </summary>
@@ -16,8 +19,10 @@ internal static class Gear
             Vector3 brim = colour * V(.86f, .78f, .55f);
             using (m.At(0, .105f, -.03f))
             {
-                m.Lathe([(.16f, -.03f), (.325f, -.045f), (.208f, .02f), (.172f, .065f), (.158f, .14f), (.150f, .19f), (.08f, .245f), (0, .25f)], 14,
-                    brim * .7f, brim, Leather * .9f, colour, colour, colour * 1.1f, colour * 1.15f);
+                m.Lathe([(.16f, -.03f), (.325f, -.045f), (.208f, .02f)], 14, brim * .7f, brim);
+                using (m.Livery(Figure.SIDE_LIVERY))
+                    m.Lathe([(.208f, .02f), (.178f, .115f)], 14, Leather * .9f);
+                m.Lathe([(.178f, .115f), (.155f, .19f), (.08f, .245f), (0, .25f)], 14, colour, colour * 1.1f, colour * 1.15f);
             }
 
             return;
@@ -44,13 +49,13 @@ internal static class Gear
         using MeshBuilder.Scope aside = m.At(TurnY(-165));
         m.Rod(V(0, -down, 0), V(0, up - .12f, 0), .024f, Wood, 7);
         m.Rod(V(0, up - .20f, 0), V(0, up - .06f, 0), .034f, Brass, 8);
-        m.Rod(V(0, up - .08f, 0), V(0, up + .14f, 0), .030f, White, 6, .004f);
+        m.Rod(V(0, up - .08f, 0), V(0, up + .14f, 0), .030f, s_Iron, 6, .004f);
         Vector3 from = V(0, up - .06f, 0);
         for (int i = 1; i <= bends; i++)
         {
             float angle = 150 - i * 210f / bends;
             Vector3 to = V(.105f + Cos(angle) * .10f, up + Sin(angle) * .10f - .02f, 0);
-            m.Rod(from, to, .022f, White, 6, i == bends ? .008f : .022f);
+            m.Rod(from, to, .022f, s_Iron, 6, i == bends ? .008f : .022f);
             from = to;
         }
     }
@@ -70,7 +75,7 @@ internal static class Gear
         {
             float angle = 180 - i * 235f / bends;
             Vector3 to = V(-.11f - Cos(angle) * .11f, up + .08f + Sin(angle) * .19f, .07f * (i - 1));
-            m.Rod(from, to, .034f, White, 5, i == bends ? .010f : .034f, 0);
+            m.Rod(from, to, .034f, s_Iron, 5, i == bends ? .010f : .034f, 0);
             from = to;
         }
     }
@@ -83,7 +88,7 @@ internal static class Gear
         const float half = .034f, thick = .022f;
         float neck = float.Lerp(foot, tip, .74f);
         using MeshBuilder.Scope essential = m.Essential();
-        foreach ((float x, Vector3 colour) in (ReadOnlySpan<(float, Vector3)>)[(-half / 2, Steel * .8f), (half / 2, White)])
+        foreach ((float x, Vector3 colour) in (ReadOnlySpan<(float, Vector3)>)[(-half / 2, Steel * .8f), (half / 2, s_Iron * 1.25f)])
         {
             m.Horn(V(x, foot, 0), V(half, thick), V(x * 1.2f, neck, 0), V(half * 1.2f, thick), colour);
             m.Horn(V(x * 1.2f, neck, 0), V(half * 1.2f, thick), V(half, tip, 0), V(.004f, .004f), colour);

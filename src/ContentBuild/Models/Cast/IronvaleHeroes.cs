@@ -19,6 +19,7 @@ internal static class IronvaleHeroes
             Girth = 1.28f,
             RightHand = V(-.38f, .55f, .18f),
             LeftHand = V(.24f, .42f, .27f),
+            Looks = new Looks { Eyes = V(.95f, .9f), Lids = .4f, Brows = V(1.15f, 1.3f), LowBrows = .018f, Nose = V(1.4f, 1.2f, 1.3f), Ears = 1.25f },
         }.Body().Face(-16, 0, White, .9f);
         using (f.Head())
         {
@@ -101,6 +102,7 @@ internal static class IronvaleHeroes
             Tall = .05f,
             RightHand = V(-.30f, .80f, .22f),
             LeftHand = V(.25f, .40f, .14f),
+            Looks = new Looks { Eyes = V(1.15f, 1.1f), HasLashes = true, Nose = V(.75f, .75f, .85f), HasFreckles = true, Grins = true },
         }.Body().Face(-4, 1, Ginger, 1.1f);
         using (f.Head())
         {
@@ -182,6 +184,11 @@ internal static class IronvaleHeroes
             Gloves = Brown,
             RightHand = V(-.36f, .60f, .26f),
             LeftHand = V(.24f, .50f, .32f),
+            Looks = new Looks
+            {
+                Head = V(1.03f, .98f, 1), HasLashes = true, Brows = V(.95f, .8f), Nose = V(1.2f, .9f, .8f),
+                IsRosy = true, Gap = 1.05f,
+            },
         }.Body().Face(5, .9f, Ink);
         using (f.Head())
         {
@@ -264,6 +271,7 @@ internal static class IronvaleHeroes
             Tall = .24f,
             RightHand = V(-.27f, .58f, .16f),
             LeftHand = V(.20f, .36f, .12f),
+            Looks = new Looks { Head = V(.92f, 1.05f, .98f), Nose = V(.75f, 1.4f, 1.6f), Chin = V(.7f, 1.08f), Mouth = .8f },
         }.Body().Face(-2, -.2f, Grey);
         using (f.Head())
         {

@@ -9,7 +9,18 @@ internal static class IronvaleSquads
     /// <summary>Wide oilskin hat, drum of rivets on the back.</summary>
     public static void Deckhand(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Umber, Coat = Oilskin, Trousers = DarkTeal, TwoHanded = true }.Body().Face(smile: .8f, hair: Ink);
+        Figure f = new Figure(m)
+        {
+            Skin = Umber,
+            Coat = Oilskin,
+            Trousers = DarkTeal,
+            TwoHanded = true,
+            Looks = new Looks
+            {
+                Head = V(1.04f, .96f, 1), Eyes = V(1.1f, 1), Nose = V(1.25f, .95f, .9f), Ears = 1.25f, Mouth = 1.1f,
+                Grins = true,
+            },
+        }.Body().Face(smile: .8f, hair: Ink);
         using (f.Hat())
         {
             Gear.OilskinHat(m, Oilskin);
@@ -46,7 +57,20 @@ internal static class IronvaleSquads
     /// <summary>A copper kettle with a spout for a rucksack; soup comes out of the hose.</summary>
     public static void Patcher(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Brown, Coat = LightTeal * .9f, Trousers = DarkTeal, Gloves = Brown, Girth = 1.2f, TwoHanded = true }.Body()
+        Figure f = new Figure(m)
+        {
+            Skin = Brown,
+            Coat = LightTeal * .9f,
+            Trousers = DarkTeal,
+            Gloves = Brown,
+            Girth = 1.2f,
+            TwoHanded = true,
+            Looks = new Looks
+            {
+                Head = V(1.08f, .95f, 1.02f), Eyes = V(1, .9f), HasLashes = true, Brows = V(.85f, .75f),
+                Nose = V(.95f, .85f, .8f), IsRosy = true, Gap = 1.08f,
+            },
+        }.Body()
             .Face(6, .9f);
         using (f.Head())
         {
@@ -91,6 +115,11 @@ internal static class IronvaleSquads
             Girth = 1.24f,
             RightHand = V(-.32f, .50f, .14f),
             LeftHand = V(.20f, .46f, .25f),
+            Looks = new Looks
+            {
+                Head = V(1.06f, 1, 1), Eyes = V(.85f, .8f), Gap = .94f, Brows = V(1.15f, 1.5f), LowBrows = .018f,
+                Nose = V(1.5f, 1.25f, 1.3f), Lids = .5f, IsRosy = true,
+            },
         }.Body().Face(-14, -.3f, Auburn);
         using (f.Head())
         {
@@ -154,7 +183,12 @@ internal static class IronvaleSquads
             Girth = .88f,
             RightHand = V(-.36f, .92f, -.14f),
             LeftHand = V(.26f, .62f, .26f),
-        }.Body().Face(-10, .6f, Chestnut, .9f);
+            Looks = new Looks
+            {
+                Head = V(.95f, 1.04f, .98f), Eyes = V(1.05f, 1.05f), Brows = V(1.05f, 1.1f), Nose = V(.75f, .8f, 1.25f),
+                Ears = 1.3f, HasFreckles = true, Grins = true, Gap = 1.05f,
+            },
+        }.Body().Face(-10, .6f, Ginger, .9f);
         using (f.Head())
         {
             f.Hair(Chestnut, 1.05f);
@@ -190,7 +224,19 @@ internal static class IronvaleSquads
     /// <summary>A rope reel as big as a wheel on the back, and a harpoon at the end of the rope.</summary>
     public static void Lineman(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Umber, Coat = Orange * .95f, Trousers = DarkTeal, Girth = 1.05f, TwoHanded = true }.Body().Face(-6, .3f, Ink);
+        Figure f = new Figure(m)
+        {
+            Skin = Umber,
+            Coat = Orange * .95f,
+            Trousers = DarkTeal,
+            Girth = 1.05f,
+            TwoHanded = true,
+            Looks = new Looks
+            {
+                Eyes = V(1, .9f), Lids = .6f, Brows = V(1.1f, 1.5f), Nose = V(1.45f, 1, .85f), Chin = V(1.1f, 1.04f),
+                Beard = Ink * 1.3f,
+            },
+        }.Body().Face(-6, .3f, Ink);
         using (f.Hat())
             LampHelmet(m);
 
@@ -242,6 +288,11 @@ internal static class IronvaleSquads
             TwoHanded = true,
             RightHand = V(-.12f, .56f, .15f),
             LeftHand = V(-.04f, .56f, .34f),
+            Looks = new Looks
+            {
+                Head = V(.92f, 1.06f, .98f), Nose = V(.85f, 1.45f, 1.6f), Brows = V(1, .9f), Chin = V(.75f, 1.12f),
+                Mouth = .8f,
+            },
         }.Body().Face(0, .1f, Chestnut);
         using (f.Head())
         {
@@ -292,7 +343,8 @@ internal static class IronvaleSquads
         using (f.Head())
         using (m.At(Size(f.IsForBattle ? 1.16f : 1)))
         {
-            m.Lathe([(.17f, -.20f), (.25f, -.19f), (.25f, -.14f), (.17f, -.11f)], 12, Brass, Brass * 1.1f, Copper);
+            using (m.Livery(Figure.SIDE_LIVERY))
+                m.Lathe([(.17f, -.20f), (.25f, -.19f), (.25f, -.14f), (.17f, -.11f)], 12, Brass, Brass * 1.1f, Copper);
             m.Pebble(V(0, .02f, 0), V(.235f, .235f, .23f), Copper * .92f, 2.1f, 12, 7, Copper * 1.15f);
             Porthole(m, 0, .02f, .125f);
             Porthole(m, 82, .03f, .08f);
@@ -349,13 +401,18 @@ internal static class IronvaleSquads
     {
         Figure f = new Figure(m)
         {
-            Skin = Umber,
+            Skin = Brown,
             Coat = DarkTeal,
             Trousers = Cream,
             Gloves = White,
             Girth = .84f,
             RightHand = V(-.33f, .72f, .12f),
             LeftHand = V(.34f, .50f, .18f),
+            Looks = new Looks
+            {
+                Head = V(.96f, 1, .98f), Eyes = V(1, 1.05f), Stares = true, Nose = V(1.1f, .8f, .8f), Ears = 1.45f,
+                Mouth = 1.15f, Grins = true, Brows = V(.8f, .8f),
+            },
         }.Body().Face(-4, 1, Ink);
         using (f.Hat())
         {

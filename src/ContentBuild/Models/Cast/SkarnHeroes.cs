@@ -23,6 +23,11 @@ internal static class SkarnHeroes
             Lips = Hex(0xB4605A),
             RightHand = V(-.36f, .84f, .20f),
             LeftHand = V(.34f, .58f, .24f),
+            Looks = new Looks
+            {
+                Head = V(.96f, 1.03f, 1), Eyes = V(1.1f, .95f), HasLashes = true, Lids = .5f, Brows = V(1.1f, .75f),
+                Nose = V(.7f, 1.25f, 1.15f), Chin = V(.7f, 1.04f), Mouth = .9f,
+            },
         }.Body().Face(-13, .3f, Grey * .8f, .9f);
         using (f.Head())
         {
@@ -78,6 +83,7 @@ internal static class SkarnHeroes
             Tall = .12f,
             RightHand = V(-.37f, .66f, .14f),
             LeftHand = V(.36f, .46f, .20f),
+            Looks = new Looks { Head = V(.95f, 1.03f, 1), Eyes = V(1.1f, .85f), Lids = .4f, Nose = V(.8f, 1.3f, 1.2f), Brows = V(1.1f, 1.2f) },
         }.Body().Face(-16, .3f, Ink, .85f);
         using (f.Head())
         {
@@ -169,6 +175,7 @@ internal static class SkarnHeroes
             Tie = Paper,
             RightHand = V(-.36f, .70f, .22f),
             LeftHand = V(.30f, .66f, .28f),
+            Looks = new Looks { Eyes = V(1.05f, 1), Nose = V(1.5f, 1, .95f), Grins = true, Mouth = 1.2f, Chin = V(1.05f, 1.03f) },
         }.Body().Face(12, 1, Ink, .7f);
         using (f.Head())
         {
@@ -258,6 +265,11 @@ internal static class SkarnHeroes
             Tall = .12f,
             RightHand = V(-.44f, .44f, .22f),
             LeftHand = V(.40f, .44f, .30f),
+            Looks = new Looks
+            {
+                Head = V(1.02f, .98f, 1), Eyes = V(.85f, .9f), Gap = .92f, Nose = V(1.5f, 1.15f, 1.2f),
+                Brows = V(1.1f, 1.4f), Chin = V(1.25f, 1.1f),
+            },
         }.Body().Face(9, .9f, Chestnut, .75f);
         using (f.Head())
         {

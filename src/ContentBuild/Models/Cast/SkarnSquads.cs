@@ -12,8 +12,21 @@ internal static class SkarnSquads
     /// <summary>Square shoulders, an eyeshade, and a carbine that ends in a rubber stamp.</summary>
     public static void Clerk(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Pale, Coat = PostBlue, Trousers = PostBlue * .6f, Boots = Gunmetal, Gloves = Pale, Suit = true,
-            TwoHanded = true }.Body().Face(-3, -.4f, Ink, .85f);
+        Figure f = new Figure(m)
+        {
+            Skin = Pale,
+            Coat = PostBlue,
+            Trousers = PostBlue * .6f,
+            Boots = Gunmetal,
+            Gloves = Pale,
+            Suit = true,
+            TwoHanded = true,
+            Looks = new Looks
+            {
+                Head = V(.97f, 1.02f, 1), Eyes = V(.95f, .95f), Lids = .8f, Nose = V(.8f, 1.3f, 1.55f),
+                Brows = V(.9f, .8f), LowBrows = .012f, Mouth = .75f, Chin = V(.8f, 1),
+            },
+        }.Body().Face(-3, -.4f, Ink, .85f);
         using (f.Head())
             f.Hair(Ink * 1.5f, .92f);
 
@@ -98,6 +111,11 @@ internal static class SkarnSquads
             Tie = Ice * .7f,
             RightHand = V(-.24f, .50f, .24f),
             LeftHand = V(.24f, .46f, .24f),
+            Looks = new Looks
+            {
+                Nose = V(1.25f, .9f, .9f), Chin = V(1.12f, 1.06f), Mouth = 1.15f, Grins = true,
+                Brows = V(1, 1.1f),
+            },
         }.Body().Face(5, .6f, Ink);
         using (f.Head())
         {
@@ -162,8 +180,18 @@ internal static class SkarnSquads
     /// <summary>A pear-shaped tank of sealing wax and a glowing nozzle.</summary>
     public static void Sealer(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Pale, Coat = SealGreen, Trousers = SealGreen * .6f, Boots = Gunmetal, Gloves = Leather, Suit = true, Girth = 1.15f,
-            TwoHanded = true }.Body().Face(-10, -.2f, Grey);
+        Figure f = new Figure(m)
+        {
+            Skin = Pale,
+            Coat = SealGreen,
+            Trousers = SealGreen * .6f,
+            Boots = Gunmetal,
+            Gloves = Leather,
+            Suit = true,
+            Girth = 1.15f,
+            TwoHanded = true,
+            Looks = new Looks { Head = V(1.05f, .97f, 1), Nose = V(1.35f, 1.25f, 1.35f), Brows = V(1.2f, 2), Ears = 1.35f },
+        }.Body().Face(-10, -.2f, Grey);
         using (f.Head())
         {
             if (f.Fine)
@@ -236,6 +264,11 @@ internal static class SkarnSquads
             Tie = Ink,
             RightHand = V(-.33f, .60f, .18f),
             LeftHand = V(.28f, .50f, .26f),
+            Looks = new Looks
+            {
+                Head = V(.94f, 1.03f, .98f), Eyes = V(1.2f, .8f), HasLashes = true, Lids = .4f, Brows = V(1.15f, .7f),
+                Nose = V(.7f, 1, 1), Chin = V(.62f, 1.02f), Mouth = .8f,
+            },
         }.Body().Face(-14, .5f, Ink, .8f);
         using (f.Head())
         {
@@ -304,6 +337,11 @@ internal static class SkarnSquads
             TwoHanded = true,
             RightHand = V(-.34f, .50f, .06f),
             LeftHand = V(-.20f, .52f, .36f),
+            Looks = new Looks
+            {
+                Head = V(1.07f, .97f, 1), Eyes = V(.75f, .75f), Gap = .9f, Brows = V(1.35f, 1.8f), Nose = V(1.5f, 1, 1),
+                Ears = 1.2f, Chin = V(1.28f, 1.12f), Mouth = 1.2f,
+            },
         }.Body().Face(-14, -.6f, Ginger, .8f);
         using (f.Head())
         {
@@ -352,7 +390,20 @@ internal static class SkarnSquads
     /// <summary>The borrowed costume of a Deckhand. The price tag is still on.</summary>
     public static void Temp(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Tan, Coat = Oilskin * .95f, Trousers = DarkSlate, Boots = Gunmetal, Gloves = Tan, TwoHanded = true }.Body()
+        Figure f = new Figure(m)
+        {
+            Skin = Tan,
+            Coat = Oilskin * .95f,
+            Trousers = DarkSlate,
+            Boots = Gunmetal,
+            Gloves = Tan,
+            TwoHanded = true,
+            Looks = new Looks
+            {
+                Head = V(.96f, 1.03f, .98f), Eyes = V(1.1f, 1.1f), Stares = true, Brows = V(.75f, .8f),
+                Nose = V(.8f, .8f, 1), Ears = 1.5f, HasFreckles = true, Grins = true, Mouth = .95f,
+            },
+        }.Body()
             .Face(12, .9f, Ink);
         using (f.Head())
         {
@@ -404,7 +455,7 @@ internal static class SkarnSquads
     {
         Figure f = new Figure(m)
         {
-            Skin = Umber,
+            Skin = Tan,
             Coat = SafetyYellow,
             Trousers = SafetyYellow * .55f,
             Boots = Gunmetal,
@@ -415,6 +466,11 @@ internal static class SkarnSquads
             Tie = Gold,
             RightHand = V(-.16f, .40f, .20f),
             LeftHand = V(.13f, .43f, .30f),
+            Looks = new Looks
+            {
+                Head = V(1.04f, .97f, 1), Eyes = V(.9f, .8f), Lids = .5f, Brows = V(1.2f, 1.7f),
+                Nose = V(1.5f, 1.1f, 1.1f), Chin = V(1.22f, 1.1f), Beard = Tan * .62f,
+            },
         }.Body().Face(-8, -.2f, Ink);
         using (f.Hat())
         {
@@ -476,6 +532,11 @@ internal static class SkarnSquads
             Tall = .15f,
             RightHand = V(-.28f, .58f, .24f),
             LeftHand = V(.18f, .42f, .22f),
+            Looks = new Looks
+            {
+                Head = V(.92f, 1.07f, .98f), Eyes = V(.9f, .9f), Lids = 1, Brows = V(1.05f, .8f),
+                Nose = V(.8f, 1.7f, 1.8f), Chin = V(.7f, 1.1f), Mouth = .7f,
+            },
         }.Body().Face(-6, -.8f, Grey, .75f);
         using (f.Head())
         {

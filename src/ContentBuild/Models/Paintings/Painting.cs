@@ -9,6 +9,9 @@ internal sealed record Painting(
     /// <summary>The colour of the open sea up to the horizon; 0 if there is only sky behind the scenery.</summary>
     public uint Sea { get; init; }
 
+    /// <summary>Whether its people pose for it, each in their own way.</summary>
+    public bool IsGroup => Format == PaintingFormat.Crew || Format == PaintingFormat.Company || Format == PaintingFormat.Podium;
+
     /// <summary>The colours of the veil, at the top and at the edge, that makes it a quiet ground for what lies on it; 0 for a picture of its own.</summary>
     public (uint Light, uint Dark) Veil { get; init; }
 

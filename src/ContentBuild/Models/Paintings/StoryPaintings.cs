@@ -48,7 +48,7 @@ internal static class StoryPaintings
         new("Company_Skarn", PaintingFormat.Company, Sale, 0xFFD8647A, 0xFF2A2148,
             new("Hero_Vessaline", -.12f, .25f, 180, 2.1f), new("Hero_Adjuster", -1.25f, .2f, 168, 1.75f), new("Hero_Interlude", 1.2f, .2f, 192, 1.75f),
             new("Hero_Bailiff", -2.25f, 0, 160, 1.78f), new("Troop_Warrantor", 2.25f, 0, 200, 1.65f), new("Troop_Stapler", 3.15f, -.3f, 208, 1.65f),
-            new("Troop_SkarnTrooper", -3.25f, -.3f, 152, 1.65f))
+            new("Troop_SkarnTrooper", -3.4f, -.2f, 152, 1.65f))
             {
                 Sea = 0xFF34507A,
             },

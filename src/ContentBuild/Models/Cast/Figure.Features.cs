@@ -1,0 +1,174 @@
+using static Ironvale.ContentBuild.Models.Palette;
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models.Cast;
+
+/// <content>The features of detailed heads, as portraits and pages show them.</content>
+internal sealed partial class Figure
+{
+    private const float EYE_HEIGHT = .036f;
+
+    /// <summary>The glow of what is hidden inside the head, where it would be baked dark: as bright as skin in daylight.</summary>
+    private const float HIDDEN_LIGHT = .28f;
+
+    private static readonly Vector3 s_Blush = Hex(0xE8694E);
+
+    private void Features(float brow, float smile, Vector3 hair, float eyes)
+    {
+        Nose();
+        foreach (int side in BothSides)
+        {
+            mesh.Pebble(V(side * .178f, 0, 0), V(.026f, .042f, .034f) * Looks.Ears, Skin * .95f, 2, 6, 4);
+            if (!IsForBattle)
+                RoundEye(side, eyes);
+        }
+
+        if (IsForBattle)
+            return;
+
+        Jaw();
+        using (mesh.Joint(Bones.CALM))
+        {
+            Brows(brow, hair);
+            if (m_Posture?.IsWorn == true)
+                Smile(-.7f);
+            else if (Looks.Grins)
+                Grin(.042f);
+            else
+                Smile(smile);
+        }
+
+        using (mesh.Joint(Bones.JOY))
+        using (mesh.At(Size(HIDDEN)))
+        using (mesh.Glowing(HIDDEN_LIGHT))
+        {
+            Brows(MathF.Max(brow, 10), hair);
+            Grin(.062f);
+        }
+    }
+
+    private void Nose()
+    {
+        Vector3 size = V(.036f, .034f, .040f) * Looks.Nose, colour = Looks.IsRosy ? Mix(Skin, s_Blush, .3f) : Skin;
+        mesh.Pebble(V(0, .002f - size.Y * .5f, .166f + size.Z * .3f), size, colour * V(.98f, .90f, .88f), 2, 6, 4);
+        if (Looks.Nose.Y > 1.2f && !IsForBattle)
+        {
+            Vector3 tip = V(0, .002f - size.Y * .5f, .166f + size.Z * .7f);
+            mesh.Horn(V(0, .045f, .156f), V(.016f, .02f), tip, V(size.X * .6f, size.Y * .5f), Skin * .96f);
+        }
+    }
+
+    private void Jaw()
+    {
+        (float width, float depth) = (Looks.Chin.X, Looks.Chin.Y);
+        if (width > 0)
+        {
+            Vector3 size = V(.130f * width, .074f, .132f * depth);
+            mesh.Pebble(V(0, -.128f, .020f), size, Skin * s_Chin, 2.5f, 12, 6, Skin * Mix(s_Chin, Vector3.One, .6f));
+        }
+
+        if (Looks.Beard is { } beard)
+        {
+            mesh.Pebble(V(0, -.152f, .030f), V(.142f, .064f, .130f), beard, 2.4f, 12, 6, beard * 1.1f);
+            mesh.Pebble(V(0, -.070f, -.030f), V(.186f, .135f, .166f), beard, HeadSquareness, 12, 8, beard * 1.1f);
+        }
+
+        if (Looks.HasFreckles)
+            Freckles();
+    }
+
+    private void Freckles()
+    {
+        foreach (int side in BothSides)
+        {
+            foreach ((float x, float y) in (ReadOnlySpan<(float, float)>)[(.062f, -.022f), (.086f, -.034f), (.106f, -.014f), (.078f, -.052f)])
+                mesh.Ball(OnFace(side * x, y), .0065f, Skin * V(.80f, .60f, .52f), 5, 3);
+        }
+    }
+
+    private void RoundEye(int side, float eyes)
+    {
+        float width = Looks.Eyes.X, height = Looks.Eyes.Y * eyes, x = side * .066f * Looks.Gap;
+        using MeshBuilder.Scope place = mesh.At(x, EYE_HEIGHT, 0);
+        if (Looks.Stares)
+        {
+            mesh.Pebble(V(0, 0, .143f), V(.044f * width, .050f * height, .026f), White, 2, 12, 6);
+            mesh.Pebble(V(-side * .006f, -.002f, .158f), V(.020f, .027f, .016f), Ink, 2, 10, 5);
+        }
+        else
+        {
+            mesh.Pebble(V(0, 0, .150f), V(.027f * width, .038f * height, .026f), Ink, 2, 10, 6);
+        }
+
+        using (mesh.Glowing(.3f))
+            mesh.Ball(V(-.010f, .015f * height, .172f), .0085f, White, 6, 4);
+        if (Looks.Lids > 0)
+        {
+            Vector3 lid = V(.037f * width, .030f * height, .033f);
+            mesh.Pebble(V(0, .042f * height * (1.1f - .5f * Looks.Lids), .150f), lid, Skin * V(.90f, .82f, .80f), 2.2f, 10, 5);
+        }
+
+        if (Looks.HasLashes)
+            Lashes(side, width, height);
+    }
+
+    /// <summary>A line along the upper lid that ends in a point beside the eye.</summary>
+    private void Lashes(int side, float width, float height)
+    {
+        Vector3 inner = V(-side * .024f * width, .030f * height, .166f), top = V(side * .006f, .042f * height, .168f);
+        Vector3 outer = V(side * .032f * width, .024f * height, .158f), tip = V(side * .056f * width, .040f * height, .142f);
+        mesh.Rod(inner, top, .006f, Ink, 5, bevel: 0);
+        mesh.Rod(top, outer, .007f, Ink, 5, bevel: 0);
+        mesh.Rod(outer, tip, .008f, Ink, 5, .002f, 0);
+    }
+
+    private void Brows(float brow, Vector3 hair)
+    {
+        foreach (int side in BothSides)
+        {
+            Vector3 place = V(side * .070f * Looks.Gap, .092f - Looks.LowBrows, .158f + Looks.LowBrows * .4f);
+            using (mesh.At(TurnZ(side * -brow) * TurnY(side * 14) * Move(place)))
+                mesh.Box(0, 0, 0, .072f * Looks.Brows.X, .020f * Looks.Brows.Y, .028f, hair, .005f);
+        }
+    }
+
+    /// <summary>A mouth of short strokes that follow the head.</summary>
+    private void Smile(float smile)
+    {
+        float step = .0155f * Looks.Mouth;
+        Vector3 Corner(int i) => OnFace(i * step, -.092f + smile * i * i * .0026f);
+        for (int i = -3; i < 3; i++)
+            mesh.Rod(Corner(i), Corner(i + 1), .0095f, Lips ?? Skin * .40f, 5, bevel: 0);
+        if (Looks.IsRosy && smile > .4f)
+            Cheeks();
+    }
+
+    /// <summary>An open mouth that shows the upper teeth.</summary>
+    private void Grin(float depth)
+    {
+        const int half = 3;
+        float step = .019f * Looks.Mouth;
+        Vector3 inside = (Lips ?? Skin * .40f) * .6f;
+        Vector3 At(int i, float down, float above) =>
+            OnFace(i * step, -.070f + i * i * .0012f - down * (1 - i * i / (float)(half * half))) + V(0, 0, above);
+        for (int i = -half; i < half; i++)
+        {
+            Quad(At(i, 0, .004f), At(i, depth, .004f), At(i + 1, depth, .004f), At(i + 1, 0, .004f), inside);
+            using (mesh.Glowing(HIDDEN_LIGHT))
+                Quad(At(i, 0, .007f), At(i, depth * .42f, .007f), At(i + 1, depth * .42f, .007f), At(i + 1, 0, .007f), White);
+            mesh.Rod(At(i, depth, .002f), At(i + 1, depth, .002f), .0065f, Lips ?? Skin * .5f, 5, bevel: 0);
+        }
+
+        if (Looks.IsRosy)
+            Cheeks();
+    }
+
+    private void Cheeks()
+    {
+        foreach (int side in BothSides)
+        {
+            using (mesh.At(TurnY(side * 42) * Move(OnFace(side * .108f, -.040f))))
+                mesh.Pebble(V(0, 0, -.004f), V(.030f, .020f, .009f), Mix(Skin, s_Blush, .38f), 2, 8, 4);
+        }
+    }
+}
