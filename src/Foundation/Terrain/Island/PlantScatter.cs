@@ -54,7 +54,8 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
     {
         PlantKind.Lamp => 4.5f,
         PlantKind.Driftwood => 9,
-        PlantKind.Boat or PlantKind.Dinghy => 13,
+        PlantKind.Boat or PlantKind.Dinghy or PlantKind.Castle or PlantKind.Seal => 13,
+        PlantKind.Picnic => 20,
         _ => 0,
     };
 
@@ -136,10 +137,12 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         > .992f when isDry && !isClump => (PlantKind.Dinghy, 1.05f, .15f),
         > .962f when isDry && !isClump => (PlantKind.Driftwood, .6f, .7f),
         > .95f when isDry && !isClump => (PlantKind.Supplies, .6f, .3f),
+        > .92f when isDry && !isClump => (PlantKind.Seal, 1, .2f),
+        > .89f when isDry && !isClump => (PlantKind.Picnic, 1, .1f),
         _ => null,
     };
 
-    /// <summary>Flat sand, on which squads land: a few green patches and some driftwood, and palms as long as nobody fights there.</summary>
+    /// <summary>Flat sand, on which squads land: a few green patches, driftwood and castles of sand, and palms as long as nobody fights there.</summary>
     private static (PlantKind, float, float)? ChooseOnDunes(float dice, bool isClump, bool isGreen, bool hasRoomForPalm) => dice switch
     {
         < .05f when isClump && hasRoomForPalm => (PlantKind.Palm, .75f, .4f),
@@ -147,6 +150,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         < .08f when isGreen => (PlantKind.Stone, .25f, .45f),
         < .9f when isGreen => (PlantKind.Tuft, 1.3f, 1.1f),
         > .985f when !isClump => (PlantKind.Driftwood, .7f, .4f),
+        > .97f when !isClump => (PlantKind.Castle, .9f, .2f),
         _ => null,
     };
 

@@ -21,6 +21,8 @@ public sealed class SeaTraffic : Behaviour
     /// <summary>Minimum and maximum seconds between boats.</summary>
     [Authored] private Vector2 m_Pause = new(8, 30);
 
+    /// <summary>Its own, because battles must not depend on it.</summary>
+    private readonly Rng m_Random = new(1);
     private float m_Harbour;
 
     /// <summary>Sends boats to and fro between two harbours in sight.</summary>
@@ -54,7 +56,7 @@ public sealed class SeaTraffic : Behaviour
 
             boat.Active = false;
             begin = 0;
-            yield return Wait.Seconds(Rng.Shared.Float(m_Pause.X, m_Pause.Y));
+            yield return Wait.Seconds(m_Random.Float(m_Pause.X, m_Pause.Y));
         }
     }
 
