@@ -83,7 +83,7 @@ void main() {
     }
 
     // Rollers: long, bent and lit from one side.
-    float roller = sin(p.x * .18 + p.y * .46 + swell.r * 5. - time * .45);
+    float roller = 1. - abs(fract(p.x * .029 + p.y * .073 + swell.r * .8 - time * .07) * 4. - 2.);
     c *= 1. + open * (.16 * roller + .10 * max(roller, 0.));
 
     // Who looks at the whole map sees calm water.
@@ -111,7 +111,7 @@ void main() {
     // Foam: a thin broken edge, and waves that reach each part of the shore at another time.
     float foam = 0.;
     if (distance < 3.) {
-        float lace = LOD >= 200 && rough > .5 ? texture(_NoiseTex, p * .21 + slope * .12).a : shore.a * 2.5, patches = smoothstep(.36, .62, swell.b);
+        float lace = LOD >= 200 && rough > .5 ? texture(_NoiseTex, p * .21 + slope * .12).a : shore.a * shore.a * 6., patches = smoothstep(.36, .62, swell.b);
         float turn = time * .13 + .22 * sin(p.x * .43 + p.y * .17) + .22 * sin(p.y * .51 - p.x * .13), near = distance + wobble * .3;
         foam = shore.b * max(surf(near, fract(turn), lace) * (.35 + .65 * patches), surf(near, fract(turn + .5), lace) * (1. - .8 * patches));
         foam = max(foam, (.35 + .5 * patches) * smoothstep(.08 + .22 * patches, .02, abs(near - .08)));

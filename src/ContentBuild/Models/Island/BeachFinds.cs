@@ -5,7 +5,7 @@ namespace Ironvale.ContentBuild.Models.Island;
 /// <summary>What people and animals leave on a beach, or do there.</summary>
 internal static class BeachFinds
 {
-    private static readonly Vector3 s_Sand = Hex(0xE2C58E), s_Cloth = Hex(0xF6EEDC), s_Fur = Hex(0x6E6A72), s_Dark = Hex(0x20242C);
+    private static readonly Vector3 s_Sand = Hex(0xFFE7B4), s_Cloth = Hex(0xF6EEDC), s_Fur = Hex(0x5C6478), s_Dark = Hex(0x20242C), s_Ball = Hex(0xE8503C);
 
     /// <summary>A keep with three towers and a flag. The bucket is still there.</summary>
     public static void Castle(MeshBuilder m, Flora flora)
@@ -48,22 +48,23 @@ internal static class BeachFinds
         }
     }
 
-    /// <summary>A seal that has found a sailor's cap, and looks around.</summary>
+    /// <summary>A seal that has found somebody's ball.</summary>
     public static void Seal(MeshBuilder m)
     {
-        m.Pebble(V(-.1f, .2f, 0), V(.72f, .24f, .34f), s_Fur, 2.2f, 10, 5, s_Fur * 1.3f);
-        m.Pebble(V(-.86f, .1f, .14f), V(.2f, .05f, .1f), s_Fur * .9f, 2, 6, 3);
-        m.Pebble(V(-.86f, .1f, -.14f), V(.2f, .05f, .1f), s_Fur * .9f, 2, 6, 3);
-        m.Pebble(V(.2f, .06f, .4f), V(.12f, .05f, .2f), s_Fur * .85f, 2, 6, 3);
-        m.Pebble(V(.2f, .06f, -.4f), V(.12f, .05f, .2f), s_Fur * .85f, 2, 6, 3);
+        m.Pebble(V(-.1f, .2f, 0), V(.72f, .24f, .34f), s_Fur, 2.2f, 8, 4, s_Fur * 1.3f);
+        m.Pebble(V(-.86f, .1f, .14f), V(.2f, .05f, .1f), s_Fur * .9f, 2, 5, 3);
+        m.Pebble(V(-.86f, .1f, -.14f), V(.2f, .05f, .1f), s_Fur * .9f, 2, 5, 3);
+        m.Pebble(V(.2f, .06f, .4f), V(.12f, .05f, .2f), s_Fur * .85f, 2, 5, 3);
+        m.Pebble(V(.2f, .06f, -.4f), V(.12f, .05f, .2f), s_Fur * .85f, 2, 5, 3);
         int head = m.Corners.Count;
         m.Rod(V(.3f, .24f, 0), V(.56f, .56f, 0), .22f, s_Fur * 1.1f, 7, .18f);
-        m.Pebble(V(.62f, .62f, 0), V(.22f, .19f, .2f), s_Fur * 1.25f, 2.2f, 8, 5);
+        m.Pebble(V(.62f, .62f, 0), V(.22f, .19f, .2f), s_Fur * 1.25f, 2.2f, 7, 4);
         m.Pebble(V(.8f, .57f, 0), V(.1f, .08f, .12f), s_Cloth, 2, 6, 4);
         m.Ball(V(.88f, .61f, 0), .04f, s_Dark, 5, 3);
         m.Ball(V(.75f, .69f, .12f), .04f, s_Dark, 5, 3);
         m.Ball(V(.75f, .69f, -.12f), .04f, s_Dark, 5, 3);
-        m.Drum(.58f, .77f, 0, .18f, .08f, s_Cloth, 8, 0, s_Cloth);
+        m.Ball(V(.92f, .86f, 0), .2f, s_Ball, 7, 5);
+        m.Drum(.92f, .83f, 0, .21f, .07f, s_Cloth, 8, 0);
         m.SwayFrom(head, static p => MathF.Max(p.Y - .3f, 0));
     }
 }

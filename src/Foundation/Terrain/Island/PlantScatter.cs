@@ -54,8 +54,8 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
     {
         PlantKind.Lamp => 4.5f,
         PlantKind.Driftwood => 9,
-        PlantKind.Boat or PlantKind.Dinghy or PlantKind.Castle or PlantKind.Seal => 13,
-        PlantKind.Picnic => 20,
+        PlantKind.Boat or PlantKind.Dinghy or PlantKind.Castle => 13,
+        PlantKind.Picnic or PlantKind.Seal => 20,
         _ => 0,
     };
 

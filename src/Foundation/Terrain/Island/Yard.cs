@@ -50,7 +50,7 @@ internal struct Yard
     {
         float row = MathF.Floor(z / SLAB), toRow = z - row * SLAB, along = Fraction(x / SLAB + row * .5f) * SLAB;
         float joint = MathF.Min(MathF.Min(toRow, SLAB - toRow), MathF.Min(along, SLAB - along));
-        return soil.Yard * (.9f + .04f * wear) * float.Lerp(.93f, 1, Maths.Smooth(JOINT * .6f, JOINT, joint));
+        return soil.Yard * (.86f + .04f * wear) * float.Lerp(.93f, 1, Maths.Smooth(JOINT * .6f, JOINT, joint));
     }
 
     private static float Fraction(float value) => value - MathF.Floor(value);
