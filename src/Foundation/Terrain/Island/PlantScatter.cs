@@ -33,15 +33,16 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         return [.. SpaceOut(grown.OfType<Plant>())];
     }
 
-    /// <summary>Leaves out props that would be too close to another one of their kind.</summary>
+    /// <summary>Leaves out props that would be too close to another one, above all of their kind.</summary>
     private static IEnumerable<Plant> SpaceOut(IEnumerable<Plant> plants)
     {
+        const float ROOM = 2;
         var placed = new List<Plant>();
         foreach (Plant plant in plants)
         {
             if (SpaceAround(plant.Kind) is var space and > 0)
             {
-                if (placed.Exists(other => other.Kind == plant.Kind && Vector3.Distance(other.Place, plant.Place) < space))
+                if (placed.Exists(other => Vector3.Distance(other.Place, plant.Place) < (other.Kind == plant.Kind ? space : ROOM)))
                     continue;
                 placed.Add(plant);
             }

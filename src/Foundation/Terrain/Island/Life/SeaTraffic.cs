@@ -28,10 +28,12 @@ public sealed class SeaTraffic : Behaviour
     /// <summary>Sends boats to and fro between two harbours in sight.</summary>
     /// <param name="parent">Gives the scale of the boats.</param>
     /// <param name="route">In the parent's space.</param>
-    public static void Ferry(Transform parent, Template[] boats, Vector3[] route)
+    /// <param name="speed">Likewise, in metres per second.</param>
+    public static void Ferry(Transform parent, Template[] boats, Vector3[] route, float speed = 1.8f)
     {
         SeaTraffic traffic = World.Create("Ferry", parent).Add<SeaTraffic>();
-        (traffic.m_Boats, traffic.m_Route, traffic.m_Pause, traffic.m_Harbour) = (boats, route, new Vector2(1, 2), HARBOUR);
+        (traffic.m_Boats, traffic.m_Route, traffic.m_Speed) = (boats, route, speed);
+        (traffic.m_Pause, traffic.m_Harbour) = (new Vector2(1, 2), HARBOUR);
     }
 
     protected override void WhenStarted() => Run(Sail());
