@@ -5,7 +5,8 @@ namespace Ironvale.ContentBuild.Models.Island;
 /// <summary>What people and animals leave on a beach, or do there.</summary>
 internal static class BeachFinds
 {
-    private static readonly Vector3 s_Sand = Hex(0xFFE7B4), s_Cloth = Hex(0xF6EEDC), s_Fur = Hex(0x5C6478), s_Dark = Hex(0x20242C), s_Ball = Hex(0xE8503C);
+    private static readonly Vector3 s_Sand = Hex(0xFFE7B4), s_Cloth = Hex(0xF6EEDC);
+    private static readonly Vector3 s_Fur = Hex(0x5C6478), s_Dark = Hex(0x20242C), s_Ball = Hex(0xE8503C);
 
     /// <summary>A keep with three towers and a flag. The bucket is still there.</summary>
     public static void Castle(MeshBuilder m, Flora flora)

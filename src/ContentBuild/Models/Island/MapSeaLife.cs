@@ -49,7 +49,7 @@ internal sealed class MapSeaLife : IModelSource
 
     private static void Swimming(MeshBuilder m)
     {
-        using (m.At(0, 0, 0, 90))
+        using (m.At(0, 0, 0, -90))
             Whale(m);
     }
 

@@ -143,7 +143,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         _ => null,
     };
 
-    /// <summary>Flat sand, on which squads land: a few green patches, driftwood and castles of sand, and palms as long as nobody fights there.</summary>
+    /// <summary>Flat sand, on which squads land: green patches, driftwood and castles of sand, and palms as long as nobody fights there.</summary>
     private static (PlantKind, float, float)? ChooseOnDunes(float dice, bool isClump, bool isGreen, bool hasRoomForPalm) => dice switch
     {
         < .05f when isClump && hasRoomForPalm => (PlantKind.Palm, .75f, .4f),

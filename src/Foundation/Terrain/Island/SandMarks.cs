@@ -50,7 +50,8 @@ internal static class SandMarks
         float chance = ModelMaths.Chance(column + 500, row + 500);
         if (chance > DRAWN)
             return 0;
-        Vector2 offset = new Vector2(x, z) - (new Vector2(column + .3f, row + .3f) + .4f * new Vector2(chance / DRAWN, ModelMaths.Chance(column + 511, row + 500))) * PAGE;
+        Vector2 aside = new Vector2(chance / DRAWN, ModelMaths.Chance(column + 511, row + 500)) * .4f;
+        Vector2 offset = new Vector2(x, z) - (new Vector2(column + .3f, row + .3f) + aside) * PAGE;
         var place = new Vector2(offset.X * GameView.Away.Y - offset.Y * GameView.Away.X, Vector2.Dot(offset, GameView.Away));
         if (place.Length() > SIZE * 1.5f)
             return 0;
@@ -72,7 +73,8 @@ internal static class SandMarks
         (int column, int row) = ((int)MathF.Round(place.X / FIELD), (int)MathF.Round(place.Y / FIELD));
         Vector2 mark = place - new Vector2(column, row) * FIELD;
         float ring = MathF.Abs(mark.Length() - .17f), cross = mark.Length() < .22f ? MathF.Abs(MathF.Abs(mark.X) - MathF.Abs(mark.Y)) * .7f : 9;
-        return MathF.Min(grid, Math.Max(Math.Abs(column), Math.Abs(row)) > 1 ? 9 : (column * 2 + row + 9) % 3 switch { 0 => ring, 1 => cross, _ => 9 });
+        bool isOnBoard = Math.Max(Math.Abs(column), Math.Abs(row)) <= 1;
+        return MathF.Min(grid, !isOnBoard ? 9 : (column * 2 + row + 9) % 3 switch { 0 => ring, 1 => cross, _ => 9 });
     }
 
     private static Vector3 PaintFind(Vector3 sand, float x, float z)

@@ -77,7 +77,8 @@ internal static class ShoreTexture
             for (int i = 0; i < SIZE; i++)
             {
                 float distance = Smoothed(toLand, toWater, i, j);
-                row[i] = new Color((distance + 1) / 4, (distance + 4) / 16, Openness(open, i, j), hasPonds && IsNearPond(ponds, i, j) ? 1 : Lace(i, j)).Packed;
+                float kind = hasPonds && IsNearPond(ponds, i, j) ? 1 : Lace(i, j);
+                row[i] = new Color((distance + 1) / 4, (distance + 4) / 16, Openness(open, i, j), kind).Packed;
             }
         });
         return shore;
