@@ -79,12 +79,12 @@ void main() {
     float open = smoothstep(4., 11., distance);
     if (LOD >= 200 && open > 0. && _SeaScale <= 1.) {
         vec4 broad = texture(_NoiseTex, along * .3 + time * vec2(.0012, .0035));
-        c = mix(c, _SeaMiddle.rgb * 1.15, open * .6 * smoothstep(.50, .72, broad.b)) * (1. + open * 1.1 * (broad.g - .5));
+        c = mix(c, _SeaMiddle.rgb * 1.3, open * .75 * smoothstep(.48, .66, broad.b)) * (1. + open * 1.1 * (broad.g - .5));
     }
 
     // Rollers: long, bent and lit from one side.
     float roller = 1. - abs(fract(p.x * .029 + p.y * .073 + swell.r * .8 - time * .07) * 4. - 2.);
-    c *= 1. + open * (.16 * roller + .10 * max(roller, 0.));
+    c *= 1. + open * (.22 * roller + .16 * max(roller, 0.));
 
     // Who looks at the whole map sees calm water.
     float rough = _SeaScale > 1. ? .85 - .45 * _MapOverview : 1.;
@@ -101,7 +101,7 @@ void main() {
     c *= .50 + .50 * shade;
 
     // glints: a real reflection never reaches this camera, so it is faked
-    float glint = smoothstep(.64, .76, ripple.b) * smoothstep(.54, .68, swell.b) * smoothstep(2., 5., distance) * smoothstep(-.1, .9, roller);
+    float glint = smoothstep(.64, .76, ripple.b) * smoothstep(.54, .68, swell.b) * smoothstep(2., 5., distance) * smoothstep(.2, 1., roller);
     c += (_SeaShallow.rgb * .4 + .08) * (glint * (.3 + .7 * shade) * _Glints * rough);
 
     // Around the map's islands, it is darker and darker towards the unknown.

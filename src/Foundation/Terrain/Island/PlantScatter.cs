@@ -151,7 +151,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         < .08f when isGreen => (PlantKind.Stone, .25f, .45f),
         < .9f when isGreen => (PlantKind.Tuft, 1.3f, 1.1f),
         > .985f when !isClump => (PlantKind.Driftwood, .7f, .4f),
-        > .97f when !isClump => (PlantKind.Castle, .9f, .2f),
+        > .97f when !isClump => (PlantKind.Castle, 1.15f, .2f),
         _ => null,
     };
 
