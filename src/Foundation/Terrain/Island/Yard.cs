@@ -25,7 +25,9 @@ internal struct Yard
     /// <param name="distance">From the building's footprint.</param>
     public void Add(float distance, bool isWorks)
     {
-        float nearness = MathF.Max(MathF.Exp(-distance) - s_Least, 0);
+        if (distance >= REACH)
+            return;
+        float nearness = MathF.Exp(-distance) - s_Least;
         if (isWorks)
             m_Works += nearness;
         else

@@ -4,7 +4,7 @@ namespace Ironvale.Game.Island;
 public sealed class SeaVisitor : Behaviour
 {
     /// <summary>Metres from the shore, beyond the guns that stand in the water, and per second.</summary>
-    private const float DISTANCE = 9, SPEED = 1.1f;
+    private const float DISTANCE = 11, SPEED = 1.1f;
 
     /// <summary>Degrees from the east, as seen from the island's middle: a harbour may lie on the rest of the shore.</summary>
     private const int FIRST = 255, LAST = 60, STEP = 15;
