@@ -2,7 +2,7 @@
 #pragma blend alpha
 #include "Brask/Light.glsl"
 #include "Brask/Map/Weather.glsl"
-uniform sampler2D _ShoreTex;    // rg: distance to the shore, fine and far; b: openness to the waves; a: whether it is a pond
+uniform sampler2D _ShoreTex;    // rg: distance to the shore, fine and far; b: openness to the waves; a: above .5 in ponds, elsewhere lace
 uniform sampler2D _NoiseTex;    // rg slope, b height, a veins
 uniform vec4 _ShoreArea;        // west, south, 1 / width, 1 / depth of the shore texture
 uniform vec4 _SeaShallow = vec4(.16, .60, .56, 1);
@@ -31,9 +31,9 @@ out vec4 color;
 float surf(float distance, float phase, float lace) {
     float rest = 1. - min(phase * 2.2, 1.), back = max(phase * 2.2 - 1., 0.);
     float behind = distance - (.10 + rest * rest * 1.7 + back * back * .45);
-    float front = smoothstep(-.04, .02, behind) * smoothstep(.24, .10, behind);
-    float wash = smoothstep(-.04, .04, behind) * smoothstep(1.3 - .6 * rest, 0., behind);
-    wash *= smoothstep(.10 + .75 * back, .50 + .60 * back, lace + wash * .45);
+    float front = smoothstep(-.04, .02, behind) * smoothstep(.20, .12, behind);
+    float wash = smoothstep(-.04, .04, behind) * smoothstep(1.6 - .7 * rest, 0., behind);
+    wash = smoothstep(.80 + .45 * back, .92 + .50 * back, wash + lace * .72);
     return smoothstep(0., .2, phase) * smoothstep(1., .8, phase) * max(front * (1. - back), wash);
 }
 
@@ -81,8 +81,12 @@ void main() {
     float open = smoothstep(4., 11., distance);
     if (LOD >= 200 && open > 0. && _SeaScale <= 1.) {
         vec4 broad = texture(_NoiseTex, along * .3 + time * vec2(.0012, .0035));
-        c = mix(c, _SeaMiddle.rgb * 1.15, open * .6 * smoothstep(.50, .72, broad.b)) * (1. + open * 1.1 * (broad.g - .5));
+        c = mix(c, _SeaMiddle.rgb * 1.3, open * .75 * smoothstep(.48, .66, broad.b)) * (1. + open * 1.1 * (broad.g - .5));
     }
+
+    // Rollers: long, bent and lit from one side.
+    float roller = 1. - abs(fract(p.x * .029 + p.y * .073 + swell.r * .8 - time * .07) * 4. - 2.);
+    c *= 1. + open * (.22 * roller + .16 * max(roller, 0.));
 
     // Who looks at the whole map sees calm water.
     float rough = _SeaScale > 1. ? .85 - .45 * _MapOverview : 1.;
@@ -101,7 +105,7 @@ void main() {
     c *= .50 + .50 * shade;
 
     // glints: a real reflection never reaches this camera, so it is faked
-    float glint = smoothstep(.64, .76, ripple.b) * smoothstep(.54, .68, swell.b) * smoothstep(2., 5., distance);
+    float glint = smoothstep(.64, .76, ripple.b) * smoothstep(.54, .68, swell.b) * smoothstep(2., 5., distance) * smoothstep(.2, 1., roller);
     c += (_SeaShallow.rgb * .4 + .08) * (glint * (.3 + .7 * shade) * _Glints * rough);
 
     // Around the map's islands, it is darker and darker towards the unknown.
@@ -112,7 +116,7 @@ void main() {
     float foam = 0.;
 #ifndef IN_THE_OPEN
     if (distance < 3.) {
-        float lace = LOD >= 200 && rough > .5 ? texture(_NoiseTex, p * .21 + slope * .12).a : .5, patches = smoothstep(.36, .62, swell.b);
+        float lace = LOD >= 200 && rough > .5 ? texture(_NoiseTex, p * .21 + slope * .12).a : shore.a * shore.a * 6., patches = smoothstep(.36, .62, swell.b);
         float turn = time * .13 + .22 * sin(p.x * .43 + p.y * .17) + .22 * sin(p.y * .51 - p.x * .13), near = distance + wobble * .3;
         foam = shore.b * max(surf(near, fract(turn), lace) * (.35 + .65 * patches), surf(near, fract(turn + .5), lace) * (1. - .8 * patches));
         foam = max(foam, (.35 + .5 * patches) * smoothstep(.08 + .22 * patches, .02, abs(near - .08)));

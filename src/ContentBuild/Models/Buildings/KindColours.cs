@@ -30,7 +30,7 @@ internal sealed class KindColours
             new Coat(s_Oranges, Hex(0xB08A50), Hex(0xF0DFB6)), new Coat([Olive, DarkOlive], DarkTeal * .7f, Teal * 1.15f),
             new Coat([Brass], Hex(0x1C2E34), Hex(0x4E666C)), new Coat(s_Creams, Hex(0x3C5A60), Hex(0xB4CCC6))),
         s_IronvaleSupport = new(
-            new Coat([.. s_Teals, Olive, DarkOlive], Hex(0x182843), Hex(0x5484BE)), new Coat(s_Oranges, Hex(0x2E4A70), Hex(0x9CBCDC)),
+            new Coat([.. s_Teals, Olive, DarkOlive], Hex(0x24344C), Hex(0x6C8CAE)), new Coat(s_Oranges, Hex(0x44586E), Hex(0xB2C4D2)),
             new Coat([Brass], Hex(0x5C5040), Hex(0xDCCBA4)));
 
     /// <summary>Walls are long, so they stay in the colours of stone.</summary>

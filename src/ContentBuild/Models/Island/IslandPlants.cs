@@ -27,6 +27,9 @@ internal sealed class IslandPlants : IModelSource
         new(island + "_Boat", m => Boat(m, flora)),
         new(island + "_Driftwood", m => Driftwood(m, flora)),
         new(island + "_Dinghy", m => Dinghy(m, flora)),
+        new(island + "_Castle", m => BeachFinds.Castle(m, flora)),
+        new(island + "_Picnic", m => BeachFinds.Picnic(m, flora)),
+        new(island + "_Seal", BeachFinds.Seal),
     ];
 
     /// <summary>Pointed clusters of leaves around the top of a trunk: round ones would look like boulders from above.</summary>

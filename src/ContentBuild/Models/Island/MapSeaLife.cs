@@ -2,13 +2,13 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Island;
 
-/// <summary>What lives in the sea of the world map. The water's surface is at height 0.</summary>
+/// <summary>What lives in the sea of the world map, and one visitor to the islands. The water's surface is at height 0.</summary>
 internal sealed class MapSeaLife : IModelSource
 {
     private static readonly Vector3 s_Scales = Hex(0x2F8F7C), s_Fin = Hex(0xF2A64A);
     private static readonly Vector3 s_Whale = Hex(0x3D5F86), s_Belly = Hex(0xDDE8EC), s_Foam = Hex(0xE6F3F2);
 
-    public IEnumerable<ModelRecipe> Models => [new("Map_Sea_Serpent", Serpent), new("Map_Sea_Whale", Whale)];
+    public IEnumerable<ModelRecipe> Models => [new("Map_Sea_Serpent", Serpent), new("Map_Sea_Whale", Whale), new("Isle_Sea_Whale", Swimming)];
 
     /// <summary>It has swum through somebody's washing.</summary>
     private static void Serpent(MeshBuilder m)
@@ -45,6 +45,12 @@ internal sealed class MapSeaLife : IModelSource
         Ring(m, x + size, size * .48f);
 
         Vector3 Along(int part) => V(x, -.06f, 0) + V(-Cos(part * 180f / PARTS), Sin(part * 180f / PARTS) * 1.15f, 0) * size;
+    }
+
+    private static void Swimming(MeshBuilder m)
+    {
+        using (m.At(0, 0, 0, -90))
+            Whale(m);
     }
 
     private static void Whale(MeshBuilder m)

@@ -6,6 +6,9 @@ internal static class Dunes
     /// <summary>The growth at which sand turns green, and the metres between the crests of two dunes, which run across the screen.</summary>
     private const float GREEN = .68f, WAVE = 3.4f;
 
+    /// <summary>Metres from one end of a dune to the other.</summary>
+    private const float LENGTH = 6.5f;
+
     /// <summary>How well plants grow, from 0 to 1; groves are above the middle.</summary>
     public static float Growth(float x, float z) => Noise.Clouds(x * .22f + 7, -z * .22f, 2);
 
@@ -25,14 +28,19 @@ internal static class Dunes
         float dry = Dryness(coast, middle);
         if (dry <= 0)
             return sand;
-        float growth = Growth(x, z), bend = Noise.At(x * .1f + 50, z * .1f);
+        float high = Maths.Smooth(.47f, .36f, Growth(x, z) + (middle - .5f) * .12f) * dry;
+        if (high <= 0)
+            return SandMarks.Paint(sand, x, z, dry);
 
-        // Bent any more, crests would close into rings.
-        float wave = Vector2.Dot(new Vector2(x, z), GameView.Away) / WAVE + bend * 1.8f, crestline = MathF.Floor(wave), share = wave - crestline;
-        float across = x * GameView.Away.Y - z * GameView.Away.X, part = Maths.Smooth(.3f, .6f, Noise.At(across * .19f, crestline * 5.7f));
-        float high = Maths.Smooth(.47f, .36f, growth + (middle - .5f) * .12f) * dry * part;
-        float lee = Maths.Smooth(0, .03f, share) * Maths.Smooth(.34f * high + .04f, .03f, share), crest = Maths.Smooth(.6f, 1, share);
-        sand = Vector3.Lerp(sand, soil.WetSand, .5f * high * lee) * (1 + .09f * high * crest);
+        // Each row across the screen consists of crescents, which taper off to both ends.
+        float row = Vector2.Dot(new Vector2(x, z), GameView.Away) / WAVE + Noise.At(x * .1f + 50, z * .1f) * 1.8f, nearest = MathF.Floor(row + .5f);
+        float along = (x * GameView.Away.Y - z * GameView.Away.X) / LENGTH + nearest * .37f, number = MathF.Floor(along);
+        float aside = 2 * (along - number) - 1, arch = 1 - aside * aside;
+        high *= Maths.Smooth(.1f, .8f, arch) * Maths.Smooth(.25f, .5f, ModelMaths.Chance((int)number + 90, (int)nearest + 90));
+        float behind = row - nearest - .34f * (arch - .6f) - .1f * (middle - .5f);
+        float lee = Maths.Smooth(0, .04f, behind) * Maths.Smooth(.26f * high + .05f, .04f, behind);
+        float crest = Maths.Smooth(-.4f, 0, behind) * Maths.Smooth(.04f, 0, behind);
+        sand = Vector3.Lerp(sand, soil.WetSand, .42f * high * lee) * (1 + .08f * high * crest);
         return SandMarks.Paint(sand, x, z, dry);
     }
 

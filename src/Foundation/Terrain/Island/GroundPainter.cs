@@ -122,21 +122,21 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         color *= float.Lerp(1, .84f, Maths.Smooth(-3.62f, -3.54f, shore) * (1 - sandy));
         color = PaintFloors(color, x, z, near, 0, middle, onSand: true);
 
-        float road = 99, wall = 99, building = 99, next = 99;
+        float road = 99, building = 99;
+        Yard yard = default;
         foreach (Road way in near.Roads)
             road = MathF.Min(road, way.Distance(x, z));
         foreach (Plot plot in near.Plots)
         {
             float distance = plot.Distance(x, z, .35f);
-            if (plot.IsSmall)
-                wall = MathF.Min(wall, distance + .45f);
-            else
-                (building, next) = (MathF.Min(building, distance), MathF.Min(next, MathF.Max(building, distance)));
+            building = MathF.Min(building, plot.IsSmall ? distance + .45f : distance);
+            yard.Add(plot.IsSmall ? distance + .9f : distance, plot.IsWorks);
         }
 
-        float yard = MathF.Min(wall, Join(building, next));
-        building = MathF.Min(building, wall);
-        color = Vector3.Lerp(PaintDirt(color, x, y, road, yard, middle, fine, grain), color, SAND_ON_ROADS * sandy * Maths.Smooth(.4f, 1.2f, building));
+        Vector3 earth = PaintDirt(color, x, y, road, near.IsBattlefield ? yard.ToRim : 99, middle, fine, grain);
+        color = Vector3.Lerp(earth, color, SAND_ON_ROADS * sandy * Maths.Smooth(.4f, 1.2f, building));
+        if (!near.IsBattlefield)
+            color = yard.Paint(color, soil, x, z, middle);
         if (Forecourt.Depth(near, x, z) is var court and > -1)
         {
             float covered = MathF.Max(SAND_ON_COURT * sandy, Maths.Smooth(-1.2f, -.9f, coast));
@@ -151,14 +151,6 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         }
 
         return new Color(color.X, color.Y, color.Z, 1 - CONTACT_SHADOW * MathF.Exp(-MathF.Max(building, 0) * 2.3f));
-    }
-
-    /// <summary>Joins the yards of neighbours, between which only scraps of grass would be left.</summary>
-    private static float Join(float nearest, float next)
-    {
-        const float GAP = 2.4f;
-        float shared = MathF.Max(1 - (next - nearest) / GAP, 0);
-        return nearest - shared * shared * GAP / 4;
     }
 
     /// <summary>Grass with its paths and floors.</summary>
@@ -226,15 +218,16 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     }
 
     /// <summary>Trodden earth with pebbles and a darker line outside.</summary>
-    private Vector3 PaintDirt(Vector3 color, float x, float y, float road, float building, float middle, float fine, float grain)
+    /// <param name="yard">Metres to the rim of the earth around buildings, negative inside.</param>
+    private Vector3 PaintDirt(Vector3 color, float x, float y, float road, float yard, float middle, float fine, float grain)
     {
         const float GREEN = .2f;
-        float rim = MathF.Min(building - .72f, road) + (middle - .5f) * .6f + (fine - .5f) * .2f, bare = Maths.Smooth(.04f, -.03f, rim);
+        float rim = MathF.Min(yard, road) + (middle - .5f) * .6f + (fine - .5f) * .2f, bare = Maths.Smooth(.04f, -.03f, rim);
         if (rim >= .5f)
             return color;
         Vector3 dirt = Vector3.Lerp(soil.Dirt, soil.DarkDirt, .35f * Maths.Smooth(.4f, .65f, Noise.Clouds(x * .5f, y * .5f + 5, 2))) * (.97f + .06f * grain);
-        dirt = road < -.1f && building > .5f ? Vector3.Lerp(dirt, soil.Road, .55f) : dirt;
-        dirt = Vector3.Lerp(dirt, color, GREEN * Maths.Smooth(.2f, 1.2f, building));
+        dirt = road < -.1f && yard > -.2f ? Vector3.Lerp(dirt, soil.Road, .55f) : dirt;
+        dirt = Vector3.Lerp(dirt, color, GREEN * Maths.Smooth(-.5f, .5f, yard));
         dirt *= Noise.At(x * 6.3f + 70, y * 6.3f) > .88f ? 1.08f : 1;
         return Vector3.Lerp(color * float.Lerp(1, .86f, Maths.Smooth(.2f, .14f, rim) * (1 - bare)), dirt, bare);
     }

@@ -26,4 +26,11 @@ internal enum PlantKind
 
     /// <summary>A boat pulled up on the beach.</summary>
     Dinghy,
+
+    /// <summary>Built of sand.</summary>
+    Castle,
+
+    /// <summary>A towel below a parasol.</summary>
+    Picnic,
+    Seal,
 }

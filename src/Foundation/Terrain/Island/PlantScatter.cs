@@ -33,15 +33,16 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         return [.. SpaceOut(grown.OfType<Plant>())];
     }
 
-    /// <summary>Leaves out props that would be too close to another one of their kind.</summary>
+    /// <summary>Leaves out props that would be too close to another one, above all of their kind.</summary>
     private static IEnumerable<Plant> SpaceOut(IEnumerable<Plant> plants)
     {
+        const float ROOM = 2;
         var placed = new List<Plant>();
         foreach (Plant plant in plants)
         {
             if (SpaceAround(plant.Kind) is var space and > 0)
             {
-                if (placed.Exists(other => other.Kind == plant.Kind && Vector3.Distance(other.Place, plant.Place) < space))
+                if (placed.Exists(other => Vector3.Distance(other.Place, plant.Place) < (other.Kind == plant.Kind ? space : ROOM)))
                     continue;
                 placed.Add(plant);
             }
@@ -54,7 +55,8 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
     {
         PlantKind.Lamp => 4.5f,
         PlantKind.Driftwood => 9,
-        PlantKind.Boat or PlantKind.Dinghy => 13,
+        PlantKind.Boat or PlantKind.Dinghy or PlantKind.Castle => 13,
+        PlantKind.Picnic or PlantKind.Seal => 20,
         _ => 0,
     };
 
@@ -136,10 +138,12 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         > .992f when isDry && !isClump => (PlantKind.Dinghy, 1.05f, .15f),
         > .962f when isDry && !isClump => (PlantKind.Driftwood, .6f, .7f),
         > .95f when isDry && !isClump => (PlantKind.Supplies, .6f, .3f),
+        > .92f when isDry && !isClump => (PlantKind.Seal, 1, .2f),
+        > .89f when isDry && !isClump => (PlantKind.Picnic, 1, .1f),
         _ => null,
     };
 
-    /// <summary>Flat sand, on which squads land: a few green patches and some driftwood, and palms as long as nobody fights there.</summary>
+    /// <summary>Flat sand, on which squads land: green patches, driftwood and castles of sand, and palms as long as nobody fights there.</summary>
     private static (PlantKind, float, float)? ChooseOnDunes(float dice, bool isClump, bool isGreen, bool hasRoomForPalm) => dice switch
     {
         < .05f when isClump && hasRoomForPalm => (PlantKind.Palm, .75f, .4f),
@@ -147,6 +151,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         < .08f when isGreen => (PlantKind.Stone, .25f, .45f),
         < .9f when isGreen => (PlantKind.Tuft, 1.3f, 1.1f),
         > .985f when !isClump => (PlantKind.Driftwood, .7f, .4f),
+        > .97f when !isClump => (PlantKind.Castle, 1.15f, .2f),
         _ => null,
     };
 

@@ -4,7 +4,7 @@ namespace Ironvale.Game.Island;
 
 /// <summary>
 /// A distance field of the water line, which drives the colour and foam of the sea: finely near the line in red, as far as the deep in green.
-/// Blue is how open the water is to the waves, and alpha marks ponds.
+/// Blue is how open the water is to the waves. Alpha is above a half in ponds, and elsewhere the lace into which foam breaks.
 /// </summary>
 internal static class ShoreTexture
 {
@@ -16,6 +16,9 @@ internal static class ShoreTexture
 
     /// <summary>Cells of the bank that belong to a pond, so that the step between the two kinds of water lies under the ground.</summary>
     private const int BANK = 3;
+
+    /// <summary>Leaves room for the mark of ponds.</summary>
+    private const float LACE = .4f;
 
     /// <summary>What the texture covers, for the shader: its corner and 1 / size.</summary>
     /// <param name="scale">That of the texture.</param>
@@ -81,10 +84,18 @@ internal static class ShoreTexture
             for (int i = 0; i < SIZE; i++)
             {
                 float distance = Smoothed(toLand, toWater, i, j);
-                row[i] = new Color((distance + 1) / 4, (distance + 4) / 16, Openness(open, i, j), hasPonds && IsNearPond(ponds, i, j) ? 1 : 0).Packed;
+                float kind = hasPonds && IsNearPond(ponds, i, j) ? 1 : Lace(i, j);
+                row[i] = new Color((distance + 1) / 4, (distance + 4) / 16, Openness(open, i, j), kind).Packed;
             }
         });
         return shore;
+    }
+
+    /// <returns>From 0 to <see cref="LACE"/> on its threads.</returns>
+    private static float Lace(int i, int j)
+    {
+        const float MESHES = CELL / .7f, THREAD = .55f;
+        return LACE * MathF.Max(1 - WaveTexture.VeinDistance(i * MESHES, j * MESHES) / THREAD, 0);
     }
 
     /// <returns>For each cell, how many cells of the open sea lie between it and the first one, in both directions.</returns>

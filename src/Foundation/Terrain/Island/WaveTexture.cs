@@ -49,7 +49,7 @@ internal static class WaveTexture
     }
 
     /// <summary>Cellular noise: the distance to the second nearest point minus the distance to the nearest.</summary>
-    private static float VeinDistance(float u, float v)
+    public static float VeinDistance(float u, float v)
     {
         float first = 9, second = 9;
         for (int k = 0; k < 9; k++)

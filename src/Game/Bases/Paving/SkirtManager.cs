@@ -143,7 +143,8 @@ public sealed class SkirtManager : SkirtManagerBase
     {
         Vector3 place = unit.GetGridPosition();
         Vector2 size = unit.GetDimensions();
-        return new Plot(place.X, place.Z, size.X, size.Y, unit.GetBuildingData()?.m_Role is BuildingRole.Wall or BuildingRole.Trap);
+        BuildingRole? role = unit.GetBuildingData()?.m_Role;
+        return new Plot(place.X, place.Z, size.X, size.Y, role is BuildingRole.Wall or BuildingRole.Trap, role == BuildingRole.Resource);
     }
 
     private void Raise(int i, int j, GroundState state)

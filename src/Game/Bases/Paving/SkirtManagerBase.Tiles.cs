@@ -11,7 +11,7 @@ public abstract partial class SkirtManagerBase
     private const int AFTER_TERRAIN = 3;
 
     /// <summary>Dirt and scorch marks show through the rest.</summary>
-    private const float COVER = .5f;
+    private const float COVER = .15f;
 
     private readonly Tile[,] m_Tiles = new Tile[TOTAL_GRID_WIDTH, TOTAL_GRID_LENGTH];
     private readonly Material m_Material = new("Brask/Standard/Paving");

@@ -21,15 +21,19 @@ public sealed class SeaTraffic : Behaviour
     /// <summary>Minimum and maximum seconds between boats.</summary>
     [Authored] private Vector2 m_Pause = new(8, 30);
 
+    /// <summary>Its own, because battles must not depend on it.</summary>
+    private readonly Rng m_Random = new(1);
     private float m_Harbour;
 
     /// <summary>Sends boats to and fro between two harbours in sight.</summary>
     /// <param name="parent">Gives the scale of the boats.</param>
     /// <param name="route">In the parent's space.</param>
-    public static void Ferry(Transform parent, Template[] boats, Vector3[] route)
+    /// <param name="speed">Likewise, in metres per second.</param>
+    public static void Ferry(Transform parent, Template[] boats, Vector3[] route, float speed = 1.8f)
     {
         SeaTraffic traffic = World.Create("Ferry", parent).Add<SeaTraffic>();
-        (traffic.m_Boats, traffic.m_Route, traffic.m_Pause, traffic.m_Harbour) = (boats, route, new Vector2(1, 2), HARBOUR);
+        (traffic.m_Boats, traffic.m_Route, traffic.m_Speed) = (boats, route, speed);
+        (traffic.m_Pause, traffic.m_Harbour) = (new Vector2(1, 2), HARBOUR);
     }
 
     protected override void WhenStarted() => Run(Sail());
@@ -54,7 +58,7 @@ public sealed class SeaTraffic : Behaviour
 
             boat.Active = false;
             begin = 0;
-            yield return Wait.Seconds(Rng.Shared.Float(m_Pause.X, m_Pause.Y));
+            yield return Wait.Seconds(m_Random.Float(m_Pause.X, m_Pause.Y));
         }
     }
 
