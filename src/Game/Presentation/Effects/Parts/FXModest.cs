@@ -6,7 +6,7 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed class FXModest : FXInterface
 {
-    private const float HELD_BACK = .5f;
+    private const float HELD_BACK = .6f;
 
     /// <summary>How near in metres and seconds another one is the same to the eye.</summary>
     private const float REACH = .7f, SECONDS = .09f;
