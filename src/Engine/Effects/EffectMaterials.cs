@@ -17,7 +17,7 @@ internal static class EffectMaterials
             return new EffectStamp(s_Cloud!, new Rect(style == EffectStyle.Fire ? 2 : 0, 0, 1, 1));
         (int x, int y, int size) = PlaceOf(style);
         var area = new Rect((x + .5f) / WIDTH, (y + .5f) / HEIGHT, (size - 1f) / WIDTH, (size - 1f) / HEIGHT);
-        float heat = style is EffectStyle.Comet or EffectStyle.Beam ? 1 : 0, light = style is EffectStyle.Glow or EffectStyle.Flash ? 1 : 0;
+        float heat = IsHot(style) ? 1 : 0, light = style is EffectStyle.Glow or EffectStyle.Flash ? 1 : 0;
         return new EffectStamp(s_Paint!, area, new Vector2(heat, light));
     }
 
@@ -46,6 +46,7 @@ internal static class EffectMaterials
         EffectStyle.Puddle => (0, 1024, 128),
         EffectStyle.Spark => (128, 1024, 128),
         EffectStyle.Gash => (256, 1024, 128),
+        EffectStyle.Strike => (384, 128, 128),
         EffectStyle.Comet => (384, 640, 128),
         EffectStyle.Beam => (0, 576, 64),
         EffectStyle.Heat => (0, 512, 64),
@@ -62,6 +63,10 @@ internal static class EffectMaterials
         _ => (0, 192, 64),
     };
 
+    /// <summary>Whether the style is white-hot within and has the colour of its particle around that.</summary>
+    private static bool IsHot(EffectStyle style) =>
+        style is EffectStyle.Comet or EffectStyle.Beam or EffectStyle.Strike or EffectStyle.Spray or EffectStyle.Gash or EffectStyle.Bolts;
+
     /// <param name="point">From (-1, -1) to (1, 1).</param>
     private static Color ColorOf(EffectStyle style, Vector2 point) => style switch
     {
@@ -76,6 +81,7 @@ internal static class EffectMaterials
         EffectStyle.Bolts => ImpactShapes.Bolts(point),
         EffectStyle.Spark => ImpactShapes.Spark(point),
         EffectStyle.Gash => ImpactShapes.Gash(point),
+        EffectStyle.Strike => ImpactShapes.Strike(point),
         EffectStyle.Comet => ShotShapes.Comet(point),
         EffectStyle.Beam => ShotShapes.Beam(point),
         EffectStyle.Puddle => Puddle(point),

@@ -66,7 +66,7 @@ public enum EffectStyle
     /// <summary>A star of uneven spikes, white-hot within, orange at its soft tips and in its glow: something hits or goes off.</summary>
     Burst,
 
-    /// <summary>Tongues of fire that shoot from the top of the texture, in their own colours.</summary>
+    /// <summary>Tongues of fire that shoot from the top of the texture: white-hot within, and in the particle's colour around that.</summary>
     Spray,
 
     /// <summary>The wake of a blade that was swung from the right to the left.</summary>
@@ -75,14 +75,17 @@ public enum EffectStyle
     /// <summary>The print of a rubber stamp.</summary>
     Seal,
 
-    /// <summary>Electricity that jumps out from one middle, in its own colours.</summary>
+    /// <summary>Electricity that jumps out from one middle, with a white core.</summary>
     Bolts,
 
     /// <summary>A glowing bit that leaves a short tail, in its own colours.</summary>
     Spark,
 
-    /// <summary>A cut that a blade leaves, with darker edges.</summary>
+    /// <summary>A cut that a blade leaves, with a white core.</summary>
     Gash,
+
+    /// <summary>Something is hit: a firm star with a white core, whose longest spike points to the bottom of the texture.</summary>
+    Strike,
 
     /// <summary>A disc with a firm edge.</summary>
     Spot,

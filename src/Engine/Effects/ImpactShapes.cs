@@ -1,6 +1,9 @@
 namespace Ironvale.Engine;
 
-/// <summary>Paints what tells weapons apart where they hit. Points are from (-1, -1) to (1, 1).</summary>
+/// <summary>
+/// Paints what tells weapons apart where they hit. Points are from (-1, -1) to (1, 1). The red channel of what is hot is its heat, which burns
+/// the colour of whoever struck to white.
+/// </summary>
 internal static class ImpactShapes
 {
     /// <summary>How soft edges are.</summary>
@@ -8,18 +11,32 @@ internal static class ImpactShapes
 
     private static readonly Color s_Core = new(1, .99f, .88f), s_Flame = new(1, .8f, .26f), s_Rim = new(.98f, .44f, .1f);
 
-    /// <summary>White-hot within; the side of each tongue that is turned from the light is darker.</summary>
+    /// <summary>Where something is hit. Its long spike points back to whoever did it.</summary>
+    public static Color Strike(Vector2 point)
+    {
+        const float MIDDLE = .3f, NOTCH = .3f, CORE = .5f;
+        Vector2 way = point - new Vector2(0, MIDDLE);
+        float share = way.Length() / EffectMaterials.Outline(way, 16, static i => i % 2 == 1 ? NOTCH : i switch
+        {
+            12 => 1.28f,
+            0 or 8 => .95f,
+            4 => .68f,
+            _ => .6f,
+        });
+        return ShotShapes.Hot(Maths.Smooth(CORE + EDGE, CORE, share), Maths.Smooth(1, 1 - 2 * EDGE, share));
+    }
+
+    /// <summary>Three tongues of fire.</summary>
     public static Color Spray(Vector2 point)
     {
-        const float SPREAD = .5f;
+        const float SPREAD = .5f, CORE = .6f;
         ReadOnlySpan<float> tips = [.66f, 1, .74f];
         Vector2 way = new Vector2(point.X, 1 - point.Y) / 2;
         float place = (MathF.Atan2(way.X, way.Y) / SPREAD + 1) / 2 * tips.Length;
         if (place < 0 || place >= tips.Length)
             return Color.Clear;
         float aside = MathF.Abs(place % 1 - .5f) * 2, reach = float.Lerp(tips[(int)place], .42f, aside), share = way.Length() / reach;
-        Color color = share + .3f * aside < .55f ? s_Core : share + .2f * aside < .82f ? s_Flame : s_Rim;
-        return Color.Lerp(color, s_Rim, place % 1 < .5f ? 0 : .22f) with { A = Maths.Smooth(1, 1 - 2 * EDGE, share) };
+        return ShotShapes.Hot(Maths.Smooth(CORE + EDGE, CORE, share + .3f * aside), Maths.Smooth(1, 1 - 2 * EDGE, share));
     }
 
     /// <summary>Its edge is bright where the blade is, and the air behind it only a breath.</summary>
@@ -48,7 +65,7 @@ internal static class ImpactShapes
         return Grey(1, Maths.Smooth(0, EDGE, inside) * (1 - MathF.Max(chevrons, gap)));
     }
 
-    /// <summary>Crooked lines with a white core in a cyan rim.</summary>
+    /// <summary>Crooked lines.</summary>
     public static Color Bolts(Vector2 point)
     {
         const int ARMS = 6;
@@ -64,7 +81,7 @@ internal static class ImpactShapes
                 away = MathF.Min(away, MathF.Abs(aside - kink) - .07f * (1 - along));
         }
 
-        return Color.Lerp(Color.White, new Color(.08f, .76f, .96f), Maths.Smooth(0, .03f, away)) with { A = Maths.Smooth(.08f, .03f, away) };
+        return ShotShapes.Hot(Maths.Smooth(.03f, 0, away), Maths.Smooth(.08f, .03f, away));
     }
 
     /// <summary>White-hot at its head, which is on top, and cooler towards its rim and its end.</summary>
@@ -81,9 +98,9 @@ internal static class ImpactShapes
     /// <summary>Bent a little, and pointed at both ends.</summary>
     public static Color Gash(Vector2 point)
     {
-        const float WIDEST = .12f, BEND = .3f;
+        const float WIDEST = .17f, BEND = .3f;
         float room = 1 - point.X * point.X, away = MathF.Abs(point.Y + BEND / 2 - BEND * room), share = away / MathF.Max(WIDEST * room, .001f);
-        return Grey(float.Lerp(1, .4f, Maths.Smooth(.6f, .72f, share)), Maths.Smooth(1, .88f, share));
+        return ShotShapes.Hot(Maths.Smooth(.62f, .5f, share), Maths.Smooth(1, .88f, share));
     }
 
     private static Color Grey(float light, float opacity) => new(light, light, light, Maths.Clamp01(opacity));

@@ -30,5 +30,5 @@ internal static class ShotShapes
         return Hot(Maths.Smooth(CORE + .1f, CORE, away), MathF.Max(Maths.Smooth(BODY + .08f, BODY, away) * .9f, GLOW * MathF.Pow(1 - away, 1.4f)));
     }
 
-    private static Color Hot(float heat, float opacity) => new(Maths.Clamp01(heat), 0, 0, Maths.Clamp01(opacity));
+    internal static Color Hot(float heat, float opacity) => new(Maths.Clamp01(heat), 0, 0, Maths.Clamp01(opacity));
 }

@@ -108,6 +108,21 @@ public sealed class ShotTests : RangeTest
         Material[] GetMaterials() => [.. body.SelectMany(static part => part.Materials)];
     }
 
+    [Fact]
+    public void A_light_hit_is_small_only_while_a_blast_shows_beside_it()
+    {
+        float alone = SizeOfHit();
+        Step(1);
+        FXManager.Spawn(Resources.Find<Template>("FX_Explosion"), At(3, 0), Quaternion.Identity, null, autoLifetime: true);
+        Assert.InRange(SizeOfHit(), .1f, alone * .8f);
+        Step(1);
+        Assert.Equal(alone, SizeOfHit());
+
+        static float SizeOfHit() =>
+            FXManager.Spawn(Resources.Find<Template>("FX_LightHit"), At(0, 0), Quaternion.Identity, null, autoLifetime: true)!
+                .GetTransform().Object.GetBelow<FXModest>()!.Transform.LossyScale.X;
+    }
+
     /// <summary>Order markers move while they are shown, whatever the frame rate, and fade after the order.</summary>
     [Theory]
     [InlineData("Marker_Move", 15)]

@@ -10,6 +10,9 @@ public sealed class FXBlast : FXInterface
     private const float LEAD_REACH = 8;
     private const float LESSER = .62f;
 
+    /// <summary>What its size counts for beside other blasts.</summary>
+    public float m_Weight = 1;
+
     private static double s_LeadStart;
     private static float s_LeadSize;
     private static Vector3 s_LeadPlace;
@@ -21,6 +24,10 @@ public sealed class FXBlast : FXInterface
     /// <summary>After its size is known.</summary>
     public override ExecutionOrder FXOrder => ExecutionOrder.Last;
 
+    /// <summary>Whether a blast shows near a place, beside which all else is small.</summary>
+    public static bool Outshines(Vector3 place) =>
+        Time.Now - s_LeadStart is >= 0 and < LEAD_SECONDS && Vector3.Distance(place, s_LeadPlace) < LEAD_REACH;
+
     public override void OnInitialize()
     {
         m_Scale = Transform.LocalScale;
@@ -31,10 +38,8 @@ public sealed class FXBlast : FXInterface
     protected override void OnPlay(EngineObject? owner)
     {
         Transform.LocalScale = m_Scale;
-        float size = Transform.LossyScale.X;
-        double since = Time.Now - s_LeadStart;
-        bool isNear = Vector3.Distance(Transform.Position, s_LeadPlace) < LEAD_REACH;
-        bool isLesser = since is >= 0 and < LEAD_SECONDS && isNear && size <= s_LeadSize;
+        float size = Transform.LossyScale.X * m_Weight;
+        bool isLesser = Outshines(Transform.Position) && size <= s_LeadSize;
         foreach (SceneObject remains in m_Remains)
             remains.Active = !isLesser;
         if (isLesser)
