@@ -15,6 +15,8 @@ internal static class EffectMaterials
             Create();
         if (IsBillow(style))
             return new EffectStamp(s_Cloud!, new Rect(style == EffectStyle.Fire ? 2 : 0, 0, 1, 1));
+        if (AreaPaint.Has(style))
+            return AreaPaint.Get(style);
         (int x, int y, int size) = PlaceOf(style);
         var area = new Rect((x + .5f) / WIDTH, (y + .5f) / HEIGHT, (size - 1f) / WIDTH, (size - 1f) / HEIGHT);
         float heat = style is EffectStyle.Comet or EffectStyle.Beam ? 1 : 0, light = style is EffectStyle.Glow or EffectStyle.Flash ? 1 : 0;
@@ -24,7 +26,11 @@ internal static class EffectMaterials
     /// <summary>Whether the style covers what is behind it by parts, so that its particles must be sorted.</summary>
     public static bool IsBillow(EffectStyle style) => style is EffectStyle.Cloud or EffectStyle.Fire;
 
-    internal static void Reset() => s_Paint = s_Cloud = null;
+    internal static void Reset()
+    {
+        s_Paint = s_Cloud = null;
+        AreaPaint.Reset();
+    }
 
     /// <summary>The square of a style in the texture, in pixels.</summary>
     private static (int X, int Y, int Size) PlaceOf(EffectStyle style) => style switch
@@ -227,7 +233,7 @@ internal static class EffectMaterials
     private static void Create()
     {
         var texture = new Texture(WIDTH, HEIGHT, name: "Effects");
-        foreach (EffectStyle style in Enum.GetValues<EffectStyle>().Where(static style => !IsBillow(style)))
+        foreach (EffectStyle style in Enum.GetValues<EffectStyle>().Where(static style => !IsBillow(style) && !AreaPaint.Has(style)))
         {
             (int x, int y, int size) = PlaceOf(style);
             for (int i = 0; i < size * size; i++)
