@@ -3,11 +3,11 @@ namespace Ironvale.Engine;
 /// <summary>Draws the borders and fillings of areas on the ground into a texture of their own.</summary>
 internal static class AreaPaint
 {
-    private const int WIDTH = 512, BORDER = 64, FILLING = 256, ROWS = 4, HEIGHT = ROWS * BORDER + 2 * FILLING;
+    private const int WIDTH = 512, BORDER = 64, FILLING = 256, ROWS = 4, HEIGHT = ROWS * BORDER + 3 * FILLING;
 
     private static Material? s_Material;
 
-    public static bool Has(EffectStyle style) => style is >= EffectStyle.Broth and <= EffectStyle.Cracks;
+    public static bool Has(EffectStyle style) => style is >= EffectStyle.Broth and <= EffectStyle.Stripes;
 
     public static EffectStamp Get(EffectStyle style)
     {

@@ -40,6 +40,7 @@ internal static class BorderShapes
         EffectStyle.Receipt => Receipt(point),
         EffectStyle.Chain => Chain(point),
         EffectStyle.Planks => Planks(point),
+        EffectStyle.Darts => Darts(point),
         _ => Fill(default, MathF.Abs(point.Y) - .8f, s_White),
     };
 
@@ -59,11 +60,8 @@ internal static class BorderShapes
 
     private static Color Notes(Vector2 point)
     {
-        float head = MathF.Min(NoteHead(-.48f, -.5f), NoteHead(.42f, -.32f)), stems = MathF.Min(Box(point - new Vector2(-.2f, .1f), .11f, .62f), Box(point - new Vector2(.7f, .25f), .11f, .62f));
-        float beam = MathF.Max(MathF.Abs(point.Y - .62f - .18f * (point.X - .25f)) - .2f, MathF.Abs(point.X - .25f) - .56f);
-        return Draw(default, MathF.Min(head, MathF.Min(stems, beam)), s_Gold);
-
-        float NoteHead(float x, float y) => ((point - new Vector2(x, y)) * new Vector2(1, 1.2f)).Length() - .34f;
+        float head = ((point - new Vector2(-.22f, -.42f)) * new Vector2(1, 1.25f)).Length() - .5f, stem = Box(point - new Vector2(.16f, .2f), .17f, .7f);
+        return Draw(default, MathF.Min(MathF.Min(head, stem), Box(point - new Vector2(.4f, .62f - .3f * (point.X - .4f)), .4f, .24f)), s_Gold);
     }
 
     private static Color AirMail(Vector2 point)
@@ -224,6 +222,10 @@ internal static class BorderShapes
         Color color = Draw(default, Box(point, .92f, .55f), s_Wood);
         return Fill(Fill(color, Disc(point, -.62f, 0, .13f), Dark(s_Wood)), Disc(point, .62f, 0, .13f), Dark(s_Wood));
     }
+
+    /// <summary>They point at the middle, and have the colour of their particle.</summary>
+    private static Color Darts(Vector2 point) =>
+        Draw(default, MathF.Min(MathF.Abs(point.Y - .66f) - .24f, MathF.Max(MathF.Abs(point.X) - .4f * (point.Y + .9f), point.Y - .6f)), s_White);
 
     /// <summary>Adds a shape with a dark contour.</summary>
     /// <param name="away">The distance to its edge, negative within.</param>

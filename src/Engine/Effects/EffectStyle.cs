@@ -174,6 +174,9 @@ public enum EffectStyle
     /// <summary>Nailed boards.</summary>
     Planks,
 
+    /// <summary>Arrowheads that point at the middle: a warning.</summary>
+    Darts,
+
     /// <summary>A plain line.</summary>
     Line,
 
@@ -188,4 +191,7 @@ public enum EffectStyle
 
     /// <summary>Jagged lines from the middle to the rim.</summary>
     Cracks,
+
+    /// <summary>Slanting stripes: something will come down here.</summary>
+    Stripes,
 }

@@ -10,7 +10,8 @@ internal static class FillingShapes
             EffectStyle.Swirl => Swirl(point),
             EffectStyle.Ripples => Ripples(point),
             EffectStyle.Dial => Dial(point),
-            _ => Cracks(point),
+            EffectStyle.Cracks => Cracks(point),
+            _ => Stripes(point),
         }),
     };
 
@@ -42,6 +43,12 @@ internal static class FillingShapes
 
         float Hand(Vector2 end, float width) =>
             Maths.Smooth(width + .01f, width, (point - end * Maths.Clamp01(Vector2.Dot(point, end) / end.LengthSquared())).Length());
+    }
+
+    private static float Stripes(Vector2 point)
+    {
+        float stripe = (point.X + point.Y) * 2.4f, away = MathF.Abs(stripe - MathF.Round(stripe));
+        return MathF.Max(.5f + .4f * Maths.Smooth(.27f, .23f, away), Maths.Smooth(.88f, .91f, point.Length()));
     }
 
     /// <summary>Jagged lines that run from the middle to the rim.</summary>

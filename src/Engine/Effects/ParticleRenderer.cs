@@ -36,7 +36,7 @@ public sealed class ParticleRenderer : DynamicRenderer
     [Authored]
     public bool Upright { get; set; }
 
-    /// <summary>For stretched particles: their length in seconds of travel. For rings and borders: their width in metres.</summary>
+    /// <summary>For stretched particles: their length in seconds of travel. For rings and borders: their width in metres, for fences their height.</summary>
     [Authored]
     public float Stretch { get; set; } = .05f;
 
@@ -145,9 +145,11 @@ public sealed class ParticleRenderer : DynamicRenderer
                 continue;
             }
 
-            if (Look == ParticleLook.Border)
+            if (Look is ParticleLook.Border or ParticleLook.Fence)
             {
-                AddRing(place, size / 2, Stretch, color, stamp, Math.Clamp((int)MathF.Round(MathF.PI * size / Stretch - MathF.PI), 6, MOST_ORNAMENTS));
+                int ornaments = Math.Clamp((int)MathF.Round(MathF.PI * (size / Stretch - 1)), 6, MOST_ORNAMENTS);
+                float height = Look == ParticleLook.Fence ? Stretch * MathF.Sin(MathF.PI * MathF.Sqrt(particle.Share)) : 0;
+                AddRing(place, size / 2, Look == ParticleLook.Fence ? 0 : Stretch, color, stamp, ornaments, height);
                 continue;
             }
 
@@ -160,15 +162,15 @@ public sealed class ParticleRenderer : DynamicRenderer
         }
     }
 
-    private static void AddRing(Vector3 middle, float radius, float width, Color color, in EffectStamp stamp, int segments)
+    private static void AddRing(Vector3 middle, float radius, float width, Color color, in EffectStamp stamp, int segments, float height = 0)
     {
         float inner = MathF.Max(radius - width, 0);
-        Vector3 from = Vector3.UnitX;
+        Vector3 from = Vector3.UnitX, top = middle + Vector3.UnitY * height;
         for (int i = 1; i <= segments; i++)
         {
             (float sine, float cosine) = MathF.SinCos(i * MathF.Tau / segments);
             var to = new Vector3(cosine, 0, sine);
-            Quads.Add(middle + from * inner, middle + from * radius, middle + to * radius, middle + to * inner, color, color, stamp);
+            Quads.Add(middle + from * inner, top + from * radius, top + to * radius, middle + to * inner, color, color, stamp);
             from = to;
         }
     }
