@@ -87,11 +87,9 @@ internal static class BorderShapes
     /// <summary>Arcs that run outwards.</summary>
     private static Color Sound(Vector2 point)
     {
-        Color color = default;
-        float distance = (point + new Vector2(0, 1.5f)).Length();
-        for (int i = 0; i < 3; i++)
-            color = Draw(color, MathF.Max(MathF.Abs(distance - .85f - .6f * i) - .18f, MathF.Abs(point.X) - .35f - .22f * i), s_Cyan);
-        return color;
+        float distance = (point + new Vector2(0, 1.4f)).Length();
+        Color color = Draw(default, MathF.Max(MathF.Abs(distance - 1) - .24f, MathF.Abs(point.X) - .5f), s_White, s_Cyan);
+        return Draw(color, MathF.Max(MathF.Abs(distance - 1.85f) - .3f, MathF.Abs(point.X) - .86f), s_Cyan);
     }
 
     private static Color Chevrons(Vector2 point)

@@ -6,7 +6,7 @@ namespace Ironvale.Engine;
 public sealed class ParticleRenderer : DynamicRenderer
 {
     private const float REACH = 4;
-    private const int RING_SEGMENTS = 40, MOST_ORNAMENTS = 96;
+    private const int RING_SEGMENTS = 40, LEAST_ORNAMENTS = 14, MOST_ORNAMENTS = 96;
 
     /// <summary>The share of its size by which a quad must be nearer to the camera than its place, for the ground not to cut it.</summary>
     private const float CLEAR_OF_GROUND = .42f;
@@ -147,7 +147,7 @@ public sealed class ParticleRenderer : DynamicRenderer
 
             if (Look is ParticleLook.Border or ParticleLook.Fence)
             {
-                int ornaments = Math.Clamp((int)MathF.Round(MathF.PI * (size / Stretch - 1)), 6, MOST_ORNAMENTS);
+                int ornaments = Math.Clamp((int)MathF.Round(MathF.PI * (size / Stretch - 1)), LEAST_ORNAMENTS, MOST_ORNAMENTS);
                 float height = Look == ParticleLook.Fence ? Stretch * MathF.Sin(MathF.PI * MathF.Sqrt(particle.Share)) : 0;
                 AddRing(place, size / 2, Look == ParticleLook.Fence ? 0 : Stretch, color, stamp, ornaments, height);
                 continue;
