@@ -24,14 +24,8 @@ public enum EffectStyle
     /// <summary>A thin rim around hardly any fill.</summary>
     Area,
 
-    /// <summary>A rim with teeth that point inwards, at those it harms.</summary>
-    Teeth,
-
     /// <summary>A rim of round petals, for those it helps.</summary>
     Petals,
-
-    /// <summary>A painted sun within a firm rim, whose middle is clear.</summary>
-    Rays,
 
     /// <summary>Four thick arcs, like a gun sight.</summary>
     Brackets,
