@@ -9,11 +9,14 @@ internal static class AreaPaint
 
     public static bool Has(EffectStyle style) => style is >= EffectStyle.Broth and <= EffectStyle.Stripes;
 
+    /// <summary>Draws the texture, which would take too long during a battle.</summary>
+    public static void Prepare() => s_Material ??= Create();
+
     public static EffectStamp Get(EffectStyle style)
     {
         (int x, int y, int size) = PlaceOf(style);
         var area = new Rect((x + .5f) / WIDTH, (y + .5f) / HEIGHT, (size - 1f) / WIDTH, (size - 1f) / HEIGHT);
-        return new EffectStamp(s_Material ??= Create(), area);
+        return new EffectStamp(s_Material!, area);
     }
 
     public static void Reset() => s_Material = null;
@@ -36,7 +39,8 @@ internal static class AreaPaint
             for (int i = 0; i < size * size; i++)
             {
                 Vector2 point = new Vector2(i % size, i / size) * 2 / (size - 1) - Vector2.One;
-                texture.SetPixel(x + i % size, y + i / size, style < EffectStyle.Swirl ? BorderShapes.Paint(style, point) : FillingShapes.Paint(style, point));
+                Color color = style < EffectStyle.Swirl ? BorderShapes.Paint(style, point) : FillingShapes.Paint(style, point);
+                texture.SetPixel(x + i % size, y + i / size, color);
             }
         }
 

@@ -10,9 +10,10 @@ internal static class BorderShapes
     private const float LINE = .13f, SOFT = .05f;
 
     private static readonly Color s_White = new(1, 1, 1), s_Cream = new(1, .94f, .78f), s_Gold = new(1, .77f, .16f), s_Orange = new(1, .5f, .12f);
-    private static readonly Color s_Teal = new(.1f, .74f, .68f), s_Cyan = new(.3f, .9f, 1), s_Blue = new(.12f, .5f, .95f), s_Crimson = new(.88f, .14f, .25f);
-    private static readonly Color s_Violet = new(.64f, .4f, 1), s_Green = new(.46f, .84f, .22f), s_Wood = new(.8f, .56f, .32f), s_Steel = new(.74f, .8f, .88f);
-    private static readonly Color s_Coffee = new(.5f, .27f, .12f), s_Paper = new(.98f, .97f, .93f);
+    private static readonly Color s_Teal = new(.1f, .74f, .68f), s_Cyan = new(.3f, .9f, 1), s_Blue = new(.12f, .5f, .95f);
+    private static readonly Color s_Violet = new(.64f, .4f, 1), s_Green = new(.46f, .84f, .22f), s_Wood = new(.8f, .56f, .32f);
+    private static readonly Color s_Coffee = new(.5f, .27f, .12f), s_Paper = new(.98f, .97f, .93f), s_Steel = new(.74f, .8f, .88f);
+    private static readonly Color s_Crimson = new(.88f, .14f, .25f);
 
     public static Color Paint(EffectStyle style, Vector2 point) => style switch
     {
@@ -60,7 +61,8 @@ internal static class BorderShapes
 
     private static Color Notes(Vector2 point)
     {
-        float head = ((point - new Vector2(-.22f, -.42f)) * new Vector2(1, 1.25f)).Length() - .5f, stem = Box(point - new Vector2(.16f, .2f), .17f, .7f);
+        float head = ((point - new Vector2(-.22f, -.42f)) * new Vector2(1, 1.25f)).Length() - .5f;
+        float stem = Box(point - new Vector2(.16f, .2f), .17f, .7f);
         return Draw(default, MathF.Min(MathF.Min(head, stem), Box(point - new Vector2(.4f, .62f - .3f * (point.X - .4f)), .4f, .24f)), s_Gold);
     }
 
@@ -133,7 +135,8 @@ internal static class BorderShapes
     private static Color Tabs(Vector2 point)
     {
         Color color = Draw(default, Box(point - new Vector2(0, -.1f), .78f, .7f), s_Paper);
-        return Fill(Fill(color, Box(point - new Vector2(0, .25f), .62f, .14f), s_Crimson), Box(point - new Vector2(-.15f, -.3f), .42f, .08f), s_Steel);
+        color = Fill(color, Box(point - new Vector2(0, .25f), .62f, .14f), s_Crimson);
+        return Fill(color, Box(point - new Vector2(-.15f, -.3f), .42f, .08f), s_Steel);
     }
 
     private static Color Ticks(Vector2 point)

@@ -219,6 +219,7 @@ internal static class EffectMaterials
 
     private static void Create()
     {
+        AreaPaint.Prepare();
         var texture = new Texture(WIDTH, HEIGHT, name: "Effects");
         foreach (EffectStyle style in Enum.GetValues<EffectStyle>().Where(static style => !IsBillow(style) && !AreaPaint.Has(style)))
         {

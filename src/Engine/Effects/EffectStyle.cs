@@ -96,7 +96,9 @@ public enum EffectStyle
     /// <summary>A billow of fire, which cools and tears as its opacity falls.</summary>
     Fire,
 
-    /// <summary>The first of the borders, whose copies stand side by side around an area (<see cref="ParticleLook.Border"/>): soup that slops over.</summary>
+    /// <summary>
+    /// Soup that slops over. It is the first of the borders, whose copies stand side by side around an area (<see cref="ParticleLook.Border"/>).
+    /// </summary>
     Broth,
 
     /// <summary>Fog.</summary>

@@ -36,7 +36,9 @@ public sealed class ParticleRenderer : DynamicRenderer
     [Authored]
     public bool Upright { get; set; }
 
-    /// <summary>For stretched particles: their length in seconds of travel. For rings and borders: their width in metres, for fences their height.</summary>
+    /// <summary>
+    /// For stretched particles: their length in seconds of travel. For rings and borders: their width in metres. For fences: their height.
+    /// </summary>
     [Authored]
     public float Stretch { get; set; } = .05f;
 
