@@ -45,11 +45,13 @@ internal static class BorderShapes
         _ => Fill(default, MathF.Abs(point.Y) - .8f, s_White),
     };
 
-    /// <summary>It slops over in one large and one small wave, with a glint.</summary>
+    /// <summary>It slops over in large and small waves, with a glint.</summary>
     private static Color Broth(Vector2 point)
     {
-        float rim = .42f + .3f * MathF.Cos(point.X * MathF.PI) + .14f * MathF.Cos(point.X * MathF.Tau);
-        Color color = Fill(Draw(default, point.Y - rim, s_Green), Segment(point, new Vector2(-.3f, .3f), new Vector2(.22f, .36f)) - .1f, s_White);
+        float small = MathF.Min(Disc(point, -1, -.3f, .62f), Disc(point, 1, -.3f, .62f));
+        float away = MathF.Min(MathF.Min(Disc(point, 0, -.1f, .85f), small), point.Y);
+        Color color = Draw(default, away, s_Green, new Color(.14f, .46f, .12f));
+        color = Fill(color, Segment(point, new Vector2(-.38f, .26f), new Vector2(-.05f, .44f)) - .09f, s_White);
         return color with { A = color.A * Maths.Smooth(-1, -.2f, point.Y) };
     }
 
