@@ -33,19 +33,20 @@ internal static class AreaPaint
     private static Material Create()
     {
         var texture = new Texture(WIDTH, HEIGHT, name: "Areas");
-        foreach (EffectStyle style in Enum.GetValues<EffectStyle>().Where(Has))
-        {
-            (int x, int y, int size) = PlaceOf(style);
-            for (int i = 0; i < size * size; i++)
-            {
-                Vector2 point = new Vector2(i % size, i / size) * 2 / (size - 1) - Vector2.One;
-                Color color = style < EffectStyle.Swirl ? BorderShapes.Paint(style, point) : FillingShapes.Paint(style, point);
-                texture.SetPixel(x + i % size, y + i / size, color);
-            }
-        }
-
+        Parallel.ForEach(Enum.GetValues<EffectStyle>().Where(Has), style => Paint(texture, style));
         var material = new Material("Effect/Paint");
         material.SetTexture("_MainTex", texture);
         return material;
+    }
+
+    private static void Paint(Texture texture, EffectStyle style)
+    {
+        (int x, int y, int size) = PlaceOf(style);
+        for (int i = 0; i < size * size; i++)
+        {
+            Vector2 point = new Vector2(i % size, i / size) * 2 / (size - 1) - Vector2.One;
+            Color color = style < EffectStyle.Swirl ? BorderShapes.Paint(style, point) : FillingShapes.Paint(style, point);
+            texture.SetPixel(x + i % size, y + i / size, color);
+        }
     }
 }
