@@ -3,7 +3,7 @@ namespace Ironvale.Engine;
 /// <summary>Draws the borders and fillings of areas on the ground into a texture of their own.</summary>
 internal static class AreaPaint
 {
-    private const int WIDTH = 512, BORDER = 64, FILLING = 256, ROWS = 4, HEIGHT = ROWS * BORDER + 3 * FILLING;
+    private const int WIDTH = 512, BORDER = 64, FILLING = 128, ROWS = 4, HEIGHT = ROWS * BORDER + 2 * FILLING;
 
     private static Material? s_Material;
 
@@ -27,7 +27,7 @@ internal static class AreaPaint
         int index = style - EffectStyle.Broth, filling = style - EffectStyle.Swirl;
         return filling < 0
             ? (index * BORDER % WIDTH, index * BORDER / WIDTH * BORDER, BORDER)
-            : (filling % 2 * FILLING, ROWS * BORDER + filling / 2 * FILLING, FILLING);
+            : (filling * FILLING % WIDTH, ROWS * BORDER + filling * FILLING / WIDTH * FILLING, FILLING);
     }
 
     private static Material Create()

@@ -38,11 +38,11 @@ internal static class FillingShapes
     private static float Dial(Vector2 point)
     {
         float hour = MathF.Atan2(point.Y, point.X) / MathF.Tau * 12, aside = MathF.Abs(hour - MathF.Round(hour)) * MathF.Tau / 12 * point.Length();
-        float marks = Maths.Smooth(.035f, .025f, aside) * Maths.Smooth(.66f, .67f, point.Length()) * Maths.Smooth(.82f, .81f, point.Length());
+        float marks = Maths.Smooth(.045f, .025f, aside) * Maths.Smooth(.66f, .67f, point.Length()) * Maths.Smooth(.82f, .81f, point.Length());
         return .22f + .7f * MathF.Max(marks, MathF.Max(Hand(new Vector2(-.5f, .3f), .04f), Hand(new Vector2(.3f, .22f), .055f)));
 
         float Hand(Vector2 end, float width) =>
-            Maths.Smooth(width + .01f, width, (point - end * Maths.Clamp01(Vector2.Dot(point, end) / end.LengthSquared())).Length());
+            Maths.Smooth(width + .02f, width, (point - end * Maths.Clamp01(Vector2.Dot(point, end) / end.LengthSquared())).Length());
     }
 
     private static float Stripes(Vector2 point)
