@@ -5,7 +5,7 @@ namespace Ironvale.Engine;
 /// </summary>
 internal static class EffectMaterials
 {
-    private const int WIDTH = 512, HEIGHT = 1408;
+    private const int WIDTH = 512, HEIGHT = 1152;
 
     private static Material? s_Paint, s_Cloud;
 
@@ -15,6 +15,8 @@ internal static class EffectMaterials
             Create();
         if (IsBillow(style))
             return new EffectStamp(s_Cloud!, new Rect(style == EffectStyle.Fire ? 2 : 0, 0, 1, 1));
+        if (AreaPaint.Has(style))
+            return AreaPaint.Get(style);
         (int x, int y, int size) = PlaceOf(style);
         var area = new Rect((x + .5f) / WIDTH, (y + .5f) / HEIGHT, (size - 1f) / WIDTH, (size - 1f) / HEIGHT);
         float heat = IsHot(style) ? 1 : 0, light = style is EffectStyle.Glow or EffectStyle.Flash ? 1 : 0;
@@ -24,7 +26,11 @@ internal static class EffectMaterials
     /// <summary>Whether the style covers what is behind it by parts, so that its particles must be sorted.</summary>
     public static bool IsBillow(EffectStyle style) => style is EffectStyle.Cloud or EffectStyle.Fire;
 
-    internal static void Reset() => s_Paint = s_Cloud = null;
+    internal static void Reset()
+    {
+        s_Paint = s_Cloud = null;
+        AreaPaint.Reset();
+    }
 
     /// <summary>The square of a style in the texture, in pixels.</summary>
     private static (int X, int Y, int Size) PlaceOf(EffectStyle style) => style switch
@@ -57,9 +63,7 @@ internal static class EffectMaterials
         EffectStyle.Seal => (256, 640, 128),
         EffectStyle.Scorch => (0, 256, 256),
         EffectStyle.Area => (256, 256, 256),
-        EffectStyle.Teeth => (0, 768, 256),
         EffectStyle.Petals => (256, 768, 256),
-        EffectStyle.Rays => (0, 1152, 256),
         _ => (0, 192, 64),
     };
 
@@ -97,9 +101,7 @@ internal static class EffectMaterials
         EffectStyle.Circle => Band(point, .935f, .995f) + (point.Length() < .96f ? .02f + .2f * MathF.Pow(point.Length(), 8) : 0),
         EffectStyle.Area =>
             (.03f + .05f * Maths.Smooth(.8f, .95f, point.Length()) + .6f * Maths.Smooth(.94f, .955f, point.Length())) * Maths.Smooth(.985f, .97f, point.Length()),
-        EffectStyle.Teeth => Rim(point, .95f - .15f * MathF.Max(0, 1 - 1.6f * MathF.Abs(ToothAt(point))), .985f),
-        EffectStyle.Petals => Rim(point, .93f, .945f + .04f * MathF.Sqrt(1 - ToothAt(point) * ToothAt(point))),
-        EffectStyle.Rays => Rays(point),
+        EffectStyle.Petals => Rim(point, .93f, .945f + .04f * MathF.Sqrt(1 - PetalAt(point) * PetalAt(point))),
         EffectStyle.Brackets => Band(point, .84f, .99f) * Maths.Smooth(.24f, .27f, DistanceToAxes(point)),
         EffectStyle.Plus => Maths.Smooth(.34f, .24f, DistanceToAxes(point)) * Maths.Smooth(1, .9f, point.Length()),
         EffectStyle.Star => Maths.Smooth(1, .9f, MathF.Sqrt(MathF.Abs(point.X)) + MathF.Sqrt(MathF.Abs(point.Y))),
@@ -154,21 +156,12 @@ internal static class EffectMaterials
     private static float Band(Vector2 point, float inner, float outer) =>
         Maths.Smooth(inner, inner + .015f, point.Length()) * Maths.Smooth(outer, outer - .015f, point.Length());
 
-    /// <summary>Returns the place in one of the teeth around a rim, from -1 to 1.</summary>
-    private static float ToothAt(Vector2 point)
+    /// <summary>Returns the place in one of the petals around a rim, from -1 to 1.</summary>
+    private static float PetalAt(Vector2 point)
     {
-        const int TEETH = 18;
-        float turn = MathF.Atan2(point.Y, point.X) / MathF.Tau * TEETH;
+        const int PETALS = 18;
+        float turn = MathF.Atan2(point.Y, point.X) / MathF.Tau * PETALS;
         return 2 * (turn - MathF.Floor(turn)) - 1;
-    }
-
-    /// <summary>Every other sector is filled near the rim; the middle stays clear.</summary>
-    private static float Rays(Vector2 point)
-    {
-        const int RAYS = 14;
-        float turn = MathF.Atan2(point.Y, point.X) / MathF.Tau * RAYS, away = MathF.Abs(turn - MathF.Round(turn)), distance = point.Length();
-        float fill = .05f + .5f * Maths.Smooth(.29f, .21f, away);
-        return MathF.Max(fill * Maths.Smooth(.48f, .9f, distance) * Maths.Smooth(.9f, .89f, distance), Band(point, .86f, .93f));
     }
 
     /// <summary>A firm rim around a faint fill.</summary>
@@ -232,8 +225,9 @@ internal static class EffectMaterials
 
     private static void Create()
     {
+        AreaPaint.Prepare();
         var texture = new Texture(WIDTH, HEIGHT, name: "Effects");
-        foreach (EffectStyle style in Enum.GetValues<EffectStyle>().Where(static style => !IsBillow(style)))
+        foreach (EffectStyle style in Enum.GetValues<EffectStyle>().Where(static style => !IsBillow(style) && !AreaPaint.Has(style)))
         {
             (int x, int y, int size) = PlaceOf(style);
             for (int i = 0; i < size * size; i++)

@@ -24,14 +24,8 @@ public enum EffectStyle
     /// <summary>A thin rim around hardly any fill.</summary>
     Area,
 
-    /// <summary>A rim with teeth that point inwards, at those it harms.</summary>
-    Teeth,
-
     /// <summary>A rim of round petals, for those it helps.</summary>
     Petals,
-
-    /// <summary>A painted sun within a firm rim, whose middle is clear.</summary>
-    Rays,
 
     /// <summary>Four thick arcs, like a gun sight.</summary>
     Brackets,
@@ -104,4 +98,99 @@ public enum EffectStyle
 
     /// <summary>A billow of fire, which cools and tears as its opacity falls.</summary>
     Fire,
+
+    /// <summary>
+    /// Soup that slops over. It is the first of the borders, whose copies stand side by side around an area (<see cref="ParticleLook.Border"/>).
+    /// </summary>
+    Broth,
+
+    /// <summary>Fog.</summary>
+    Clouds,
+
+    /// <summary>Notes of music.</summary>
+    Notes,
+
+    /// <summary>Dashes of light.</summary>
+    Beams,
+
+    /// <summary>The stripes of an envelope.</summary>
+    AirMail,
+
+    /// <summary>A twisted rope.</summary>
+    Rope,
+
+    /// <summary>Little flags on a string.</summary>
+    Pennants,
+
+    /// <summary>Arcs that run outwards, from a loudspeaker.</summary>
+    Sound,
+
+    /// <summary>The firm's chevrons, in red ink.</summary>
+    Chevrons,
+
+    /// <summary>Gold coins.</summary>
+    Coins,
+
+    /// <summary>Stars of a poor rating.</summary>
+    Stars,
+
+    /// <summary>A spark that jumps.</summary>
+    Zigzag,
+
+    /// <summary>Index cards.</summary>
+    Tabs,
+
+    /// <summary>The scale of an optical instrument.</summary>
+    Ticks,
+
+    /// <summary>The ring that a cup leaves.</summary>
+    Coffee,
+
+    /// <summary>A riveted plate.</summary>
+    Rivets,
+
+    /// <summary>Forms that lie on each other.</summary>
+    Sheets,
+
+    /// <summary>Waves with foam.</summary>
+    Surf,
+
+    /// <summary>The lights around a stage.</summary>
+    Bulbs,
+
+    /// <summary>The marks of a clock.</summary>
+    Hours,
+
+    /// <summary>The wire of a telephone.</summary>
+    Cord,
+
+    /// <summary>The torn edge of a receipt.</summary>
+    Receipt,
+
+    /// <summary>A chain of steel.</summary>
+    Chain,
+
+    /// <summary>Nailed boards.</summary>
+    Planks,
+
+    /// <summary>Arrowheads that point at the middle: a warning.</summary>
+    Darts,
+
+    /// <summary>A plain line.</summary>
+    Line,
+
+    /// <summary>The first of the fillings of areas: streaks of wind or fog.</summary>
+    Swirl,
+
+    /// <summary>Rings on a liquid.</summary>
+    Ripples,
+
+    /// <summary>The face of a clock.</summary>
+    Dial,
+
+    /// <summary>Jagged lines from the middle to the rim.</summary>
+    Cracks,
+
+    /// <summary>Slanting stripes: something will come down here.</summary>
+    Stripes,
 }

@@ -18,6 +18,12 @@ public enum ParticleLook
     /// <summary>A crisp ring on the ground; only its diameter grows, not its width.</summary>
     Ring,
 
+    /// <summary>A ring of ornaments on the ground, which keep their size whatever its diameter.</summary>
+    Border,
+
+    /// <summary>The same ornaments, but upright; they rise, and sink again as the particle ages.</summary>
+    Fence,
+
     /// <summary>An opaque copy of a mesh, in its own colours.</summary>
     Mesh,
 }

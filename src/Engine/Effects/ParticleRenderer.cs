@@ -6,7 +6,7 @@ namespace Ironvale.Engine;
 public sealed class ParticleRenderer : DynamicRenderer
 {
     private const float REACH = 4;
-    private const int RING_SEGMENTS = 40;
+    private const int RING_SEGMENTS = 40, LEAST_ORNAMENTS = 14, MOST_ORNAMENTS = 96;
 
     /// <summary>The share of its size by which a quad must be nearer to the camera than its place, for the ground not to cut it.</summary>
     private const float CLEAR_OF_GROUND = .42f;
@@ -36,7 +36,9 @@ public sealed class ParticleRenderer : DynamicRenderer
     [Authored]
     public bool Upright { get; set; }
 
-    /// <summary>For stretched particles: their length in seconds of travel. For rings: the width of their line in metres.</summary>
+    /// <summary>
+    /// For stretched particles: their length in seconds of travel. For rings and borders: their width in metres. For fences: their height.
+    /// </summary>
     [Authored]
     public float Stretch { get; set; } = .05f;
 
@@ -141,7 +143,15 @@ public sealed class ParticleRenderer : DynamicRenderer
 
             if (Look == ParticleLook.Ring)
             {
-                AddRing(place, size / 2, Stretch * scale, color, stamp.Ribbon);
+                AddRing(place, size / 2, Stretch * scale, color, stamp.Ribbon, RING_SEGMENTS);
+                continue;
+            }
+
+            if (Look is ParticleLook.Border or ParticleLook.Fence)
+            {
+                int ornaments = Math.Clamp((int)MathF.Round(MathF.PI * (size / Stretch - 1)), LEAST_ORNAMENTS, MOST_ORNAMENTS);
+                float height = Look == ParticleLook.Fence ? Stretch * MathF.Sin(MathF.PI * MathF.Sqrt(particle.Share)) : 0;
+                AddRing(place, size / 2, Look == ParticleLook.Fence ? 0 : Stretch, color, stamp, ornaments, height);
                 continue;
             }
 
@@ -154,15 +164,15 @@ public sealed class ParticleRenderer : DynamicRenderer
         }
     }
 
-    private static void AddRing(Vector3 middle, float radius, float width, Color color, in EffectStamp stamp)
+    private static void AddRing(Vector3 middle, float radius, float width, Color color, in EffectStamp stamp, int segments, float height = 0)
     {
         float inner = MathF.Max(radius - width, 0);
-        Vector3 from = Vector3.UnitX;
-        for (int i = 1; i <= RING_SEGMENTS; i++)
+        Vector3 from = Vector3.UnitX, top = middle + Vector3.UnitY * height;
+        for (int i = 1; i <= segments; i++)
         {
-            (float sine, float cosine) = MathF.SinCos(i * MathF.Tau / RING_SEGMENTS);
+            (float sine, float cosine) = MathF.SinCos(i * MathF.Tau / segments);
             var to = new Vector3(cosine, 0, sine);
-            Quads.Add(middle + from * inner, middle + from * radius, middle + to * radius, middle + to * inner, color, color, stamp);
+            Quads.Add(middle + from * inner, top + from * radius, top + to * radius, middle + to * inner, color, color, stamp);
             from = to;
         }
     }

@@ -30,9 +30,10 @@ public sealed class ParticleShape
                 return (new Vector3(random.Float(-.5f, .5f), random.Float(-.5f, .5f), random.Float(-.5f, .5f)) * Size, Vector3.UnitZ);
             case ParticleShapeKind.Edge:
                 return (new Vector3(random.Float(-Radius, Radius), 0, 0), Vector3.UnitZ);
-            case ParticleShapeKind.Ring:
+            case ParticleShapeKind.Ring or ParticleShapeKind.Crown:
                 (float sine, float cosine) = MathF.SinCos(random.Float(0, MathF.Tau));
-                return (new Vector3(cosine, sine, 0) * Radius, new Vector3(cosine, sine, 0));
+                var outwards = new Vector3(cosine, sine, 0);
+                return (outwards * Radius, Kind == ParticleShapeKind.Ring ? outwards : Vector3.UnitZ);
             default:
                 return (Vector3.Zero, Vector3.UnitZ);
         }

@@ -20,4 +20,7 @@ public enum ParticleShapeKind
 
     /// <summary>On a circle around z, outwards.</summary>
     Ring,
+
+    /// <summary>On a circle around z, along +z.</summary>
+    Crown,
 }

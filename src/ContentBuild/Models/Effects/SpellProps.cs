@@ -18,7 +18,6 @@ internal sealed class SpellProps : IModelSource
         Prop("Accordion", 0, Accordion),
         Prop("HatStand", 2, HatStand),
         Prop("Notice", 0, Notice),
-        Prop("Ink", 0, Ink),
         Prop("Clipboard", 0, Clipboard),
         Prop("Stamp", 1.2f, Stamp),
         Prop("Stars", 0, Stars),
@@ -181,25 +180,6 @@ internal sealed class SpellProps : IModelSource
 
         m.Rod(V(.2f, .2f, .16f), V(.72f, .9f, .16f), .07f, Oilskin, 6, bevel: 0);
         m.Rod(V(.2f, .2f, .16f), V(.1f, .07f, .16f), .07f, Gunmetal, 6, 0, 0);
-    }
-
-    /// <summary>What the stamp leaves on the notice: a frame around two lines.</summary>
-    private static void Ink(MeshBuilder m)
-    {
-        using (m.Glowing(.3f))
-        {
-            foreach (int side in BothSides)
-            {
-                Bar(0, side * .42f, .74f, .06f);
-                Bar(side * .68f, 0, .06f, .42f);
-            }
-
-            Bar(0, .12f, .46f, .07f);
-            Bar(0, -.14f, .30f, .05f);
-        }
-
-        void Bar(float x, float y, float across, float up) =>
-            m.Sheet(V(x - across, y - up, .02f), V(x + across, y - up, .02f), V(x + across, y + up, .02f), V(x - across, y + up, .02f), Hex(0x2A55D8));
     }
 
     /// <summary>A rubber stamp that stands on its pad.</summary>
