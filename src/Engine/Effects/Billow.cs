@@ -17,7 +17,7 @@ internal static class Billow
     /// <summary>How far the outline of a ball and the light on it differ from those of a sphere.</summary>
     private const float UNEVEN = .035f, ROUGH = .5f;
 
-    /// <summary>The middle and radius of each ball, the largest first. The first row is smoke, the second one is dust, which is low and wide.</summary>
+    /// <summary>The middle and radius of each ball, the largest first. The first row is smoke, the second one low and wide dust.</summary>
     private static readonly (float X, float Y, float Radius)[][] s_Forms =
     [
         [(-.1f, -.14f, .6f), (.48f, .12f, .42f), (-.22f, .54f, .36f), (.3f, .64f, .22f), (.42f, -.58f, .27f), (-.74f, .2f, .19f)],
