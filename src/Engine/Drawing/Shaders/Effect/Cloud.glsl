@@ -33,7 +33,9 @@ void main() {
     float cover = clamp(left / max(fwidth(ball.a) * 1.4, .004) + .5, 0., 1.);
     vec2 side = (ball.rg * 2. - 1.) / max(1. - shrunk / max(ball.b, .01), .05), place = fract(uv * FORMS) * 2. - 1.;
     float facing = sqrt(max(1. - dot(side, side), 0.));
-    float light = dot(side, sun) * .55 + facing * .3 + dot(place, sun) * .45;
+    // The same billow, turned, lends smaller bumps to large ones.
+    float bump = texture(_MainTex, (floor(uv * FORMS) + .5 + vec2(-.36, .36) * place.yx) / FORMS).a - .4;
+    float light = dot(side, sun) * .55 + facing * .3 + dot(place, sun) * .45 + bump * .3;
     float dust = step(.5, uv.y);
     vec3 smoke = mix(mix(vec3(.62, .61, .72), vec3(.82, .67, .55), dust), mix(vec3(.87, .86, .88), vec3(.94, .86, .78), dust), smoothstep(-.42, -.06, light));
     smoke = mix(smoke, vec3(1.1, 1.06, .98), smoothstep(.22, .56, light));
@@ -44,7 +46,8 @@ void main() {
 
     // Tinted fire is magic: its own colour takes the place of yellow and red, and it leaves no soot.
     float magic = smoothstep(.2, .4, max(tint.r, max(tint.g, tint.b)) - min(tint.r, min(tint.g, tint.b)));
-    float heat = 1.02 - length(place) * .5 - gone * 1.5 + (facing - .5) * mix(.7, -.9, min(gone * 1.8, 1.)) - light * .12;
+    float heat = 1.02 - length(place) * .5 - gone * 1.5 + (facing - .5) * mix(.7, -.9, min(gone * 1.8, 1.)) - light * .12
+        + bump * .8;
     vec3 paint = mix(mix(vec3(.42, .34, .33) * smoke, tint.rgb * .5, magic), mix(vec3(.88, .28, .05), tint.rgb * .8, magic), smoothstep(-.1, .08, heat));
     paint = mix(paint, mix(vec3(1., .53, .09), tint.rgb, magic), smoothstep(.1, .3, heat));
     paint = mix(paint, mix(vec3(1., .80, .27), mix(tint.rgb, vec3(1), .4), magic), smoothstep(.38, .6, heat));

@@ -1,7 +1,7 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Some seconds after its fall, a ruin sinks together on charred ground and is covered by its dust, but for the piece that tells what stood there. Else
+/// Some seconds after its fall, a ruin sinks together on charred ground and is covered by dust, but for the piece that tells what stood there. Else
 /// it would compete with the buildings that still stand.
 /// </summary>
 internal sealed class RuinSettling : Behaviour
