@@ -37,7 +37,8 @@ void main() {
     float bump = texture(_MainTex, (floor(uv * FORMS) + .5 + vec2(-.36, .36) * place.yx) / FORMS).a - .4;
     float light = dot(side, sun) * .55 + facing * .3 + dot(place, sun) * .45 + bump * .3;
     float dust = step(.5, uv.y);
-    vec3 smoke = mix(mix(vec3(.62, .61, .72), vec3(.82, .67, .55), dust), mix(vec3(.87, .86, .88), vec3(.94, .86, .78), dust), smoothstep(-.42, -.06, light));
+    vec3 below = mix(vec3(.62, .61, .72), vec3(.82, .67, .55), dust), aside = mix(vec3(.87, .86, .88), vec3(.94, .86, .78), dust);
+    vec3 smoke = mix(below, aside, smoothstep(-.42, -.06, light));
     smoke = mix(smoke, vec3(1.1, 1.06, .98), smoothstep(.22, .56, light));
     if (fire < .5) {
         color = vec4(tint.rgb * smoke, cover);
@@ -48,7 +49,8 @@ void main() {
     float magic = smoothstep(.2, .4, max(tint.r, max(tint.g, tint.b)) - min(tint.r, min(tint.g, tint.b)));
     float heat = 1.02 - length(place) * .5 - gone * 1.5 + (facing - .5) * mix(.7, -.9, min(gone * 1.8, 1.)) - light * .12
         + bump * .8;
-    vec3 paint = mix(mix(vec3(.42, .34, .33) * smoke, tint.rgb * .5, magic), mix(vec3(.88, .28, .05), tint.rgb * .8, magic), smoothstep(-.1, .08, heat));
+    vec3 paint = mix(vec3(.42, .34, .33) * smoke, tint.rgb * .5, magic);
+    paint = mix(paint, mix(vec3(.88, .28, .05), tint.rgb * .8, magic), smoothstep(-.1, .08, heat));
     paint = mix(paint, mix(vec3(1., .53, .09), tint.rgb, magic), smoothstep(.1, .3, heat));
     paint = mix(paint, mix(vec3(1., .80, .27), mix(tint.rgb, vec3(1), .4), magic), smoothstep(.38, .6, heat));
     paint = mix(paint, vec3(1., .98, .84), smoothstep(.68, .9, heat));
