@@ -97,7 +97,8 @@ vec3 burnt(vec3 paint, vec2 left) {
         cover = mix(soot, groundAround((vec4(0, 0, 0, 1) * placement()).xz), left.y);
         left.x = max(left.x, telling * vertexUv2.y);
     }
-    return mix(cover * (.76 + .45 * dot(paint, vec3(.3, .59, .11))), paint, left.x);
+    float relief = mix(dot(paint, vec3(.3, .59, .11)), .5, .6 * left.y);
+    return mix(cover * (.76 + .45 * relief), paint, left.x);
 }
 #endif
 

@@ -1,55 +1,70 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Paints the cloud that <see cref="EffectStyle.Cloud"/> is made of: red says how light it is, and alpha which parts of it dissolve last;
-/// green says the same of fire, which tears.
+/// Paints the billows that smoke, dust and fire are made of: a few balls of very different sizes. For each point, it holds where on its ball it lies
+/// (red and green), how long that ball lasts (blue) and how long the point does (alpha), so that the shader can shrink and light each ball.
 /// </summary>
 internal static class Billow
 {
-    private const int SIZE = 128;
+    /// <summary>The number of different ones in a row.</summary>
+    public const int FORMS = 4;
 
-    /// <summary>How far its balls flow into each other at the outline.</summary>
-    private const float MELT = .05f;
+    private const int SIZE = 128, ROWS = 2;
 
-    /// <summary>How deep inside the outline it lasts longest.</summary>
-    private const float DEPTH = .62f;
+    /// <summary>Added to alpha, which falls on beyond the outline: it can be drawn sharply at any size.</summary>
+    private const float OUTSIDE = .1f;
 
-    private static readonly Vector3 s_Light = Vector3.Normalize(new Vector3(-.62f, .62f, .42f));
+    /// <summary>How far the outline of a ball and the light on it differ from those of a sphere.</summary>
+    private const float UNEVEN = .035f, ROUGH = .5f;
 
-    /// <summary>The balls it consists of: their middle, radius, and how far they stand out. A large one makes them one shape.</summary>
-    private static readonly (float X, float Y, float Radius, float Height)[] s_Balls =
+    /// <summary>The middle and radius of each ball, the largest first. The first row is smoke, the second one low and wide dust.</summary>
+    private static readonly (float X, float Y, float Radius)[][] s_Forms =
     [
-        (-.04f, .04f, .6f, .1f), (.48f, .08f, .36f, 0), (-.44f, -.24f, .36f, 0), (.2f, -.44f, .36f, 0), (.24f, .5f, .32f, 0), (-.34f, .44f, .36f, 0),
-        (-.6f, .12f, .26f, 0), (-.14f, -.54f, .28f, 0), (.52f, -.24f, .26f, 0),
+        [(-.1f, -.14f, .6f), (.48f, .12f, .42f), (-.22f, .54f, .36f), (.3f, .64f, .22f), (.42f, -.58f, .27f), (-.74f, .2f, .19f)],
+        [(.14f, .12f, .62f), (-.46f, -.22f, .43f), (.34f, -.56f, .34f), (-.5f, .46f, .27f), (-.08f, .78f, .18f)],
+        [(.02f, -.3f, .57f), (.14f, .4f, .45f), (-.5f, .14f, .34f), (.66f, -.04f, .26f), (-.62f, -.5f, .22f), (-.3f, .7f, .2f)],
+        [(-.18f, .16f, .58f), (.46f, -.2f, .46f), (-.36f, -.54f, .3f), (.42f, .5f, .31f), (-.76f, -.14f, .18f)],
+
+        [(-.06f, -.12f, .46f), (.46f, -.24f, .34f), (-.54f, -.28f, .3f), (.8f, -.41f, .17f), (-.84f, -.44f, .13f), (.26f, .18f, .24f)],
+        [(.2f, -.14f, .44f), (-.34f, -.2f, .38f), (.68f, -.34f, .24f), (-.76f, -.38f, .2f), (-.1f, .2f, .22f)],
+        [(-.32f, -.12f, .46f), (.26f, -.26f, .32f), (.66f, -.36f, .22f), (-.8f, -.42f, .16f), (.04f, .14f, .2f)],
+        [(.36f, -.14f, .44f), (-.14f, -.26f, .32f), (-.58f, -.34f, .24f), (.84f, -.45f, .13f), (.08f, .16f, .21f), (-.88f, -.48f, .1f)],
     ];
 
     public static Texture Paint()
     {
-        var texture = new Texture(SIZE, SIZE, name: "Billow") { Filter = TextureFilter.Mipmaps };
-        for (int i = 0; i < SIZE * SIZE; i++)
-            texture.SetPixel(i % SIZE, i / SIZE, ColorAt(new Vector2(i % SIZE, i / SIZE) * 2 / (SIZE - 1) - Vector2.One));
+        var texture = new Texture(SIZE * FORMS, SIZE * ROWS, name: "Billow") { Filter = TextureFilter.Mipmaps };
+        for (int form = 0; form < s_Forms.Length; form++)
+        {
+            for (int i = 0; i < SIZE * SIZE; i++)
+            {
+                (int x, int y) = (i % SIZE, i / SIZE);
+                Color color = ColorAt(s_Forms[form], new Vector2(x + .5f, y + .5f) * 2 / SIZE - Vector2.One);
+                texture.SetPixel(x + form % FORMS * SIZE, y + form / FORMS * SIZE, color);
+            }
+        }
+
         return texture;
     }
 
-    private static Color ColorAt(Vector2 point)
+    /// <summary>A point belongs to the ball that covers it longest, so the outlines of shrinking balls always meet where their surfaces do.</summary>
+    private static Color ColorAt((float X, float Y, float Radius)[] balls, Vector2 point)
     {
-        float top = float.NegativeInfinity, melted = 0, light = 0;
-        foreach ((float x, float y, float radius, float height) in s_Balls)
+        float longest = float.NegativeInfinity, lasts = 0;
+        Vector2 place = default;
+        foreach ((float x, float y, float radius) in balls)
         {
-            Vector2 away = point - new Vector2(x, y);
-            float depth = radius * radius - away.LengthSquared();
-            melted += MathF.Exp((radius - away.Length()) / MELT);
-            if (depth < 0 || MathF.Sqrt(depth) + height < top)
-                continue;
-            top = MathF.Sqrt(depth) + height;
-            light = Vector3.Dot(new Vector3(away, MathF.Sqrt(depth)) / radius, s_Light);
+            Vector2 away = (point - new Vector2(x, y)) / radius;
+            float angle = MathF.Atan2(away.Y, away.X);
+            away *= 1 + UNEVEN * (MathF.Sin(angle * 3 + x * 20) + MathF.Sin(angle * 5 + y * 20));
+            float whole = MathF.Pow(radius / balls[0].Radius, .75f), left = whole * (1 - away.Length());
+            if (left > longest)
+                (longest, lasts, place) = (left, whole, away);
         }
 
-        light = .5f * light + .6f * Vector2.Dot(point, new Vector2(s_Light.X, s_Light.Y)) + .06f;
-        float tone = .5f * Maths.Smooth(-.14f, 0, light) + .5f * Maths.Smooth(.3f, .44f, light);
-        float inside = MELT * MathF.Log(melted) - .02f;
-        float lasting = inside / DEPTH * (.62f + .76f * Blot(point * 2.1f + new Vector2(7), 3));
-        return new Color(tone, Maths.Clamp01(lasting * (.55f + .9f * Blot(point * 4.6f, 9))), 0, Maths.Clamp01(lasting));
+        place += ROUGH * new Vector2(Blot(point * 3.4f, 3) - .5f, Blot(point * 3.4f, 8) - .5f);
+        place = place / MathF.Max(place.Length(), 1) * .5f + new Vector2(.5f);
+        return new Color(place.X, place.Y, lasts, Maths.Clamp01(longest + OUTSIDE));
     }
 
     /// <summary>Soft blots about a unit wide, from 0 to 1.</summary>

@@ -14,7 +14,7 @@ internal static class EffectMaterials
         if (s_Paint == null || s_Cloud == null)
             Create();
         if (IsBillow(style))
-            return new EffectStamp(s_Cloud!, new Rect(style == EffectStyle.Fire ? 2 : 0, 0, 1, 1));
+            return new EffectStamp(s_Cloud!, new Rect(style == EffectStyle.Fire ? 2 : 0, style == EffectStyle.Dust ? .5f : 0, 1, .5f));
         if (AreaPaint.Has(style))
             return AreaPaint.Get(style);
         (int x, int y, int size) = PlaceOf(style);
@@ -24,7 +24,7 @@ internal static class EffectMaterials
     }
 
     /// <summary>Whether the style covers what is behind it by parts, so that its particles must be sorted.</summary>
-    public static bool IsBillow(EffectStyle style) => style is EffectStyle.Cloud or EffectStyle.Fire;
+    public static bool IsBillow(EffectStyle style) => style is EffectStyle.Cloud or EffectStyle.Dust or EffectStyle.Fire;
 
     internal static void Reset()
     {

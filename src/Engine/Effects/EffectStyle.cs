@@ -93,10 +93,13 @@ public enum EffectStyle
     /// <summary>For lines and trails: a hot core in a soft glow of its color.</summary>
     Beam,
 
-    /// <summary>A billow of smoke, dust or steam, which tears as its opacity falls.</summary>
+    /// <summary>A billow of smoke or steam, whose balls shrink as its opacity falls.</summary>
     Cloud,
 
-    /// <summary>A billow of fire, which cools and tears as its opacity falls.</summary>
+    /// <summary>The same, low and wide.</summary>
+    Dust,
+
+    /// <summary>A billow of fire, which cools to soot and shrinks as its opacity falls.</summary>
     Fire,
 
     /// <summary>

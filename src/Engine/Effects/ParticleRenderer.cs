@@ -125,6 +125,13 @@ public sealed class ParticleRenderer : DynamicRenderer
             Color color = ColorOf(in particle, system);
             Vector3 place = PlaceOf(in particle);
             float size = SizeOf(in particle, system);
+            if (isBillow)
+            {
+                if (MakesWay && Style != EffectStyle.Fire)
+                    color = color with { A = color.A * (1 - THINNED * FigureSpace.At(place)) };
+                size *= 1 - (1 - color.A) * (1 - color.A);
+            }
+
             float pull = Look == ParticleLook.Billboard ? MathF.Max(Pull * scale, size * CLEAR_OF_GROUND) : Pull * scale;
             if (pull > 0)
             {
@@ -155,12 +162,10 @@ public sealed class ParticleRenderer : DynamicRenderer
                 continue;
             }
 
-            (float sine, float cosine) = MathF.SinCos(float.DegreesToRadians(particle.Rotation));
+            float turn = float.DegreesToRadians(particle.Rotation);
+            (float sine, float cosine) = MathF.SinCos(turn);
             Vector3 across = (right * cosine + up * sine) * size / 2, along = (up * cosine - right * sine) * size / 2;
-            EffectStamp part = stamp.Part(FrameOf(particle.Share));
-            if (MakesWay && isBillow)
-                part = part with { Values = new Vector2(THINNED * FigureSpace.At(place), 0) };
-            Quads.Add(place, across, along, color, part);
+            Quads.Add(place, across, along, color, isBillow ? BillowOf(particle.Chance, turn, stamp) : stamp.Part(FrameOf(particle.Share)));
         }
     }
 
@@ -188,6 +193,12 @@ public sealed class ParticleRenderer : DynamicRenderer
             return particle.Color;
         Color now = life.Evaluate(particle.Share), own = particle.Color;
         return new Color(own.R * now.R, own.G * now.G, own.B * now.B, own.A * now.A);
+    }
+
+    private static EffectStamp BillowOf(float chance, float turn, in EffectStamp stamp)
+    {
+        int form = (int)(chance * Billow.FORMS) % Billow.FORMS;
+        return stamp.Part(new Rect(form / (float)Billow.FORMS, 0, 1f / Billow.FORMS, 1)) with { Values = new Vector2(turn, 0) };
     }
 
     private Rect FrameOf(float share)

@@ -148,7 +148,7 @@ internal sealed class BrokenBuilding
     /// <summary>The plate breaks and is pushed up.</summary>
     private void AddFloor()
     {
-        const float RISE = .5f, FLOOR = .6f;
+        const float RISE = .5f, FLOOR = .15f;
         Vector3 middle = m_Plate.Center with { Y = 0 };
         List<RuinCorner[]> faces = [.. RuinMesh.Convert(BrokenFloor.Build(m_Intact.Whole, m_Plate, m_Seed, m_IsSimple))];
         m_Fragments.Add(new Fragment(faces, middle, middle, Quaternion.Identity, 1, 0, 0) { Start = middle - Vector3.UnitY * RISE, Clarity = FLOOR });
@@ -157,7 +157,7 @@ internal sealed class BrokenBuilding
     /// <summary>What a store held bursts out of it.</summary>
     private void AddGoods()
     {
-        const float CLARITY = .75f;
+        const float CLARITY = .55f;
         List<RuinCorner[]> all = [.. RuinMesh.Convert(SpilledGoods.Build(m_Intact))];
         foreach (RuinCorner[][] bundle in all.Count > 0 ? all.Chunk(all.Count / SpilledGoods.BUNDLES) : [])
         {
