@@ -201,10 +201,17 @@ internal sealed class CastModels : IModelSource
 
     /// <summary>The detailed version, for showrooms, the store and dialogue scenes.</summary>
     private static ModelRecipe Fine(string card, Action<MeshBuilder> build, params string[] parts) =>
-        new($"{card}_Inv01", build) { Animator = card, Aliases = [$"{card}_Store01", .. parts.Select(part => $"{card}_{part}")] };
+        new($"{card}_Inv01", m => Round(m, build)) { Animator = card, Aliases = [$"{card}_Store01", .. parts.Select(part => $"{card}_{part}")] };
+
+    /// <summary>Without facets, which one sees from nearby.</summary>
+    private static void Round(MeshBuilder m, Action<MeshBuilder> build)
+    {
+        using MeshBuilder.Scope round = m.Rounded();
+        build(m);
+    }
 
     private static ModelRecipe Light(string name, Action<MeshBuilder> build, float detail = LARGE_DETAIL) =>
         new($"{name}_Model01", build) { Detail = detail, Animator = name, Levels = s_Levels };
 
-    private static ModelRecipe Spell(string spell, Action<MeshBuilder> build) => new($"{spell}_Inv", build);
+    private static ModelRecipe Spell(string spell, Action<MeshBuilder> build) => new($"{spell}_Inv", m => Round(m, build));
 }

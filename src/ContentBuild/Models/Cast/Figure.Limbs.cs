@@ -26,7 +26,6 @@ internal sealed partial class Figure
     /// <summary>One piece from the shoulder to the wrist, which bends in a curve.</summary>
     private void Sleeve(Vector3 shoulder, Vector3 elbow, Vector3 wrist, float thick)
     {
-        using MeshBuilder.Scope round = mesh.Rounded();
         Vector3 top = Vector3.Normalize(shoulder - elbow), upper = Vector3.Lerp(shoulder, elbow, .70f), lower = Vector3.Lerp(elbow, wrist, .30f);
         Vector3 bend = (upper + lower + elbow * 2) / 4;
         float wide = thick * (Suit ? 1.15f : 1.34f);
@@ -40,7 +39,6 @@ internal sealed partial class Figure
     private void Cuff(Vector3 hand, Vector3 elbow, float thick)
     {
         Vector3 On(float share) => Vector3.Lerp(hand, elbow, share);
-        using MeshBuilder.Scope round = mesh.Rounded();
         if (Suit)
         {
             mesh.Tube(Coat * .82f, LIMB_SIDES, (On(.46f), thick * 1.08f), (On(.45f), thick * 1.22f), (On(.28f), thick * 1.24f), (On(.27f), thick));
@@ -58,7 +56,6 @@ internal sealed partial class Figure
     {
         Vector3 held = TwoHanded ? LeftHand - RightHand : Vector3.UnitY, row = Vector3.Normalize(held - reach * Vector3.Dot(held, reach));
         Vector3 inner = Vector3.Cross(row, reach) * -side, colour = Gloves * HAND_LIGHT;
-        using MeshBuilder.Scope round = mesh.Rounded();
         Vector3 At(float x, float y, float z) => hand + inner * x + row * y + reach * z;
         var frame = new Matrix4x4(inner.X, inner.Y, inner.Z, 0, row.X, row.Y, row.Z, 0, reach.X, reach.Y, reach.Z, 0, hand.X, hand.Y, hand.Z, 1);
         mesh.Tube(colour, LIMB_SIDES, (At(0, 0, -.085f), .040f), (At(0, 0, -.03f), .050f));
@@ -78,8 +75,7 @@ internal sealed partial class Figure
     {
         using (mesh.Joint(Bones.Leg(side), hip))
         {
-            using (mesh.Rounded())
-                mesh.Tube(Trousers, LIMB_SIDES, (hip, .086f * Girth), (knee, .080f * Girth), (knee - V(0, .05f, 0), .06f * Girth));
+            mesh.Tube(Trousers, LIMB_SIDES, (hip, .086f * Girth), (knee, .080f * Girth), (knee - V(0, .05f, 0), .06f * Girth));
             using (mesh.Joint(Bones.Shin(side), knee))
             {
                 if (Suit)
@@ -94,14 +90,11 @@ internal sealed partial class Figure
     private void Boot(Vector3 knee, Vector3 foot)
     {
         float leg = MathF.Max(.072f, .074f * Girth);
-        using (mesh.Rounded())
-        {
-            mesh.Tube(Trousers, LIMB_SIDES, (knee + V(0, .03f, 0), leg * .8f), (knee, leg * 1.09f), (knee - V(0, .05f, 0), leg * 1.12f), (foot + V(0, .06f, 0), leg * .9f));
-            mesh.Pebble(foot + V(0, -.003f, .036f), V(.080f, .066f, .118f), Boots * .95f, 2.5f, 14, 8, Boots * 1.2f);
-            mesh.Tube(Boots * 1.05f, LIMB_SIDES, (foot, leg), (foot + V(0, .08f, 0), leg * 1.08f));
-            mesh.Tube(Boots * 1.4f, LIMB_SIDES, (foot + V(0, .050f, 0), leg * 1.08f), (foot + V(0, .052f, 0), leg * 1.25f), (foot + V(0, .098f, 0), leg * 1.30f),
-                (foot + V(0, .104f, 0), leg * 1.14f));
-        }
+        mesh.Tube(Trousers, LIMB_SIDES, (knee + V(0, .03f, 0), leg * .8f), (knee, leg * 1.09f), (knee - V(0, .05f, 0), leg * 1.12f), (foot + V(0, .06f, 0), leg * .9f));
+        mesh.Pebble(foot + V(0, -.003f, .036f), V(.080f, .066f, .118f), Boots * .95f, 2.5f, 14, 8, Boots * 1.2f);
+        mesh.Tube(Boots * 1.05f, LIMB_SIDES, (foot, leg), (foot + V(0, .08f, 0), leg * 1.08f));
+        mesh.Tube(Boots * 1.4f, LIMB_SIDES, (foot + V(0, .050f, 0), leg * 1.08f), (foot + V(0, .052f, 0), leg * 1.25f), (foot + V(0, .098f, 0), leg * 1.30f),
+            (foot + V(0, .104f, 0), leg * 1.14f));
 
         Sole(foot, Boots * .5f);
     }
@@ -110,12 +103,9 @@ internal sealed partial class Figure
     private void Shoe(Vector3 knee, Vector3 foot)
     {
         float leg = .074f * Girth;
-        using (mesh.Rounded())
-        {
-            mesh.Tube(Trousers, LIMB_SIDES, (knee + V(0, .03f, 0), leg * .8f), (knee, leg * 1.06f), (foot + V(0, .045f, -.005f), leg * 1.12f),
-                (foot + V(0, .018f, -.005f), leg * 1.16f), (foot + V(0, .016f, -.005f), leg * .9f));
-            mesh.Pebble(foot + V(0, -.010f, .040f), V(.074f, .056f, .122f), Boots * 1.1f, 2.4f, 14, 8, Boots * 1.7f);
-        }
+        mesh.Tube(Trousers, LIMB_SIDES, (knee + V(0, .03f, 0), leg * .8f), (knee, leg * 1.06f), (foot + V(0, .045f, -.005f), leg * 1.12f),
+            (foot + V(0, .018f, -.005f), leg * 1.16f), (foot + V(0, .016f, -.005f), leg * .9f));
+        mesh.Pebble(foot + V(0, -.010f, .040f), V(.074f, .056f, .122f), Boots * 1.1f, 2.4f, 14, 8, Boots * 1.7f);
 
         Sole(foot, Boots * .6f);
     }

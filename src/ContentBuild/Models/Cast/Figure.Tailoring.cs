@@ -26,7 +26,6 @@ internal sealed partial class Figure
         const int sides = 18;
         Vector3 other = Stripes ?? Coat;
         using (mesh.At(Matrix4x4.CreateScale(Girth, 1, .84f * Girth)))
-        using (mesh.Rounded())
         {
             mesh.Lathe(s_Jersey, sides, Trousers, Coat, other, Coat, other, Coat, other * 1.03f);
             mesh.Lathe([(.15f, .292f), (.198f, .288f), (.205f, .298f), (.190f, .345f)], sides, Coat * .7f, Coat * 1.1f, Coat * .92f);
@@ -64,7 +63,6 @@ internal sealed partial class Figure
     private void RoundJacket()
     {
         float w = Girth;
-        using MeshBuilder.Scope round = mesh.Rounded();
         mesh.Loft([Ring(.125f, .100f, .30f), Ring(.145f, .116f, .32f), Ring(.140f, .112f, .42f)], Trousers);
         mesh.Loft([Ring(.140f, .108f, .352f), Ring(.158f, .126f, .350f), Ring(.160f, .128f, .362f), Ring(.142f, .117f, .455f), Ring(.152f, .121f, .56f),
             Ring(.158f, .118f, .625f), Ring(.135f, .102f, .675f), Ring(.085f, .078f, .705f), Ring(.05f, .05f, .71f)], Coat);
@@ -106,7 +104,7 @@ internal sealed partial class Figure
     public void Apron(Vector3 colour)
     {
         float front = IsForBattle ? .195f : .208f;
-        using MeshBuilder.Scope upper = Upper(), round = Smooth();
+        using MeshBuilder.Scope upper = Upper();
         mesh.Loft([Outline.Section(.12f, (0, .265f), (.13f, .265f), (.115f, .35f), (0, .35f)),
             Outline.Section(front, (0, .265f), (.12f, .265f), (.105f, .35f), (0, .35f))], colour);
         LayOnJersey(0, .095f, .36f, .59f, colour);
@@ -132,9 +130,6 @@ internal sealed partial class Figure
             .. Enumerable.Range(0, steps + 1).Select(column => Point(steps - column, y, -.02f)),
         ])], colour);
     }
-
-    /// <summary>Rounds what follows where one sees it from nearby.</summary>
-    private MeshBuilder.Scope Smooth() => IsForBattle ? mesh.At(Matrix4x4.Identity) : mesh.Rounded();
 
     private static float JerseyRadius(float height)
     {
