@@ -203,11 +203,12 @@ internal sealed class CastModels : IModelSource
     private static ModelRecipe Fine(string card, Action<MeshBuilder> build, params string[] parts) =>
         new($"{card}_Inv01", m => Round(m, build)) { Animator = card, Aliases = [$"{card}_Store01", .. parts.Select(part => $"{card}_{part}")] };
 
-    /// <summary>Without facets, which one sees from nearby.</summary>
+    /// <summary>Without facets, and with shiny metal: for what one sees from nearby.</summary>
     private static void Round(MeshBuilder m, Action<MeshBuilder> build)
     {
-        using MeshBuilder.Scope round = m.Rounded();
-        build(m);
+        using (m.Rounded())
+            build(m);
+        Gleams.PaintMetal(m);
     }
 
     private static ModelRecipe Light(string name, Action<MeshBuilder> build, float detail = LARGE_DETAIL) =>

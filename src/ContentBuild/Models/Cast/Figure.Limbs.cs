@@ -90,12 +90,14 @@ internal sealed partial class Figure
     private void Boot(Vector3 knee, Vector3 foot)
     {
         float leg = MathF.Max(.072f, .074f * Girth);
-        mesh.Tube(Trousers, LIMB_SIDES, (knee + V(0, .03f, 0), leg * .8f), (knee, leg * 1.09f), (knee - V(0, .05f, 0), leg * 1.12f), (foot + V(0, .06f, 0), leg * .9f));
-        mesh.Pebble(foot + V(0, -.003f, .036f), V(.080f, .066f, .118f), Boots * .95f, 2.5f, 14, 8, Boots * 1.2f);
+        mesh.Tube(Trousers, LIMB_SIDES, (knee + V(0, .03f, 0), leg * .8f), (knee, leg * 1.09f), (knee - V(0, .05f, 0), leg * 1.12f),
+            (foot + V(0, .06f, 0), leg * .9f));
+        int from = mesh.Corners.Count;
+        mesh.Pebble(foot + V(0, -.003f, .036f), V(.080f, .066f, .118f), Boots * .95f, 2.5f, 16, 10, Boots * 1.2f);
+        Gleams.PaintLeather(mesh, from, .13f);
         mesh.Tube(Boots * 1.05f, LIMB_SIDES, (foot, leg), (foot + V(0, .08f, 0), leg * 1.08f));
         mesh.Tube(Boots * 1.4f, LIMB_SIDES, (foot + V(0, .050f, 0), leg * 1.08f), (foot + V(0, .052f, 0), leg * 1.25f), (foot + V(0, .098f, 0), leg * 1.30f),
             (foot + V(0, .104f, 0), leg * 1.14f));
-
         Sole(foot, Boots * .5f);
     }
 
@@ -105,8 +107,9 @@ internal sealed partial class Figure
         float leg = .074f * Girth;
         mesh.Tube(Trousers, LIMB_SIDES, (knee + V(0, .03f, 0), leg * .8f), (knee, leg * 1.06f), (foot + V(0, .045f, -.005f), leg * 1.12f),
             (foot + V(0, .018f, -.005f), leg * 1.16f), (foot + V(0, .016f, -.005f), leg * .9f));
-        mesh.Pebble(foot + V(0, -.010f, .040f), V(.074f, .056f, .122f), Boots * 1.1f, 2.4f, 14, 8, Boots * 1.7f);
-
+        int from = mesh.Corners.Count;
+        mesh.Pebble(foot + V(0, -.010f, .040f), V(.074f, .056f, .122f), Boots * 1.1f, 2.4f, 16, 10, Boots * 1.5f);
+        Gleams.PaintLeather(mesh, from, .18f);
         Sole(foot, Boots * .6f);
     }
 
