@@ -16,6 +16,9 @@ internal sealed class CastModels : IModelSource
     /// <summary>What is brighter than this loses most of the excess, or sunlit white would have no facets, and pale faces no features on sand.</summary>
     private const float BRIGHTEST = .58f, EXCESS = .45f;
 
+    /// <summary>The length of the brightest colour on pages: brighter cloth would have no shape in the light there.</summary>
+    private const float WHITEST = 1.44f;
+
     /// <summary>What people wear that is darker than this loses half of the difference, or they would merge with each other and with ruins.</summary>
     private const float DARKEST = .26f;
 
@@ -208,6 +211,7 @@ internal sealed class CastModels : IModelSource
     {
         using (m.Rounded())
             build(m);
+        m.PaintFrom(0, static corner => corner.Glow > 0 ? corner.Colour : corner.Colour * MathF.Min(1, WHITEST / corner.Colour.Length()));
         Gleams.PaintMetal(m);
     }
 

@@ -19,6 +19,8 @@ internal sealed partial class Figure
         Vector3 shoulder = Shoulder(side), elbow = GetElbow(hand, side), wrist = Vector3.Lerp(hand, elbow, .22f);
         float thick = .064f * (.5f + .5f * Girth);
         Sleeve(shoulder, elbow, wrist, thick);
+        if (Suit)
+            ShoulderPad(shoulder, thick);
         Cuff(hand, elbow, thick);
         Mitten(hand, Vector3.Normalize(hand - elbow), side);
     }
@@ -34,6 +36,10 @@ internal sealed partial class Figure
             (Vector3.Lerp(shoulder, elbow, .40f), thick * 1.2f), (upper, thick * 1.14f), (bend, thick * 1.14f), (lower, thick * 1.12f),
             (wrist, thick * 1.08f));
     }
+
+    /// <summary>It turns with the arm, and is as broad in all directions, so that it fits raised ones.</summary>
+    private void ShoulderPad(Vector3 shoulder, float thick) =>
+        mesh.Pebble(shoulder + V(0, .004f, 0), V(1.36f, 1.22f, 1.46f) * thick, Coat * 1.08f, 2.9f, 14, 8, Coat * 1.2f);
 
     /// <summary>The end of a sleeve: turned up, or with a shirt below it.</summary>
     private void Cuff(Vector3 hand, Vector3 elbow, float thick)

@@ -8,6 +8,7 @@ internal sealed partial class Figure
 {
     private void Tailoring()
     {
+        mesh.Soften();
         if (Suit)
         {
             RoundJacket();
@@ -66,11 +67,6 @@ internal sealed partial class Figure
         mesh.Loft([Ring(.125f, .100f, .30f), Ring(.145f, .116f, .32f), Ring(.140f, .112f, .42f)], Trousers);
         mesh.Loft([Ring(.140f, .108f, .352f), Ring(.158f, .126f, .350f), Ring(.160f, .128f, .362f), Ring(.142f, .117f, .455f), Ring(.152f, .121f, .56f),
             Ring(.158f, .118f, .625f), Ring(.135f, .102f, .675f), Ring(.085f, .078f, .705f), Ring(.05f, .05f, .71f)], Coat);
-        foreach (int side in BothSides)
-        {
-            using (mesh.At(TurnZ(side * -14) * Move(side * .185f * w, .635f, 0)))
-                mesh.Pebble(Vector3.Zero, V(.092f * w, .050f, .098f * w), Coat * 1.14f, 2.9f, 14, 8, Coat * 1.25f);
-        }
 
         Vector3[] Ring(float halfWidth, float halfDepth, float y) => [.. Enumerable.Range(0, 24).Select(i =>
         {
