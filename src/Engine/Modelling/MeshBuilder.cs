@@ -54,6 +54,9 @@ public sealed partial class MeshBuilder
 
     internal bool IsSpinning(int joint) => m_Spinning.Contains(joint);
 
+    /// <summary>Whether it has parts that are <see cref="Rounded"/>.</summary>
+    internal bool IsRound { get; private set; }
+
     private bool IsLight => Detail < .95f;
 
     // ------------------------------------------------------------------ scopes
@@ -97,13 +100,14 @@ public sealed partial class MeshBuilder
     }
 
     /// <summary>
-    /// Shades everything built until the scope ends as if it were round: soft edges disappear, and sharp ones stay. For detailed versions only, as
-    /// the simplifier needs facets.
+    /// Shades everything built until the scope ends as if it were round: soft edges disappear, and sharp ones stay. Simpler versions of the model are
+    /// then round as a whole.
     /// </summary>
     public Scope Rounded()
     {
         var scope = new Scope(this);
         m_RoundFrom ??= Corners.Count;
+        IsRound = true;
         return scope;
     }
 

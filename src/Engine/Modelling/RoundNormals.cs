@@ -3,8 +3,8 @@ namespace Ironvale.Engine;
 /// <summary>Turns the normals of flat faces into those of the round surface that they approximate.</summary>
 internal static class RoundNormals
 {
-    /// <summary>The cosine of the angle between two faces above which their common edge stays sharp.</summary>
-    private const float SHARP = .42f;
+    /// <summary>The cosine of the angle between two faces above which their common edge stays sharp. Rods have five sides at least.</summary>
+    private const float SHARP = .29f;
 
     /// <summary>Corners that are closer than this are one, in metres.</summary>
     private const float SAME = .0005f;

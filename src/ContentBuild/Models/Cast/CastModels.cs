@@ -50,7 +50,8 @@ internal sealed class CastModels : IModelSource
         {
             Build = m =>
             {
-                recipe.Build(m);
+                using (m.Rounded())
+                    recipe.Build(m);
                 if (isVehicle)
                     SideColours.Prepare(m, side);
                 if (isLarge && side == Faction.Brask)
