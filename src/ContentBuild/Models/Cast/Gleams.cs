@@ -15,7 +15,7 @@ internal static class Gleams
 
     /// <summary>Makes what has the colour of a metal darker on one side and shiny on the other. Call it when normals are final.</summary>
     public static void PaintMetal(MeshBuilder m) => m.PaintFrom(0, static corner =>
-        corner.Glow > 0 || Figure.IsHead(corner.Livery) || !IsMetal(corner.Colour) ? corner.Colour : Reflect(corner.Colour, corner.Normal, .24f, .42f));
+        corner.Glow > 0 || Figure.IsHead(corner.Livery) || !IsMetal(corner.Colour) ? corner.Colour : Reflect(corner.Colour, corner.Normal, .30f, .26f));
 
     /// <summary>Makes the round thing that was built since <paramref name="from"/> shine like leather.</summary>
     public static void PaintLeather(MeshBuilder m, int from, float strength)
@@ -27,7 +27,7 @@ internal static class Gleams
     private static Vector3 Reflect(Vector3 colour, Vector3 normal, float contrast, float strength)
     {
         float facing = Vector3.Dot(normal, s_ToLight);
-        return colour * (1 + contrast * facing) + White * (strength * MathF.Pow(MathF.Max(facing, 0), 12));
+        return colour * (1 - contrast + contrast * 1.5f * facing) + White * (strength * MathF.Pow(MathF.Max(facing, 0), 12));
     }
 
     private static bool IsMetal(Vector3 colour) => colour.Length() is > DARKEST_METAL and < BRIGHTEST_METAL && s_Metals.Any(metal => SideColours.IsAlike(colour, metal));

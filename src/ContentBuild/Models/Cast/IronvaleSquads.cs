@@ -203,7 +203,7 @@ internal static class IronvaleSquads
             m.Drum(0, .18f, 0, .055f, .03f, Cream, 6, 0);
         }
 
-        f.Hose(.014f, Orange, V(-.22f, .60f, -.20f), V(-.27f, .60f, .06f), f.RightHand + V(0, .05f, .02f));
+        f.Hose(.014f, Cream, V(-.12f, .72f, -.18f), V(-.10f, .69f, .16f), f.RightHand + V(0, .05f, .02f));
 
         using (f.Hands(isThin: true))
         {
