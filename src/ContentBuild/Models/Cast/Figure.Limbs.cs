@@ -96,15 +96,16 @@ internal sealed partial class Figure
     private void Boot(Vector3 knee, Vector3 foot)
     {
         float leg = MathF.Max(.072f, .074f * Girth);
-        mesh.Tube(Trousers, LIMB_SIDES, (knee + V(0, .03f, 0), leg * .8f), (knee, leg * 1.09f), (knee - V(0, .05f, 0), leg * 1.12f),
-            (foot + V(0, .06f, 0), leg * .9f));
+        mesh.Tube(Trousers, LIMB_SIDES, (knee + V(0, .03f, 0), leg * .8f), (knee, leg * 1.09f), (Up(.11f), leg * 1.08f), (Up(.06f), leg * .9f));
         int from = mesh.Corners.Count;
         mesh.Pebble(foot + V(0, -.003f, .036f), V(.080f, .066f, .118f), Boots * .95f, 2.5f, 16, 10, Boots * 1.2f);
         Gleams.PaintLeather(mesh, from, .13f);
-        mesh.Tube(Boots * 1.05f, LIMB_SIDES, (foot, leg), (foot + V(0, .08f, 0), leg * 1.08f));
-        mesh.Tube(Boots * 1.4f, LIMB_SIDES, (foot + V(0, .050f, 0), leg * 1.08f), (foot + V(0, .052f, 0), leg * 1.25f), (foot + V(0, .098f, 0), leg * 1.30f),
-            (foot + V(0, .104f, 0), leg * 1.14f));
+        mesh.Tube(Boots * 1.05f, LIMB_SIDES, (foot, leg), (Up(.08f), leg * 1.08f));
+        mesh.Tube(Boots * 1.4f, LIMB_SIDES, (Up(.050f), leg * 1.08f), (Up(.052f), leg * 1.26f), (Up(.098f), leg * 1.34f), (Up(.104f), leg * 1.16f),
+            (Up(.090f), leg));
         Sole(foot, Boots * .5f);
+
+        Vector3 Up(float height) => Vector3.Lerp(foot, knee, height / (knee.Y - foot.Y));
     }
 
     /// <summary>Pressed trousers that end above a polished shoe.</summary>
