@@ -189,6 +189,25 @@ public sealed partial class MeshBuilder
 
     // ------------------------------------------------------------------ free forms
 
+    /// <summary>A round tube along a bent way, as thick at each point as given there: limbs, fingers.</summary>
+    public void Tube(Vector3 colour, int sides, params ReadOnlySpan<(Vector3 Place, float Radius)> way)
+    {
+        var sections = new Vector3[way.Length][];
+        Vector3 along = Vector3.Normalize(way[1].Place - way[0].Place), side = MathF.Abs(along.Y) < .9f ? Vector3.UnitY : Vector3.UnitZ;
+        for (int i = 0; i < way.Length; i++)
+        {
+            // Each section continues the last one, so that the tube doesn't twist. Where it folds back into itself, it keeps its direction.
+            Vector3 next = way[Math.Min(i + 1, way.Length - 1)].Place - way[Math.Max(i - 1, 0)].Place;
+            if (Vector3.Dot(next, along) > 1e-4f)
+                along = Vector3.Normalize(next);
+            side = Vector3.Normalize(side - along * Vector3.Dot(side, along));
+            Vector3 place = way[i].Place, x = side * way[i].Radius, y = Vector3.Cross(along, side) * way[i].Radius;
+            sections[i] = [.. Enumerable.Range(0, sides).Select(corner => place + x * Cos(corner * 360f / sides) + y * Sin(corner * 360f / sides))];
+        }
+
+        Loft(sections, colour);
+    }
+
     /// <summary>
     /// A surface lofted over cross-sections, in any direction: hulls, beams, blades. Colours repeat around each section; pass sections ×
     /// corners of them to colour every facet.

@@ -14,6 +14,7 @@ public sealed partial class MeshBuilder
     private float m_Glow;
     private float m_Livery;
     private float? m_KeptFrom;
+    private int? m_RoundFrom;
     private int m_Joint;
     private int m_Facet = 1;
 
@@ -52,6 +53,9 @@ public sealed partial class MeshBuilder
     public IReadOnlySet<int> SoftJoints => m_Soft;
 
     internal bool IsSpinning(int joint) => m_Spinning.Contains(joint);
+
+    /// <summary>Whether it has parts that are <see cref="Rounded"/>.</summary>
+    internal bool IsRound { get; private set; }
 
     private bool IsLight => Detail < .95f;
 
@@ -92,6 +96,18 @@ public sealed partial class MeshBuilder
     {
         var scope = new Scope(this);
         m_KeptFrom = resolution;
+        return scope;
+    }
+
+    /// <summary>
+    /// Shades everything built until the scope ends as if it were round: soft edges disappear, and sharp ones stay. Simpler versions of the model are
+    /// then round as a whole.
+    /// </summary>
+    public Scope Rounded()
+    {
+        var scope = new Scope(this);
+        m_RoundFrom ??= Corners.Count;
+        IsRound = true;
         return scope;
     }
 
@@ -152,6 +168,7 @@ public sealed partial class MeshBuilder
         private readonly float m_Glow;
         private readonly float m_Livery;
         private readonly float? m_KeptFrom;
+        private readonly int? m_RoundFrom;
         private readonly int m_Joint;
 
         internal Scope(MeshBuilder owner)
@@ -161,6 +178,7 @@ public sealed partial class MeshBuilder
             m_Glow = owner.m_Glow;
             m_Livery = owner.m_Livery;
             m_KeptFrom = owner.m_KeptFrom;
+            m_RoundFrom = owner.m_RoundFrom;
             m_Joint = owner.m_Joint;
         }
 
@@ -171,6 +189,9 @@ public sealed partial class MeshBuilder
             m_Owner.m_Livery = m_Livery;
             m_Owner.m_KeptFrom = m_KeptFrom;
             m_Owner.m_Joint = m_Joint;
+            if (m_RoundFrom is null && m_Owner.m_RoundFrom is { } from)
+                RoundNormals.Apply(m_Owner.Corners, from);
+            m_Owner.m_RoundFrom = m_RoundFrom;
         }
     }
 
@@ -224,7 +245,7 @@ public sealed partial class MeshBuilder
     }
 
     /// <summary>Varies the colour slightly per facet.</summary>
-    private Vector3 Vary(Vector3 colour) => m_Glow > 0 ? colour : colour * (1 + (Chance(m_Facet++, 77) - .5f) * .05f);
+    private Vector3 Vary(Vector3 colour) => m_Glow > 0 || m_RoundFrom is not null ? colour : colour * (1 + (Chance(m_Facet++, 77) - .5f) * .05f);
 
     /// <summary>Recolours everything built since <paramref name="from"/> by its place, so that colours run into each other.</summary>
     public void PaintFrom(int from, Func<Corner, Vector3> colour)

@@ -30,7 +30,7 @@ public static class ModelBaker
 
         List<GlowPoint> glows = GlowFinder.Find(corners[..(seen * 3)]);
         Vector3 mirror = facing == ModelFacing.Forward ? new Vector3(-1, 1, 1) : new Vector3(1, 1, -1);
-        Mesh whole = Index(corners, mirror, levels);
+        Mesh whole = Index(corners, mirror, built.IsRound, levels);
         if (whole.Vertices.Length > Mesh.MAX_VERTICES)
             throw new InvalidOperationException($"{name} has {whole.Vertices.Length} vertices, more than one mesh can hold");
 
@@ -91,7 +91,7 @@ public static class ModelBaker
             place.X, place.Y, place.Z, 1);
     }
 
-    private static Mesh Index(List<Corner> corners, Vector3 mirror, ReadOnlySpan<float> resolutions)
+    private static Mesh Index(List<Corner> corners, Vector3 mirror, bool isRound, ReadOnlySpan<float> resolutions)
     {
         var unique = new OrderedDictionary<Corner, int>();
         int[] triangles = Index(corners, unique);
@@ -99,6 +99,8 @@ public static class ModelBaker
         for (int i = 0; i < levels.Length; i++)
         {
             List<Corner> simple = BuriedFaces.Remove(MeshSimplifier.Simplify(corners, resolutions[i]), LOWEST_VIEW);
+            if (isRound)
+                RoundNormals.Apply(simple, 0);
             levels[i] = new MeshLevel(resolutions[i], Index(simple, unique));
         }
 

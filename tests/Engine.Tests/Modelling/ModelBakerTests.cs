@@ -58,6 +58,22 @@ public class ModelBakerTests
     }
 
     [Fact]
+    public void Rounded_parts_are_smooth_around_and_keep_their_sharp_edges_in_all_versions()
+    {
+        MeshBuilder built = new(1, "spine");
+        using (built.Rounded())
+            built.Drum(0, 0, 0, 1, 1, Vector3.One, 12, 0);
+
+        Mesh mesh = ModelBaker.Bake("Can", built, ModelFacing.Backward, null, 30).Whole;
+
+        foreach (int corner in mesh.Triangles().Concat(mesh.Levels[0].Triangles))
+        {
+            Vector3 outwards = Vector3.Normalize(mesh.Vertices[corner] with { Y = 0 });
+            Assert.True(Vector3.Dot(mesh.Normals[corner], outwards) > .98f || mesh.Normals[corner].Y > .98f);
+        }
+    }
+
+    [Fact]
     public void Simpler_versions_keep_essential_faces_of_any_size()
     {
         MeshBuilder built = new(1, "spine") { PaintHeight = 0 };

@@ -16,6 +16,9 @@ internal sealed class CastModels : IModelSource
     /// <summary>What is brighter than this loses most of the excess, or sunlit white would have no facets, and pale faces no features on sand.</summary>
     private const float BRIGHTEST = .58f, EXCESS = .45f;
 
+    /// <summary>The length of the brightest colour on pages: brighter cloth would have no shape in the light there.</summary>
+    private const float WHITEST = 1.44f;
+
     /// <summary>What people wear that is darker than this loses half of the difference, or they would merge with each other and with ruins.</summary>
     private const float DARKEST = .26f;
 
@@ -47,7 +50,8 @@ internal sealed class CastModels : IModelSource
         {
             Build = m =>
             {
-                recipe.Build(m);
+                using (m.Rounded())
+                    recipe.Build(m);
                 if (isVehicle)
                     SideColours.Prepare(m, side);
                 if (isLarge && side == Faction.Brask)
@@ -201,10 +205,19 @@ internal sealed class CastModels : IModelSource
 
     /// <summary>The detailed version, for showrooms, the store and dialogue scenes.</summary>
     private static ModelRecipe Fine(string card, Action<MeshBuilder> build, params string[] parts) =>
-        new($"{card}_Inv01", build) { Animator = card, Aliases = [$"{card}_Store01", .. parts.Select(part => $"{card}_{part}")] };
+        new($"{card}_Inv01", m => Round(m, build)) { Animator = card, Aliases = [$"{card}_Store01", .. parts.Select(part => $"{card}_{part}")] };
+
+    /// <summary>Without facets, and with shiny metal: for what one sees from nearby.</summary>
+    private static void Round(MeshBuilder m, Action<MeshBuilder> build)
+    {
+        using (m.Rounded())
+            build(m);
+        m.PaintFrom(0, static corner => corner.Glow > 0 ? corner.Colour : corner.Colour * MathF.Min(1, WHITEST / corner.Colour.Length()));
+        Gleams.PaintMetal(m);
+    }
 
     private static ModelRecipe Light(string name, Action<MeshBuilder> build, float detail = LARGE_DETAIL) =>
         new($"{name}_Model01", build) { Detail = detail, Animator = name, Levels = s_Levels };
 
-    private static ModelRecipe Spell(string spell, Action<MeshBuilder> build) => new($"{spell}_Inv", build);
+    private static ModelRecipe Spell(string spell, Action<MeshBuilder> build) => new($"{spell}_Inv", m => Round(m, build));
 }

@@ -8,26 +8,71 @@ internal sealed partial class Figure
 {
     private void Tailoring()
     {
+        mesh.Soften();
         if (Suit)
+        {
+            RoundJacket();
+            ShirtFront();
             Lapels();
-        else
-            Pockets();
+            return;
+        }
+
+        RoundJersey();
+        Pockets();
     }
 
-    /// <summary>The collar and the flapped pockets of a jersey or coat.</summary>
+    /// <summary>The jersey of <see cref="Jersey"/> with a hem below the belt and a rolled collar.</summary>
+    private void RoundJersey()
+    {
+        const int sides = 18;
+        Vector3 other = Stripes ?? Coat;
+        using (mesh.At(Matrix4x4.CreateScale(Girth, 1, .84f * Girth)))
+        {
+            mesh.Lathe(s_Jersey, sides, Trousers, Coat, other, Coat, other, Coat, other * 1.03f);
+            mesh.Lathe([(.15f, .292f), (.198f, .288f), (.205f, .298f), (.190f, .345f)], sides, Coat * .7f, Coat * 1.1f, Coat * .92f);
+            mesh.Lathe([(.19f, .334f), (.208f, .336f), (.212f, .355f), (.209f, .376f), (.19f, .378f)], sides, Leather * 1.1f);
+            mesh.Lathe([(.11f, .650f), (.150f, .655f), (.160f, .678f), (.150f, .702f), (.125f, .716f), (.09f, .712f)], sides, Coat * .84f, Coat * 1.05f,
+                Coat * 1.12f, Coat * 1.1f, Coat * .9f);
+        }
+
+        Buckle();
+    }
+
+    private void Buckle()
+    {
+        float front = .176f * Girth;
+        mesh.Box(0, .326f, front, .080f, .060f, .018f, Brass * 1.08f, .008f);
+        mesh.Box(0, .340f, front + .006f, .050f, .032f, .016f, Leather * .8f, 0);
+        mesh.Box(.012f, .351f, front + .010f, .040f, .010f, .018f, Brass * 1.2f, 0);
+    }
+
+    /// <summary>Pockets with flaps and buttons.</summary>
     private void Pockets()
     {
-        using (mesh.At(Matrix4x4.CreateScale(Girth, 1, .84f * Girth)))
-            mesh.Lathe([(.10f, .655f), (.150f, .645f), (.128f, .705f), (.09f, .715f)], 12, Coat * .8f);
         foreach (int side in BothSides)
         {
             using (mesh.At(TurnX(-4) * TurnY(side * 36) * Move(side * .108f * Girth, .405f, .148f * Girth)))
             {
-                mesh.Box(0, 0, 0, .085f, .075f, .022f, Coat * .86f, .008f);
-                mesh.Box(0, .058f, .004f, .097f, .028f, .026f, Coat * .72f, .008f);
-                mesh.Ball(V(0, .070f, .020f), .009f, Brass, 6, 4);
+                mesh.Box(0, 0, 0, .092f, .080f, .024f, Coat * .88f, .010f);
+                mesh.Box(0, .058f, .004f, .106f, .034f, .030f, Coat * 1.12f, .010f);
+                mesh.Ball(V(0, .070f, .024f), .012f, Brass, 8, 5);
             }
         }
+    }
+
+    /// <summary>The jacket of <see cref="Jacket"/>: pressed, but made of cloth.</summary>
+    private void RoundJacket()
+    {
+        float w = Girth;
+        mesh.Loft([Ring(.125f, .100f, .30f), Ring(.145f, .116f, .32f), Ring(.140f, .112f, .42f)], Trousers);
+        mesh.Loft([Ring(.140f, .108f, .352f), Ring(.158f, .126f, .350f), Ring(.160f, .128f, .362f), Ring(.142f, .117f, .455f), Ring(.152f, .121f, .56f),
+            Ring(.158f, .118f, .625f), Ring(.135f, .102f, .675f), Ring(.085f, .078f, .705f), Ring(.05f, .05f, .71f)], Coat);
+
+        Vector3[] Ring(float halfWidth, float halfDepth, float y) => [.. Enumerable.Range(0, 24).Select(i =>
+        {
+            float x = Cos(i * 15), z = Sin(i * 15), size = MathF.Pow(MathF.Pow(MathF.Abs(x), 3.4f) + MathF.Pow(MathF.Abs(z), 3.4f), -1 / 3.4f);
+            return V(x * size * halfWidth * w, y, z * size * halfDepth * w);
+        })];
     }
 
     /// <summary>The lapels, buttons and pockets of a jacket.</summary>
@@ -36,23 +81,28 @@ internal sealed partial class Figure
         float w = Girth;
         foreach (int side in BothSides)
         {
-            using (mesh.At(TurnX(10) * TurnZ(side * -16) * Move(side * .068f * w, .53f, .137f * w)))
-                mesh.Box(0, 0, 0, .040f, .155f, .024f, Coat * 1.3f, .008f);
-            using (mesh.At(TurnX(10) * Move(side * .088f * w, .415f, .112f * w)))
-                mesh.Box(0, 0, 0, .072f, .024f, .022f, Coat * .7f, .006f);
+            using (mesh.At(TurnX(10) * TurnZ(side * -16) * Move(side * .070f * w, .52f, .134f * w)))
+                mesh.Box(0, 0, 0, .046f, .165f, .026f, Coat * 1.3f, .008f);
+            using (mesh.At(TurnX(6) * Move(side * .096f * w, .418f, .116f * w)))
+            {
+                mesh.Box(0, 0, 0, .078f, .030f, .024f, Coat * 1.18f, .008f);
+                mesh.Box(0, -.010f, 0, .078f, .010f, .016f, Coat * .55f, 0);
+            }
         }
 
-        mesh.Ball(V(.012f, .425f, .124f * w), .011f, Brass, 6, 4);
-        using (mesh.At(TurnX(10) * Move(.118f * w, .575f, .140f * w)))
-            mesh.Box(0, 0, 0, .042f, .022f, .018f, Paper, .004f);
+        foreach (float y in (ReadOnlySpan<float>)[.470f, .405f])
+            mesh.Ball(V(.012f, y, .126f * w), .013f, Brass, 8, 5);
+        using (mesh.At(TurnX(10) * Move(.118f * w, .575f, .126f * w)))
+            mesh.Box(0, 0, 0, .046f, .026f, .020f, Paper, .004f);
     }
 
     /// <summary>A bib on two straps, which lies on the jersey, above a short skirt.</summary>
     public void Apron(Vector3 colour)
     {
+        float front = IsForBattle ? .195f : .208f;
         using MeshBuilder.Scope upper = Upper();
         mesh.Loft([Outline.Section(.12f, (0, .265f), (.13f, .265f), (.115f, .35f), (0, .35f)),
-            Outline.Section(.195f, (0, .265f), (.12f, .265f), (.105f, .35f), (0, .35f))], colour);
+            Outline.Section(front, (0, .265f), (.12f, .265f), (.105f, .35f), (0, .35f))], colour);
         LayOnJersey(0, .095f, .36f, .59f, colour);
         if (!Fine)
             return;
@@ -82,27 +132,5 @@ internal sealed partial class Figure
         int next = Math.Clamp(Array.FindIndex(s_Jersey, ring => ring.Y >= height), 1, s_Jersey.Length - 1);
         ((float from, float low), (float to, float high)) = (s_Jersey[next - 1], s_Jersey[next]);
         return float.Lerp(from, to, (height - low) / (high - low));
-    }
-
-    private void Cuff(Vector3 hand, Vector3 elbow, float thick)
-    {
-        Vector3 On(float share) => Vector3.Lerp(hand, elbow, share);
-        mesh.Rod(On(.42f), On(.24f), thick * 1.16f, Coat * .78f, 10, bevel: .006f);
-        mesh.Rod(On(.25f), On(.14f), thick * 1.02f, Suit ? Paper : Gloves * .85f, 10, bevel: .004f);
-    }
-
-    /// <summary>A fist around what it holds: four fingers and a thumb.</summary>
-    /// <param name="reach">The direction of the forearm.</param>
-    private void Fingers(Vector3 hand, Vector3 reach, int side)
-    {
-        Vector3 held = TwoHanded ? LeftHand - RightHand : Vector3.UnitY;
-        Vector3 row = Vector3.Normalize(held - reach * Vector3.Dot(held, reach)), inner = Vector3.Cross(row, reach) * side;
-        for (int i = 0; i < 4; i++)
-        {
-            Vector3 knuckle = hand + row * ((i - 1.5f) * .030f) + reach * .040f;
-            mesh.Rod(knuckle - inner * .030f, knuckle + inner * .030f, .0185f, Gloves * (i % 2 == 0 ? 1.04f : .94f), 6, bevel: .006f);
-        }
-
-        mesh.Rod(hand + row * .040f - reach * .01f + inner * .030f, hand + row * .052f + reach * .045f + inner * .044f, .020f, Gloves, 6, bevel: .006f);
     }
 }

@@ -227,15 +227,10 @@ internal sealed partial class Figure(MeshBuilder mesh)
             using (mesh.At(0, Tall, 0))
             using (mesh.Joint(Bones.BODY, V(0, HIP, 0)))
             {
-                if (Suit)
-                    Jacket();
-                else
-                    Jersey();
+                Torso();
 
                 if (Fine)
                     mesh.Drum(0, .69f, .01f, .07f, .08f, Skin * .92f, 8, 0);
-                if (!IsForBattle)
-                    Tailoring();
                 mesh.Locator(Bones.HEAD, V(0, NECK, 0));
                 Arms();
                 if (Fine && IsForBattle)
@@ -248,9 +243,15 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     private void Leg(int side)
     {
-        using MeshBuilder.Scope livery = mesh.Livery(DARK_LIVERY);
         float x = side * .088f * Girth;
         Vector3 hip = V(x, HIP + .04f + Tall, 0), foot = V(x * 1.08f * Stance, .07f, 0), knee = (hip + foot) / 2 + V(0, 0, .02f);
+        if (!IsForBattle)
+        {
+            RoundLeg(hip, knee, foot, side);
+            return;
+        }
+
+        using MeshBuilder.Scope livery = mesh.Livery(DARK_LIVERY);
         using (mesh.Joint(Bones.Leg(side), hip))
         {
             mesh.Rod(hip, knee, .082f * Girth, Trousers, 8, .072f * Girth);
@@ -266,6 +267,16 @@ internal sealed partial class Figure(MeshBuilder mesh)
                 mesh.Drum(foot.X, foot.Y + .02f, foot.Z, MathF.Max(.084f, .082f * Girth), .07f, Boots, 10, .015f);
             }
         }
+    }
+
+    private void Torso()
+    {
+        if (!IsForBattle)
+            Tailoring();
+        else if (Suit)
+            Jacket();
+        else
+            Jersey();
     }
 
     /// <summary>A round body in a woollen jersey or coat.</summary>
@@ -305,7 +316,13 @@ internal sealed partial class Figure(MeshBuilder mesh)
                 mesh.Box(side * .205f * w, .60f, 0, .14f * w, .10f, .19f * w, Coat * 1.12f, .04f, Coat * 1.25f, .01f, closed: true);
         }
 
-        // shirt front and tie, drawn as a wedge that widens upwards
+        ShirtFront();
+    }
+
+    /// <summary>Shirt and tie, drawn as a wedge that widens upwards.</summary>
+    private void ShirtFront()
+    {
+        float w = Girth;
         mesh.Loft(
             [
                 [V(-.01f, .45f, .115f * w), V(-.01f, .45f, .130f * w), V(.01f, .45f, .130f * w), V(.01f, .45f, .115f * w)],
@@ -356,9 +373,17 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     private Vector3? Reach(int side, Vector3? way) => way is { } from ? Shoulder(side) + from * V(side, 1, 1) : null;
 
+    private Vector3 GetElbow(Vector3 hand, int side) => (Shoulder(side) + hand) / 2 + V(side * .085f, -.075f, -.035f);
+
     private void Arm(Vector3 hand, int side)
     {
-        Vector3 shoulder = Shoulder(side), elbow = (shoulder + hand) / 2 + V(side * .085f, -.075f, -.035f);
+        if (!IsForBattle)
+        {
+            RoundArm(hand, side);
+            return;
+        }
+
+        Vector3 shoulder = Shoulder(side), elbow = GetElbow(hand, side);
         float thick = .064f * (.5f + .5f * Girth);
         using (mesh.Livery(SIDE_LIVERY))
         {
@@ -371,14 +396,6 @@ internal sealed partial class Figure(MeshBuilder mesh)
         mesh.Ball(hand, .066f * Limb, Gloves, 8, 5);
         if (!Fine)
             return;
-
-        if (!IsForBattle)
-        {
-            mesh.Ball(elbow, thick * 1.04f, Coat, 10, 6);
-            Fingers(hand, Vector3.Normalize(hand - elbow), side);
-            Cuff(hand, elbow, thick);
-            return;
-        }
 
         mesh.Ball(elbow, thick * 1.18f, Coat * .88f, 10, 6);
         if (!Suit)

@@ -95,27 +95,39 @@ internal static class Gear
         }
     }
 
-    /// <summary>What leaders wear: from the shoulders to the calves, wide enough to be seen on both sides of them.</summary>
+    /// <summary>
+    /// What leaders wear: from the shoulders to the knees, as from above a longer one would hide the man. It is split, so that one sees his legs, and
+    /// its folds tell it from a flat board.
+    /// </summary>
     public static void Cape(MeshBuilder m, Vector3 colour, float girth)
     {
-        (float Half, float Y, float Z)[] rows =
-            [(.17f, .715f, -.06f), (.25f, .56f, -.20f * girth), (.33f, .30f, -.33f), (.40f, .06f, -.45f), (.42f, -.02f, -.48f)];
-        const int panels = 4;
-        using MeshBuilder.Scope livery = m.Livery();
+        (float Half, float Y, float Z, float Gap)[] rows =
+            [(.17f, .715f, -.06f, 0), (.235f, .58f, -.175f * girth, 0), (.27f, .36f, -.235f * girth, .025f), (.285f, .255f, -.262f * girth, .055f),
+                (.285f, .180f, -.29f * girth, .075f)];
         for (int row = 0; row + 1 < rows.Length; row++)
         {
-            using MeshBuilder.Scope band = m.Livery(row == 0 || row == rows.Length - 2 ? 0 : 1);
-            for (int i = 0; i < panels; i++)
+            bool isHem = row == rows.Length - 2;
+            using MeshBuilder.Scope band = m.Livery(row == 0 || isHem ? 0 : 1);
+            foreach (int side in BothSides)
             {
-                Vector3 paint = row == rows.Length - 2 ? Gold : colour * (i % 2 == 0 ? 1 : .86f);
-                m.Sheet(At(row, i), At(row, i + 1), At(row + 1, i + 1), At(row + 1, i), paint, colour * .5f);
+                for (int i = 0; i < 2; i++)
+                {
+                    Vector3 paint = isHem ? Gold : colour * (i == 0 ? .80f : 1.04f);
+                    Vector3 a = At(row, side, i), b = At(row, side, i + 1), c = At(row + 1, side, i + 1), d = At(row + 1, side, i);
+                    if (side < 0)
+                        m.Sheet(b, a, d, c, paint, colour * .5f);
+                    else
+                        m.Sheet(a, b, c, d, paint, colour * .5f);
+                }
             }
         }
 
-        Vector3 At(int row, int column)
+        // From the middle outwards: the slit, a fold and the edge.
+        Vector3 At(int row, int side, int column)
         {
-            float across = column * 2f / panels - 1;
-            return V(across * rows[row].Half * girth, rows[row].Y, rows[row].Z + across * across * .13f + column % 2 * .03f);
+            (float half, float y, float z, float gap) = rows[row];
+            float across = column / 2f;
+            return V(side * MathF.Max(across * half, gap) * girth, y, z + across * across * .13f - (column == 1 ? .05f : 0));
         }
     }
 

@@ -192,7 +192,7 @@ internal static class IronvaleSquads
         using (f.Head())
         {
             f.Hair(Chestnut, 1.05f);
-            using (m.At(Matrix4x4.CreateScale(1, 1, f.IsForBattle ? 1.07f : 1)))
+            using (m.At(Matrix4x4.CreateScale(f.IsForBattle ? 1 : 1.04f, 1, 1.07f)))
                 m.Lathe([(.13f, .068f), (.207f, .075f), (.204f, .125f), (.13f, .132f)], 12, Cream);
             m.Horn(V(.05f, .08f, -.19f), V(.05f, .03f), V(.13f, -.06f, -.30f), V(.08f, .02f), Cream);
             CrownMark.Disc(m, .25f, Pickle, Cream);
@@ -249,7 +249,7 @@ internal static class IronvaleSquads
             m.Drum(0, .18f, 0, .055f, .03f, Cream, 6, 0);
         }
 
-        f.Hose(.014f, Orange, V(-.22f, .60f, -.20f), V(-.27f, .60f, .06f), f.RightHand + V(0, .05f, .02f));
+        f.Hose(.014f, Cream, V(-.12f, .72f, -.18f), V(-.10f, .69f, .16f), f.RightHand + V(0, .05f, .02f));
 
         using (f.Hands(isThin: true))
         {

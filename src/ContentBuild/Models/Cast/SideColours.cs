@@ -41,5 +41,5 @@ internal static class SideColours
         }
     }
 
-    private static bool IsAlike(Vector3 colour, Vector3 paint) => Vector3.Dot(colour, paint) > ALIKE * colour.Length() * paint.Length();
+    public static bool IsAlike(Vector3 colour, Vector3 paint) => Vector3.Dot(colour, paint) > ALIKE * colour.Length() * paint.Length();
 }

@@ -66,7 +66,8 @@ public sealed class ModelPainter
         var pixels = new SKColor[raster.Width * raster.Height];
         EachFace((mesh, a, b, c) =>
         {
-            if (Vector3.Dot(Flip(mesh.Normals[a]), ToCameraFrom(Flip(mesh.Vertices[a]))) <= 0)
+            Vector3 outside = Vector3.Cross(mesh.Vertices[b] - mesh.Vertices[a], mesh.Vertices[c] - mesh.Vertices[a]);
+            if (Vector3.Dot(Flip(outside), ToCameraFrom(Flip(mesh.Vertices[a]))) <= 0)
                 return;
 
             (Vector3 Ambient, Vector3 Sunlit) p = Light(mesh, a), q = Light(mesh, b), r = Light(mesh, c);
