@@ -86,13 +86,10 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
     /// <summary>
     /// A hero or trooper who leans out of a large card. Few are ever shown, so the first call begins to load it, and returns null.
     /// </summary>
-    public static Sprite? GetRisen(string card)
-    {
-        if (s_Singleton is not { } loader || !BraskABM.Instance.HasAsset(card + "_Risen01"))
-            return null;
-        loader.m_Risen.Load(card, card + "_Risen01");
-        return loader.m_Risen[card]?.GetAsset();
-    }
+    public static Sprite? GetRisen(string card) => GetLate(card + "_Risen01");
+
+    /// <summary>A hero or trooper who cheers, from head to foot. As with <see cref="GetRisen"/>, the first call returns null.</summary>
+    public static Sprite? GetCheering(string card) => GetLate(card + "_Figure02");
 
     /// <summary>A hero's head.</summary>
     public static Sprite? GetHeroImage(int coreID) => FindOrNoImage("GetSmallImage", coreID, static loader => loader.m_SmallSprites);
@@ -209,6 +206,14 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
     private static Sprite? FindOrNoImage<TKey>(string operation, TKey key, Func<SpriteLoader, SpriteTable<TKey>> family)
         where TKey : notnull =>
         TryFind(operation, "", key, family, out BundleAssetHandle<Sprite>? handle) ? handle?.GetAsset() ?? s_Singleton!.NoImage : null;
+
+    private static Sprite? GetLate(string image)
+    {
+        if (s_Singleton is not { } loader || !BraskABM.Instance.HasAsset(image))
+            return null;
+        loader.m_LateSprites.Load(image, image);
+        return loader.m_LateSprites[image]?.GetAsset();
+    }
 
     private static bool TryFind<TKey>(
         string operation, string end, TKey key, Func<SpriteLoader, SpriteTable<TKey>> family, out BundleAssetHandle<Sprite>? handle)

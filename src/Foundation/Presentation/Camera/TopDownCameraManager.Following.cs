@@ -29,6 +29,12 @@ public sealed partial class TopDownCameraManager
     /// <summary>Otherwise it goes back towards the view that shows the most, in steps of this fraction of the way.</summary>
     private const float BACK_STEP = .25f;
 
+    /// <summary>How far it then moves to uncover the rest, in widths and heights, in which steps, and what that must gain for each.</summary>
+    private const float UNCOVERING_REACH = .12f, UNCOVERING_STEP = .03f, UNCOVERING_COST = 12;
+
+    /// <summary>The weight that the view must gain to leave its place for that.</summary>
+    private const float LEAST_GAIN = 3;
+
     /// <summary>How far the middle of all figures in the window may be to the left or right of its own, as a fraction of its width.</summary>
     private const float MOST_ASIDE = .14f;
 
@@ -209,9 +215,30 @@ public sealed partial class TopDownCameraManager
         float enough = most - (1 - ENOUGH) * Sum(figures);
         for (float back = BACK_STEP; back <= 1 && window.Weigh(figures, goal) < enough; back += BACK_STEP)
             goal = Vector2.Lerp(composed, best, back);
-        goal = window.Confine(KeepCentral(figures, window, goal));
+        goal = window.Confine(KeepCentral(figures, window, Uncover(figures, window, window.Confine(goal))));
         Vector2 way = Vector2.Abs(goal - now) / window.Free.Size;
-        return best == now && MathF.Max(way.X, way.Y) < SLACK ? now : goal;
+        bool isGoodEnough = window.Weigh(figures, now) >= window.Weigh(figures, goal) - LEAST_GAIN;
+        return best == now && isGoodEnough && MathF.Max(way.X, way.Y) < SLACK ? now : goal;
+    }
+
+    /// <summary>Moves a view a little, to where panels and edges hide the least.</summary>
+    private static Vector2 Uncover((ViewArea Place, float Weight)[] figures, ViewWindow window, Vector2 view)
+    {
+        Vector2 best = view;
+        float most = window.Weigh(figures, view);
+        for (float up = -UNCOVERING_REACH; up <= UNCOVERING_REACH; up += UNCOVERING_STEP)
+        {
+            for (float right = -UNCOVERING_REACH; right <= UNCOVERING_REACH; right += UNCOVERING_STEP)
+            {
+                var way = new Vector2(right, up);
+                Vector2 other = window.Confine(view + window.Free.Size * way);
+                float weight = window.Weigh(figures, other) - way.Length() * UNCOVERING_COST;
+                if (weight > most)
+                    (best, most) = (other, weight);
+            }
+        }
+
+        return best;
     }
 
     /// <summary>To keep some figures out from under a panel, the view would otherwise turn half away from the fight.</summary>

@@ -152,7 +152,7 @@ public sealed partial class BuildingContextScreen : Screen
             UpgradeCosts!.Initialize(next);
             UpgradeNeedIcon!.Active = NextLevelNeed.IsPlayerLevel(next);
             LocUtil.AssignText(UpgradeNeedText, UpgradeNeedIcon.Active
-                ? LocUtil.Localize("Text_UNIT_Locked_Level", next.m_PlayerUnlockReq)
+                ? LocUtil.Localize("Text_DYN_RequiresPlayerLevel", next.m_PlayerUnlockReq)
                 : BraskUtil.GetNeedsHQText(next.m_HQUnlockReq));
         }
 

@@ -48,6 +48,9 @@ public sealed class AttackCamera : Behaviour
     /// <summary>The fraction of its usual pace at which the view sets off, and after how many seconds it is as fast as usual.</summary>
     private const float FIRST_PACE = .4f, SECONDS_TO_FULL_PACE = 4;
 
+    /// <summary>What a gun counts that nobody attacks, and a defender who is idle: a panel should cover neither.</summary>
+    private const float GUARD_WEIGHT = 2;
+
     /// <summary>What every other building counts.</summary>
     private const float SCENERY_WEIGHT = .35f;
 
@@ -144,7 +147,11 @@ public sealed class AttackCamera : Behaviour
                 else if (TargetMark.IsOn(unit))
                     Show(unit, TARGET_WEIGHT);
                 else
-                    m_Scenery.Add(GetFigure(unit, SCENERY_WEIGHT));
+                    m_Scenery.Add(GetFigure(unit, IsGuard(unit) ? GUARD_WEIGHT : SCENERY_WEIGHT));
+            }
+            else if (IsGuard(unit))
+            {
+                m_Scenery.Add(GetFigure(unit, GUARD_WEIGHT));
             }
         }
 
@@ -158,6 +165,9 @@ public sealed class AttackCamera : Behaviour
         unit.GetCurrentAction()?.GetTarget() is { } target && BraskUtil.IsEnemy(unit, target) && BraskUtil.UnitsInRange(unit, target, ENGAGED_RANGE)
             ? target
             : null;
+
+    /// <summary>Whether it is a gun or a soldier who defends the base.</summary>
+    internal static bool IsGuard(Unit unit) => unit.GetTeam() == Team.Defender && !unit.GetHealth().IsDead() && unit.GetData()?.CanAttack() == true;
 
     /// <summary>Returns the metres from a unit's feet to the top of its bar, as it is drawn.</summary>
     internal static float GetDrawnHeight(Unit unit) => unit.GetExtents().Y * unit.GetDrawScale() + BAR;

@@ -8,6 +8,7 @@ public sealed partial class UnitHUD
 
     /// <summary>What a squad leaves behind. Heroes leave a flag of their own.</summary>
     [Authored] private Template? m_SquadFlag;
+    [Authored] private Template m_FallenMark = null!;
     [Authored] private LossNotice m_LossNotice = null!;
 
     private void OnHit(Hit hit)
@@ -25,6 +26,7 @@ public sealed partial class UnitHUD
         Announce(card);
         if (m_LastBlow is not { } blow || !card.GetUnits().Exists(unit => unit.Exists() && unit.GetID() == blow.takerID))
             return;
+        World.Copy(m_FallenMark).Get<FallenMark>()!.Show(m_LastPlace, SpriteLoader.GetImage(card.GetUnitData()!.GetCoreID()));
         if (!card.GetUnitData()!.IsLeader())
             FXManager.Spawn(m_SquadFlag, m_LastPlace, Quaternion.Identity, parent: null, autoLifetime: true, blow.taker);
         if (blow.giver is { } culprit && culprit.GetTeam() == Team.Defender && !culprit.GetHealth().IsDead())

@@ -15,12 +15,13 @@ public sealed class ViewQuality : Behaviour
 
     private Rect[] m_Panels = [];
     private float m_Pause;
-    private int m_Fighting, m_Covered, m_Cut, m_Outside, m_Samples, m_Empty, m_Flawed, m_HeroHidden, m_HomeCovered, m_Turns;
+    private int m_Fighting, m_Covered, m_Cut, m_Outside, m_Samples, m_Empty, m_Flawed, m_HeroHidden, m_HomeCovered, m_Guards, m_Turns;
     private float m_Way, m_Height;
     private Vector3 m_Eye, m_Heading;
 
     public Figures GetFigures() => new(
-        m_Fighting, m_Covered, m_Cut, m_Outside, GetShare(m_Flawed), GetShare(m_HeroHidden), GetShare(m_HomeCovered), GetShare(m_Empty),
+        m_Fighting, m_Covered, m_Cut, m_Outside, GetShare(m_Flawed), GetShare(m_HeroHidden), GetShare(m_HomeCovered), GetShare(m_Guards),
+        GetShare(m_Empty),
         m_Way / Math.Max(m_Samples * SECONDS_BETWEEN, 1), m_Turns, m_Height / Math.Max(m_Samples, 1));
 
     protected override void AfterFrame()
@@ -47,6 +48,7 @@ public sealed class ViewQuality : Behaviour
         if (UnitManager.Get()!.GetAllBuildings().OfType<BuildingUnit>().Any(building => building.GetBuildingData()?.IsHQ() == true
             && !building.GetHealth().IsDead() && GetFigure(building, camera) is var figure && (IsCovered(figure) || IsCut(figure))))
             m_HomeCovered++;
+        m_Guards += UnitManager.Get()!.GetUnitList().Count(unit => unit != null && AttackCamera.IsGuard(unit) && IsCovered(GetFigure(unit, camera)));
         if (!UnitManager.Get()!.GetAllBuildings().Any(building =>
             building?.GetHealth().IsDead() == false && IsFree(GetFigure(building, camera))))
             m_Empty++;
@@ -121,11 +123,12 @@ public sealed class ViewQuality : Behaviour
     /// <param name="Flawed">The share of the time in which any of them is covered or cut off.</param>
     /// <param name="HeroHidden">The share of the time in which the player's hero is covered or out of sight.</param>
     /// <param name="HomeCovered">The share of the time in which the opponent's headquarters is covered or cut off.</param>
+    /// <param name="Guards">How many guns and defenders a panel covers, on average.</param>
     /// <param name="Empty">The share of the time in which no building that stands is in sight.</param>
     /// <param name="Pace">Metres per second.</param>
     /// <param name="Turns">How often the view turned back.</param>
     /// <param name="Height">Metres from the ground to the camera: the less, the larger the soldiers.</param>
     public sealed record Figures(
-        int Fighting, int Covered, int Cut, int Outside, float Flawed, float HeroHidden, float HomeCovered, float Empty, float Pace, int Turns,
+        int Fighting, int Covered, int Cut, int Outside, float Flawed, float HeroHidden, float HomeCovered, float Guards, float Empty, float Pace, int Turns,
         float Height);
 }

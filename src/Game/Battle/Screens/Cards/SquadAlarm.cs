@@ -11,7 +11,7 @@ public sealed class SquadAlarm : Behaviour
     /// <summary>How long a card and the label throb for a warning, and once.</summary>
     internal const float WARNING_SECONDS = 4, THROB_SECONDS = .9f;
 
-    private const float FAINTEST_EDGE = .3f;
+    private const float FAINTEST_EDGE = .3f, FAINTEST_LOSS = .6f;
 
     private float m_Time = FLASH_SECONDS;
     private float m_Warning;
@@ -56,7 +56,7 @@ public sealed class SquadAlarm : Behaviour
         m_Warning -= Time.RealStep;
         bool isLost = m_Time < FLASH_SECONDS;
         m_Flash.Object.Active = isLost || m_Warning > 0;
-        m_Flash.Alpha = isLost ? pulse : Maths.Lerp(FAINTEST_EDGE, 1, MathF.Abs(MathF.Sin(m_Time / THROB_SECONDS * MathF.PI)));
+        m_Flash.Alpha = isLost ? Maths.Lerp(FAINTEST_LOSS, 1, pulse) : Maths.Lerp(FAINTEST_EDGE, 1, MathF.Abs(MathF.Sin(m_Time / THROB_SECONDS * MathF.PI)));
         m_Sign.Active = isLost;
         m_Health.Alpha = m_IsInDanger && m_Warning > 0 ? Maths.Lerp(LOWEST_DANGER, 1, pulse) : 1;
     }
