@@ -6,6 +6,9 @@ internal readonly record struct FigureBody(float Width, float Depth, float Heigh
     /// <summary>Half of the width and of the depth of people, as fractions of their height; and both for machines, as a fraction of their width.</summary>
     private const float SHOULDERS = .38f, CHEST = .13f, HULL = .44f;
 
+    /// <summary>Leaders are wider by their cape, and higher by their banner.</summary>
+    private const float LEADER = 1.25f;
+
     /// <summary>
     /// Metres farther along the view at which a figure is seen for each metre that it is drawn above the ground. So whoever stands behind it has
     /// to stand that much farther away, or be hidden.
@@ -18,7 +21,10 @@ internal readonly record struct FigureBody(float Width, float Depth, float Heigh
     public static FigureBody Of(Unit unit)
     {
         float height = unit.GetDrawHeight(), hull = unit.GetDrawWidth() * HULL;
-        return BraskUtil.IsHuman(unit) ? new FigureBody(height * SHOULDERS, height * CHEST, height) : new FigureBody(hull, hull, height);
+        if (!BraskUtil.IsHuman(unit))
+            return new FigureBody(hull, hull, height);
+        float room = unit.GetData() is SoldierData soldier && soldier.IsLeader() ? LEADER : 1;
+        return new FigureBody(height * SHOULDERS * room, height * CHEST, height * room);
     }
 
     /// <summary>Returns how far apart two figures are seen: 1 where they just don't touch, along the outline of a rounded rectangle.</summary>

@@ -62,7 +62,7 @@ internal sealed class FigurePlaces(Unit unit)
 
     /// <summary>What is around the figure that looks at the moment.</summary>
     private static readonly List<Unit> s_Near = [];
-    private static readonly List<(Vector3 Place, FigureBody Body, bool Stands)> s_Figures = [];
+    private static readonly List<(Vector3 Place, Vector3 Ahead, FigureBody Body, bool Stands)> s_Figures = [];
     private static readonly List<(BuildingUnit Building, Bounds Walls)> s_Buildings = [];
 
     private readonly bool m_IsLeader = unit.GetData() is SoldierData soldier && soldier.IsLeader();
@@ -78,7 +78,7 @@ internal sealed class FigurePlaces(Unit unit)
 
     /// <summary>Call it before the others.</summary>
     /// <param name="home">Where the figure would be drawn if it didn't make way, at the height of its feet.</param>
-    /// <param name="ahead">How far it gets until its next steps, in metres.</param>
+    /// <param name="ahead">How far it gets until others have made way, in metres.</param>
     /// <returns>All units around.</returns>
     public List<Unit> Look(UnitManager units, Vector3 home, Vector3 ahead, float width, bool isFlying)
     {
@@ -103,9 +103,9 @@ internal sealed class FigurePlaces(Unit unit)
 
             // Flyers make way for all others, and people for vehicles.
             bool isHuman = BraskUtil.IsHuman(other), isOtherMoving = other.IsMoving();
-            bool givesWay = (isHuman && !BraskUtil.IsHuman(unit)) || (other.GetData().m_MoveType == MoveType.Air && !isFlying);
+            bool givesWay = !isFlying && (other.GetData().m_MoveType == MoveType.Air || (isHuman && !BraskUtil.IsHuman(unit)));
             m_HasHulls |= !isHuman;
-            s_Figures.Add((other.GetDrawnGoal() - (isOtherMoving ? Vector3.Zero : ahead), FigureBody.Of(other), !isOtherMoving && !givesWay));
+            s_Figures.Add((other.GetDrawnGoal(), other.GetWayAhead() - ahead, FigureBody.Of(other), !isOtherMoving && !givesWay));
         }
 
         return s_Near;
@@ -117,7 +117,7 @@ internal sealed class FigurePlaces(Unit unit)
     /// <param name="shift">Metres from its own place.</param>
     public bool HasToLeave(Vector3 shift)
     {
-        foreach ((Vector3 place, FigureBody body, bool stands) in s_Figures)
+        foreach ((Vector3 place, _, FigureBody body, bool stands) in s_Figures)
         {
             if (stands && m_Body.GetDistance(m_Home + shift - place, body) < LEAST)
                 return true;
@@ -173,9 +173,12 @@ internal sealed class FigurePlaces(Unit unit)
     {
         Vector3 place = m_Home + shift;
         float faults = shift.Length() * FROM_HOME;
-        foreach ((Vector3 other, FigureBody body, _) in s_Figures)
+        foreach ((Vector3 other, Vector3 ahead, FigureBody body, _) in s_Figures)
         {
-            faults += TOUCHING * MathF.Max(WANTED - m_Body.GetDistance(place - other, body), 0);
+            float distance = m_Body.GetDistance(place - other, body);
+            if (ahead != Vector3.Zero)
+                distance = MathF.Min(distance, m_Body.GetDistance(place - other - ahead, body));
+            faults += TOUCHING * MathF.Max(WANTED - distance, 0);
             if (faults >= most)
                 return faults;
         }
@@ -199,7 +202,7 @@ internal sealed class FigurePlaces(Unit unit)
     {
         Vector3 way = goal - shift, start = m_Home + shift;
         float faults = 0, length = way.LengthSquared();
-        foreach ((Vector3 other, FigureBody body, _) in s_Figures)
+        foreach ((Vector3 other, _, FigureBody body, _) in s_Figures)
         {
             // Where it starts, it may touch somebody, or it wouldn't leave.
             float nearest = Vector3.Dot(other - start, way) / length;
