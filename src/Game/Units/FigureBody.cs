@@ -18,6 +18,8 @@ internal readonly record struct FigureBody(float Width, float Depth, float Heigh
     /// <summary>The camera's direction on the ground.</summary>
     public static readonly Vector3 View = new(GameView.Away.X, 0, GameView.Away.Y);
 
+    private static readonly Vector3 s_Beside = new(View.Z, 0, -View.X);
+
     public static FigureBody Of(Unit unit)
     {
         float height = unit.GetDrawHeight(), hull = unit.GetDrawWidth() * HULL;
@@ -31,8 +33,23 @@ internal readonly record struct FigureBody(float Width, float Depth, float Heigh
     /// <param name="apart">Metres from the other one.</param>
     public float GetDistance(Vector3 apart, FigureBody other)
     {
-        float behind = Vector3.Dot(apart, View) + apart.Y * RISE, beside = (apart.X * View.Z - apart.Z * View.X) / (Width + other.Width);
-        behind /= Depth + other.Depth + RISE * (behind > 0 ? other.Height : Height);
-        return MathF.Sqrt(MathF.Sqrt(beside * beside * beside * beside + behind * behind * behind * behind));
+        Vector2 size = GetReach(apart, other), share = GetOffset(apart) / size;
+        share *= share;
+        return MathF.Sqrt(share.Length());
     }
+
+    /// <summary>Returns the direction on the ground in which that distance grows fastest.</summary>
+    /// <inheritdoc cref="GetDistance"/>
+    public Vector3 GetWayOut(Vector3 apart, FigureBody other)
+    {
+        Vector2 size = GetReach(apart, other), share = GetOffset(apart) / size, slope = share * share * share / size;
+        return slope == Vector2.Zero ? s_Beside : Vector3.Normalize(s_Beside * slope.X + View * slope.Y);
+    }
+
+    /// <summary>Returns metres to the side and behind, as they are seen.</summary>
+    private static Vector2 GetOffset(Vector3 apart) => new(Vector3.Dot(apart, s_Beside), Vector3.Dot(apart, View) + apart.Y * RISE);
+
+    /// <summary>Returns the offset at which two figures just don't touch.</summary>
+    private Vector2 GetReach(Vector3 apart, FigureBody other) =>
+        new(Width + other.Width, Depth + other.Depth + RISE * (GetOffset(apart).Y > 0 ? other.Height : Height));
 }

@@ -9,7 +9,7 @@ namespace Ironvale.Game;
 internal sealed class FigurePlaces(Unit unit)
 {
     /// <summary>Factors of the distance at which two figures just don't touch: what they look for, and what makes one who stands leave.</summary>
-    private const float WANTED = 1.1f, LEAST = .95f;
+    private const float WANTED = 1.2f, LEAST = 1;
 
     /// <summary>For each such factor that is missing, and for each metre that it stands in a vehicle's hull or in a building.</summary>
     private const float TOUCHING = 22, IN_HULL = 5, IN_BUILDING = 6;
@@ -101,11 +101,8 @@ internal sealed class FigurePlaces(Unit unit)
             if (other == unit || other.GetHealth().IsDead() || other.IsInVehicle() || (other.IsLanding && !unit.IsLanding))
                 continue;
 
-            // Flyers make way for all others, and people for vehicles.
-            bool isHuman = BraskUtil.IsHuman(other), isOtherMoving = other.IsMoving();
-            bool givesWay = !isFlying && (other.GetData().m_MoveType == MoveType.Air || (isHuman && !BraskUtil.IsHuman(unit)));
-            m_HasHulls |= !isHuman;
-            s_Figures.Add((other.GetDrawnGoal(), other.GetWayAhead() - ahead, FigureBody.Of(other), !isOtherMoving && !givesWay));
+            m_HasHulls |= !BraskUtil.IsHuman(other);
+            s_Figures.Add((other.GetDrawnGoal(), other.GetWayAhead() - ahead, FigureBody.Of(other), !other.IsMoving() && !GivesWay(other, unit)));
         }
 
         return s_Near;
@@ -157,6 +154,10 @@ internal sealed class FigurePlaces(Unit unit)
 
         return best;
     }
+
+    /// <summary>Whether it leaves all of the way to the other one: flyers to those on the ground, and people to vehicles.</summary>
+    public static bool GivesWay(Unit one, Unit to) =>
+        to.GetData().m_MoveType != MoveType.Air && (one.GetData().m_MoveType == MoveType.Air || (BraskUtil.IsHuman(one) && !BraskUtil.IsHuman(to)));
 
     /// <summary>Empty for traps and for what is left of others.</summary>
     public static Bounds GetWalls(BuildingUnit building)

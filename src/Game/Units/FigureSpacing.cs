@@ -27,7 +27,10 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>
     /// Fraction of the remaining way that is covered in a second, and the least and the most metres: nobody runs faster aside, or flies.
     /// </summary>
-    private const float HURRY = 5, SLOWEST = .6f, FASTEST = 3.6f, FASTEST_FLYING = 6;
+    private const float HURRY = 6, SLOWEST = .8f, FASTEST = 5, FASTEST_FLYING = 8;
+
+    /// <summary>The fraction of its speed with which it goes around others.</summary>
+    private const float DETOUR = .8f;
 
     /// <summary>Metres at which it has arrived.</summary>
     private const float ARRIVED = .02f;
@@ -46,6 +49,7 @@ internal sealed class FigureSpacing(Unit unit)
     private double m_Landed = Time.Now + SquadArrival.JUMP_SECONDS;
 
     private readonly FigurePlaces m_Places = new(unit);
+    private readonly FigurePassing m_Passing = new(unit);
     private readonly FigureCover m_Cover = new(unit);
 
     /// <summary>When it looks around again, and when it may step aside although it stands.</summary>
@@ -94,6 +98,8 @@ internal sealed class FigureSpacing(Unit unit)
         float step = IsLanding ? left : MathF.Min(left, speed * Time.Step);
         if (left > 0)
             Shift += way * (step / left);
+        if (!IsLanding && (unit.IsMoving() || IsStepping))
+            Shift += m_Passing.GetVelocity(unit.IsMoving() ? FASTEST : speed * DETOUR) * Time.Step;
         if (!IsFlying())
             Shift = m_Places.Ground.Follow(Home + Shift, Home + Goal, WidthOf(unit)) - Home;
         IsStepping = !IsLanding && !unit.IsMoving() && ((Goal - Shift) with { Y = 0 }).Length() > ARRIVED;
@@ -130,6 +136,7 @@ internal sealed class FigureSpacing(Unit unit)
 
         float height = IsFlying() ? ALTITUDE * unit.GetDrawWidth() : RuinFloor.GetHeight(unit.GetDrawnPosition(), BraskUtil.IsHuman(unit) ? 0 : width);
         Goal = goal with { Y = height };
+        m_Passing.Look(near);
         m_Cover.Look(near);
     }
 
