@@ -15,13 +15,13 @@ internal sealed class FigurePlaces(Unit unit)
     private const float TOUCHING = 22, IN_HULL = 5, IN_BUILDING = 6;
 
     /// <summary>Hidden by a building; before the one it fights; in a burning wreck or across a spell's rim; and beyond a wall.</summary>
-    private const float HIDDEN = 10, IN_FRONT = 1.2f, MISPLACED = 1.5f, CUT_OFF = 20;
+    private const float HIDDEN = 14, IN_FRONT = 1.2f, MISPLACED = 1.5f, CUT_OFF = 20;
 
     /// <summary>On the wrong side of the waterline, and for each direction in which that is near.</summary>
     private const float IN_WATER = 20, IN_SURF = .5f;
 
     /// <summary>For each metre from its own place, from the present one, and farther away from what it strikes.</summary>
-    private const float FROM_HOME = .35f, FROM_HERE = .3f, FROM_TARGET = .4f;
+    private const float FROM_HOME = .5f, FROM_HERE = .3f, FROM_TARGET = .4f;
 
     /// <summary>For each figure that it would cover on its way there.</summary>
     private const float PASSING = 6;
