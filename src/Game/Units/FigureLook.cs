@@ -89,6 +89,9 @@ public sealed class FigureLook : Behaviour, IHitReciever
     /// <inheritdoc cref="FigureSpacing.Goal"/>
     public Vector3 Goal => m_Spacing?.Goal ?? Shift;
 
+    /// <inheritdoc cref="FigureSpacing.Ahead"/>
+    public Vector3 Ahead => m_Spacing?.Ahead ?? Vector3.Zero;
+
     /// <inheritdoc cref="FigureSpacing.Lean"/>
     public Vector3 Lean => m_Spacing?.Lean ?? Vector3.Zero;
 

@@ -9,13 +9,13 @@ namespace Ironvale.Game;
 internal sealed class FigurePlaces(Unit unit)
 {
     /// <summary>Factors of the distance at which two figures just don't touch: what they look for, and what makes one who stands leave.</summary>
-    private const float WANTED = 1.1f, LEAST = .95f;
+    private const float WANTED = 1.2f, LEAST = 1;
 
     /// <summary>For each such factor that is missing, and for each metre that it stands in a vehicle's hull or in a building.</summary>
     private const float TOUCHING = 22, IN_HULL = 5, IN_BUILDING = 6;
 
     /// <summary>Hidden by a building; before the one it fights; in a burning wreck or across a spell's rim; and beyond a wall.</summary>
-    private const float HIDDEN = 10, IN_FRONT = 1.2f, MISPLACED = 1.5f, CUT_OFF = 20;
+    private const float HIDDEN = 14, IN_FRONT = 1.2f, MISPLACED = 1.5f, CUT_OFF = 20;
 
     /// <summary>On the wrong side of the waterline, and for each direction in which that is near.</summary>
     private const float IN_WATER = 20, IN_SURF = .5f;
@@ -62,7 +62,7 @@ internal sealed class FigurePlaces(Unit unit)
 
     /// <summary>What is around the figure that looks at the moment.</summary>
     private static readonly List<Unit> s_Near = [];
-    private static readonly List<(Vector3 Place, FigureBody Body, bool Stands)> s_Figures = [];
+    private static readonly List<(Vector3 Place, Vector3 Ahead, FigureBody Body, bool Stands)> s_Figures = [];
     private static readonly List<(BuildingUnit Building, Bounds Walls)> s_Buildings = [];
 
     private readonly bool m_IsLeader = unit.GetData() is SoldierData soldier && soldier.IsLeader();
@@ -78,7 +78,7 @@ internal sealed class FigurePlaces(Unit unit)
 
     /// <summary>Call it before the others.</summary>
     /// <param name="home">Where the figure would be drawn if it didn't make way, at the height of its feet.</param>
-    /// <param name="ahead">How far it gets until its next steps, in metres.</param>
+    /// <param name="ahead">How far it gets until others have made way, in metres.</param>
     /// <returns>All units around.</returns>
     public List<Unit> Look(UnitManager units, Vector3 home, Vector3 ahead, float width, bool isFlying)
     {
@@ -101,11 +101,8 @@ internal sealed class FigurePlaces(Unit unit)
             if (other == unit || other.GetHealth().IsDead() || other.IsInVehicle() || (other.IsLanding && !unit.IsLanding))
                 continue;
 
-            // Flyers make way for all others, and people for vehicles.
-            bool isHuman = BraskUtil.IsHuman(other), isOtherMoving = other.IsMoving();
-            bool givesWay = (isHuman && !BraskUtil.IsHuman(unit)) || (other.GetData().m_MoveType == MoveType.Air && !isFlying);
-            m_HasHulls |= !isHuman;
-            s_Figures.Add((other.GetDrawnGoal() - (isOtherMoving ? Vector3.Zero : ahead), FigureBody.Of(other), !isOtherMoving && !givesWay));
+            m_HasHulls |= !BraskUtil.IsHuman(other);
+            s_Figures.Add((other.GetDrawnGoal(), other.GetWayAhead() - ahead, FigureBody.Of(other), !other.IsMoving() && !GivesWay(other, unit)));
         }
 
         return s_Near;
@@ -117,7 +114,7 @@ internal sealed class FigurePlaces(Unit unit)
     /// <param name="shift">Metres from its own place.</param>
     public bool HasToLeave(Vector3 shift)
     {
-        foreach ((Vector3 place, FigureBody body, bool stands) in s_Figures)
+        foreach ((Vector3 place, _, FigureBody body, bool stands) in s_Figures)
         {
             if (stands && m_Body.GetDistance(m_Home + shift - place, body) < LEAST)
                 return true;
@@ -158,6 +155,10 @@ internal sealed class FigurePlaces(Unit unit)
         return best;
     }
 
+    /// <summary>Whether it leaves all of the way to the other one: flyers to those on the ground, and people to vehicles.</summary>
+    public static bool GivesWay(Unit one, Unit to) =>
+        to.GetData().m_MoveType != MoveType.Air && (one.GetData().m_MoveType == MoveType.Air || (BraskUtil.IsHuman(one) && !BraskUtil.IsHuman(to)));
+
     /// <summary>Empty for traps and for what is left of others.</summary>
     public static Bounds GetWalls(BuildingUnit building)
     {
@@ -173,9 +174,12 @@ internal sealed class FigurePlaces(Unit unit)
     {
         Vector3 place = m_Home + shift;
         float faults = shift.Length() * FROM_HOME;
-        foreach ((Vector3 other, FigureBody body, _) in s_Figures)
+        foreach ((Vector3 other, Vector3 ahead, FigureBody body, _) in s_Figures)
         {
-            faults += TOUCHING * MathF.Max(WANTED - m_Body.GetDistance(place - other, body), 0);
+            float distance = m_Body.GetDistance(place - other, body);
+            if (ahead != Vector3.Zero)
+                distance = MathF.Min(distance, m_Body.GetDistance(place - other - ahead, body));
+            faults += TOUCHING * MathF.Max(WANTED - distance, 0);
             if (faults >= most)
                 return faults;
         }
@@ -199,7 +203,7 @@ internal sealed class FigurePlaces(Unit unit)
     {
         Vector3 way = goal - shift, start = m_Home + shift;
         float faults = 0, length = way.LengthSquared();
-        foreach ((Vector3 other, FigureBody body, _) in s_Figures)
+        foreach ((Vector3 other, _, FigureBody body, _) in s_Figures)
         {
             // Where it starts, it may touch somebody, or it wouldn't leave.
             float nearest = Vector3.Dot(other - start, way) / length;

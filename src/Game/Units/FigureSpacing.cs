@@ -21,13 +21,16 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Metres from which on others no longer count as a crowd.</summary>
     private const float NEIGHBOURHOOD = 7;
 
-    /// <summary>Who walks gives way to those who stand this many looks ahead.</summary>
-    private const float LOOKS_AHEAD = 3;
+    /// <summary>Who walks gives way to others before it meets them.</summary>
+    private const float SECONDS_AHEAD = .6f;
 
     /// <summary>
     /// Fraction of the remaining way that is covered in a second, and the least and the most metres: nobody runs faster aside, or flies.
     /// </summary>
-    private const float HURRY = 5, SLOWEST = .6f, FASTEST = 3.6f, FASTEST_FLYING = 6;
+    private const float HURRY = 6, SLOWEST = .8f, FASTEST = 5, FASTEST_FLYING = 8;
+
+    /// <summary>The fraction of its speed with which it goes around others.</summary>
+    private const float DETOUR = .8f;
 
     /// <summary>Metres at which it has arrived.</summary>
     private const float ARRIVED = .02f;
@@ -46,13 +49,14 @@ internal sealed class FigureSpacing(Unit unit)
     private double m_Landed = Time.Now + SquadArrival.JUMP_SECONDS;
 
     private readonly FigurePlaces m_Places = new(unit);
+    private readonly FigurePassing m_Passing = new(unit);
     private readonly FigureCover m_Cover = new(unit);
 
     /// <summary>When it looks around again, and when it may step aside although it stands.</summary>
     private double m_NextLook, m_NextStep;
 
-    /// <summary>Where the unit was at the last look.</summary>
-    private Vector3 m_Before = unit.GetPosition();
+    /// <summary>Where the unit was at the last look, and when that was.</summary>
+    private (Vector3 Place, double Time) m_Before = (unit.GetPosition(), Time.Now);
 
     /// <summary>Whoever stands where it lands doesn't make way for it.</summary>
     public bool IsLanding => Time.Now < m_Landed;
@@ -65,6 +69,9 @@ internal sealed class FigureSpacing(Unit unit)
 
     /// <summary>Metres on the ground by which its stance has moved the figure, such as towards whom it strikes.</summary>
     public Vector3 Lean { get; private set; }
+
+    /// <summary>Metres that the unit will walk until others have made way for it.</summary>
+    public Vector3 Ahead { get; private set; }
 
     /// <inheritdoc cref="FigureCover.IsHidden"/>
     public bool IsHidden => m_Cover.IsHidden;
@@ -91,6 +98,8 @@ internal sealed class FigureSpacing(Unit unit)
         float step = IsLanding ? left : MathF.Min(left, speed * Time.Step);
         if (left > 0)
             Shift += way * (step / left);
+        if (!IsLanding && (unit.IsMoving() || IsStepping))
+            Shift += m_Passing.GetVelocity(unit.IsMoving() ? FASTEST : speed * DETOUR) * Time.Step;
         if (!IsFlying())
             Shift = m_Places.Ground.Follow(Home + Shift, Home + Goal, WidthOf(unit)) - Home;
         IsStepping = !IsLanding && !unit.IsMoving() && ((Goal - Shift) with { Y = 0 }).Length() > ARRIVED;
@@ -104,9 +113,11 @@ internal sealed class FigureSpacing(Unit unit)
         Vector3 lean = IsLanding ? Vector3.Zero : (unit.GetRootPosition() - unit.GetPosition()) with { Y = 0 } * unit.GetDrawScale();
         Lean += (lean - Lean) * LEANING;
         float width = WidthOf(unit);
-        Vector3 home = Home + Vector3.UnitY * Goal.Y, ahead = (unit.GetPosition() - m_Before) * LOOKS_AHEAD;
-        List<Unit> near = m_Places.Look(units, home, ahead, width, IsFlying());
-        m_Before = unit.GetPosition();
+        Ahead = unit.IsMoving() && Time.Now > m_Before.Time
+            ? (unit.GetPosition() - m_Before.Place) * (SECONDS_AHEAD / (float)(Time.Now - m_Before.Time))
+            : Vector3.Zero;
+        m_Before = (unit.GetPosition(), Time.Now);
+        List<Unit> near = m_Places.Look(units, Home + Vector3.UnitY * Goal.Y, Ahead, width, IsFlying());
         ReportNeighbours(near);
 
         Vector3 goal = Goal with { Y = 0 };
@@ -125,6 +136,7 @@ internal sealed class FigureSpacing(Unit unit)
 
         float height = IsFlying() ? ALTITUDE * unit.GetDrawWidth() : RuinFloor.GetHeight(unit.GetDrawnPosition(), BraskUtil.IsHuman(unit) ? 0 : width);
         Goal = goal with { Y = height };
+        m_Passing.Look(near);
         m_Cover.Look(near);
     }
 

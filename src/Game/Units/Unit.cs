@@ -87,6 +87,9 @@ public abstract partial class Unit : Behaviour, IAimer
     /// <summary>Where the unit's feet will be drawn when it has made way for others.</summary>
     internal Vector3 GetDrawnGoal() => GetPosition() + (m_Figure?.Goal ?? Vector3.Zero) + GetLean();
 
+    /// <inheritdoc cref="FigureSpacing.Ahead"/>
+    internal Vector3 GetWayAhead() => m_Figure?.Ahead ?? Vector3.Zero;
+
     /// <summary>Where the middle of the model is drawn: what shots and beams are seen to hit.</summary>
     public Vector3 GetDrawnCenter() => GetCenter() + GetCenterShift();
 

@@ -42,7 +42,7 @@ const vec3 enemyRim = vec3(.95, .30, .24);
 // The marks of what a building hides of a figure lie halfway between two others, or three quarters of the way while it appears or goes. It is
 // outlined in the colour of its side, which also tints the building within the outline a little.
 const vec3 enemyGlass = vec3(1., .36, .28), ownGlass = vec3(.28, .82, 1.);
-const float glass = .2, faint = .45;
+const float glass = .42, faint = .45;
 
 // Returns 0 for the mark of a figure, and 1 to 3 for quarters of the way to the next one; below 0 it is none.
 float quarterOf(float alpha) {

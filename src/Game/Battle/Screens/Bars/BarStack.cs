@@ -15,6 +15,9 @@ internal static class BarStack
     /// <summary>A bar that has given way so often is in a pile without room.</summary>
     private const int MOST_MOVES = 6;
 
+    /// <summary>Buildings are large: their bars may go so many times as far, and still belong to them.</summary>
+    private const float REACH_ON_BUILDING = 2;
+
     private static List<(Rect Place, Team? Side, bool IsWall)> s_Bars = [];
 
     /// <summary>Those of the last frame, as a wall may come before the others.</summary>
@@ -41,6 +44,8 @@ internal static class BarStack
         if (isWall && IsNearOthers(bar.Grow(WALL_GAP)))
             return null;
         Team? side = owner?.GetTeam();
+        if (owner is BuildingUnit && !isWall)
+            most *= REACH_ON_BUILDING;
         Rect place = bar.Grow(GAP);
         Vector2 start = place.Position;
         Vector2? wayOff = FigureFaces.GetWayOff(place, owner, most);

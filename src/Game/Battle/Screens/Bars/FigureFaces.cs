@@ -13,7 +13,7 @@ internal static class FigureFaces
 
     /// <param name="bar">Where it would be, in pixels.</param>
     /// <param name="owner">Whose bar it is.</param>
-    /// <param name="most">How far it may move to the side and up.</param>
+    /// <param name="most">How far it may move to the side and up, and down onto a building.</param>
     /// <returns>A way off one face after the other; null if that is too far.</returns>
     public static Vector2? GetWayOff(Rect bar, Unit? owner, Vector2 most)
     {
@@ -25,14 +25,15 @@ internal static class FigureFaces
             Rect place = bar.Move(way);
             if (unit == owner || !face.Overlaps(place))
                 continue;
-            float aside = place.Center.X < face.Center.X ? face.X - place.Right : face.Right - place.X, up = face.Top - place.Y;
+            float aside = place.Center.X < face.Center.X ? face.X - place.Right : face.Right - place.X;
+            float up = face.Top - place.Y, down = face.Y - place.Top, rise = owner is BuildingUnit && -down < up ? down : up;
             bool canAside = MathF.Abs(way.X + aside) <= most.X;
-            if (!canAside && way.Y + up > most.Y)
+            if (!canAside && MathF.Abs(way.Y + rise) > most.Y)
                 return null;
-            way += canAside && MathF.Abs(aside) < up ? new Vector2(aside, 0) : new Vector2(0, up);
+            way += canAside && MathF.Abs(aside) < MathF.Abs(rise) ? new Vector2(aside, 0) : new Vector2(0, rise);
         }
 
-        return MathF.Abs(way.X) <= most.X && way.Y <= most.Y ? way : null;
+        return MathF.Abs(way.X) <= most.X && MathF.Abs(way.Y) <= most.Y ? way : null;
     }
 
     private static void Update()

@@ -1,0 +1,46 @@
+namespace Ironvale.Game;
+
+/// <summary>Leads a figure on its way around others, through which the straight way to its place would lead.</summary>
+internal sealed class FigurePassing(Unit unit)
+{
+    /// <summary>Others that are seen so many times as far away as they just don't touch may be met before the next look.</summary>
+    private const float SIGHT = 1.8f;
+
+    /// <summary>Distance at which it starts to make way, and metres a second for each such factor that is missing.</summary>
+    private const float ROOM = 1.1f, SPEED = 16;
+
+    private readonly List<(Unit Unit, FigureBody Body)> m_Others = [];
+    private FigureBody m_Body;
+
+    public void Look(List<Unit> near)
+    {
+        m_Body = FigureBody.Of(unit);
+        m_Others.Clear();
+        foreach (Unit other in near)
+        {
+            if (other == unit || other is BuildingUnit || other.IsInVehicle() || FigurePlaces.GivesWay(other, unit))
+                continue;
+            FigureBody body = FigureBody.Of(other);
+            if (m_Body.GetDistance(unit.GetDrawnPosition() - other.GetDrawnPosition(), body) < SIGHT)
+                m_Others.Add((other, body));
+        }
+    }
+
+    /// <summary>Returns metres a second.</summary>
+    /// <param name="most">Less than its speed towards its place, or it would never arrive.</param>
+    public Vector3 GetVelocity(float most)
+    {
+        Vector3 velocity = Vector3.Zero, place = unit.GetDrawnPosition();
+        foreach ((Unit other, FigureBody body) in m_Others)
+        {
+            if (!other.Exists() || other.GetHealth().IsDead())
+                continue;
+            Vector3 apart = place - other.GetDrawnPosition();
+            if (ROOM - m_Body.GetDistance(apart, body) is > 0 and var missing)
+                velocity += m_Body.GetWayOut(apart, body) * (missing * SPEED);
+        }
+
+        float speed = velocity.Length();
+        return speed > most ? velocity * (most / speed) : velocity;
+    }
+}
