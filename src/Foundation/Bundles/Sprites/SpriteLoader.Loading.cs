@@ -30,7 +30,7 @@ public sealed partial class SpriteLoader
     private readonly SpriteTable<int> m_SmallSprites = [];
     private readonly SpriteTable<int> m_Figures = [];
     private readonly HashSet<int> m_Cheering = [];
-    private readonly SpriteTable<string> m_LateSprites = [];
+    private readonly SpriteTable<string> m_SpritesOnDemand = [];
     private readonly SpriteTable<string> m_StoreSprites = [];
     private readonly SpriteTable<string> m_NamedSprites = [];
     private readonly SpriteTable<Rarity> m_RandomHeroRaritySprites = [];

@@ -86,10 +86,10 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
     /// <summary>
     /// A hero or trooper who leans out of a large card. Few are ever shown, so the first call begins to load it, and returns null.
     /// </summary>
-    public static Sprite? GetRisen(string card) => GetLate(card + "_Risen01");
+    public static Sprite? GetRisen(string card) => GetOnDemand(card + "_Risen01");
 
     /// <summary>A hero or trooper who cheers, from head to foot. As with <see cref="GetRisen"/>, the first call returns null.</summary>
-    public static Sprite? GetCheering(string card) => GetLate(card + "_Figure02");
+    public static Sprite? GetCheering(string card) => GetOnDemand(card + "_Figure02");
 
     /// <summary>A hero's head.</summary>
     public static Sprite? GetHeroImage(int coreID) => FindOrNoImage("GetSmallImage", coreID, static loader => loader.m_SmallSprites);
@@ -207,12 +207,12 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
         where TKey : notnull =>
         TryFind(operation, "", key, family, out BundleAssetHandle<Sprite>? handle) ? handle?.GetAsset() ?? s_Singleton!.NoImage : null;
 
-    private static Sprite? GetLate(string image)
+    private static Sprite? GetOnDemand(string image)
     {
         if (s_Singleton is not { } loader || !BraskABM.Instance.HasAsset(image))
             return null;
-        loader.m_LateSprites.Load(image, image);
-        return loader.m_LateSprites[image]?.GetAsset();
+        loader.m_SpritesOnDemand.Load(image, image);
+        return loader.m_SpritesOnDemand[image]?.GetAsset();
     }
 
     private static bool TryFind<TKey>(
