@@ -52,7 +52,7 @@ const float dull = .62, dark = .68;
 vec3 enemyColor(vec3 color, float livery) {
     float light = dot(color, vec3(.3, .59, .11));
     if (livery > sided)
-        return enemyRed * (.70 + .4 * light);
+        return enemyRed * (.62 + .52 * light);
     return mix(color, mix(color, vec3(light), dull) * dark, smoothstep(.15, .26, 1. - max(color.r, .8 * color.g) / max(color.b, .01)));
 }
 

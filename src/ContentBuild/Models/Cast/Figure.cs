@@ -57,9 +57,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private static readonly (float Radius, float Y)[] s_Jersey =
         [(.12f, .30f), (.172f, .33f), (.196f, .40f), (.205f, .47f), (.200f, .54f), (.178f, .61f), (.135f, .67f), (.07f, .72f)];
 
-    private const float DARK_SKIN = .5f, LIT_SKIN = 1.32f;
+    private const float DARK_SKIN = .5f, LIT_SKIN = 1.28f;
 
-    private static readonly Vector3 s_Shade = new(.90f, .84f, .86f);
+    private static readonly Vector3 s_Shade = new(.91f, .86f, .91f);
 
     private readonly Posture? m_Posture = Posture.Current;
 
@@ -312,7 +312,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     {
         const int sides = 10;
         (float, float) waist = (.215f, .49f), chest = (.19f, .61f);
-        mesh.Lathe([(.12f, .30f), (.19f, .36f), (.207f, .42f), waist], sides, Trousers, Stripes == null ? Leather : Coat, Stripes ?? Coat);
+        mesh.Lathe([(.15f, .31f), (.207f, .42f), waist], sides, Stripes == null ? Leather : Coat, Stripes ?? Coat);
         using (mesh.Livery(SIDE_LIVERY))
             mesh.Lathe(Stripes == null ? [waist, chest] : [waist, (.210f, .55f), chest], sides, Coat, Stripes ?? Coat);
         using (mesh.Livery())
