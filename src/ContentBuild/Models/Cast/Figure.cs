@@ -307,18 +307,18 @@ internal sealed partial class Figure(MeshBuilder mesh)
             mesh.Box(0, .33f, .168f * Girth, .06f, .05f, .02f, Brass, .01f);
     }
 
-    /// <summary>As much of it as one sees from afar: two stripes, or a belt.</summary>
+    /// <summary>As much of it as one sees from afar. The chest is a single piece: simpler versions would lose narrow ones to the neckerchief.</summary>
     private void PlainJersey()
     {
         const int sides = 10;
-        (float, float) waist = (.215f, .49f), chest = (.19f, .61f);
-        mesh.Lathe([(.15f, .31f), (.207f, .42f), waist], sides, Stripes == null ? Leather : Coat, Stripes ?? Coat);
+        (float, float) waist = (.215f, .47f), chest = (.19f, .61f);
+        mesh.Lathe([(.15f, .31f), (.205f, .40f), waist], sides, Stripes == null ? Leather : Coat, Stripes ?? Coat);
         using (mesh.Livery(SIDE_LIVERY))
-            mesh.Lathe(Stripes == null ? [waist, chest] : [waist, (.210f, .55f), chest], sides, Coat, Stripes ?? Coat);
+            mesh.Lathe([waist, chest], sides, Coat);
         using (mesh.Livery())
         {
             mesh.Lathe([(.212f, .605f), (.12f, .70f)], sides, Neckerchief);
-            mesh.Triangle(V(-.085f, .61f, .205f), V(0, .50f, .240f), V(.085f, .61f, .205f), Neckerchief);
+            mesh.Triangle(V(-.075f, .61f, .205f), V(0, .52f, .235f), V(.075f, .61f, .205f), Neckerchief);
         }
     }
 
