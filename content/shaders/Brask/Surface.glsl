@@ -46,7 +46,7 @@ const float enemies = .22;
 // The player's people keep the clothes of their cards. Jackets, sleeves, scarves, capes, flags and vehicles of enemies are red: all whose livery is
 // above this, as Figure.SIDE_LIVERY is. What else is bright blue, cyan or teal there is dull and dark, as these are the colours of the player's side.
 const float sided = .7;
-const vec3 enemyRed = vec3(.84, .09, .11);
+const vec3 enemyRed = vec3(.84, .09, .11);   // as in CastModelTests
 const float dull = .62, dark = .68;
 
 vec3 enemyColor(vec3 color, float livery) {

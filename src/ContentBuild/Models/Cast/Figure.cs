@@ -41,6 +41,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// </summary>
     public const float SIDE_LIVERY = .8f;
 
+    /// <summary>The factor of the brightness of teal hats there. The light on heads would make them cyan, which no card is.</summary>
+    public const float BATTLE_TEAL = .78f;
+
     /// <summary>The livery of trousers, which are darker than coats.</summary>
     private const float DARK_LIVERY = .4f;
 
