@@ -41,7 +41,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// </summary>
     public const float SIDE_LIVERY = .8f;
 
-    /// <summary>The factor of the brightness of teal hats there. The light on heads would make them cyan, which no card is.</summary>
+    /// <summary>The factor of the brightness of teal hats in battles. The light on heads would make them cyan, which no card is.</summary>
     public const float BATTLE_TEAL = .78f;
 
     /// <summary>The livery of trousers, which are darker than coats.</summary>
@@ -310,7 +310,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
             mesh.Box(0, .33f, .168f * Girth, .06f, .05f, .02f, Brass, .01f);
     }
 
-    /// <summary>As much of it as one sees from afar. The chest is a single piece: simpler versions would lose narrow ones to the neckerchief.</summary>
+    /// <summary>As much as one sees from afar. The chest is one piece: simpler versions would lose narrow ones to the neckerchief.</summary>
     private void PlainJersey()
     {
         const int sides = 10;
