@@ -43,15 +43,16 @@ const float bodyOpen = .3, headOpen = .7;
 // Marks below this, as in Engine/Contours, are those of enemies.
 const float enemies = .22;
 
-// People keep the clothes of their cards, but for shoulders, sleeves and hat bands, which are in the colour of their side. The capes, flags and vehicles
-// of enemies are red as well. What is bright blue, cyan or teal there is dull and dark, as these are the colours of the player's side.
-const vec3 enemyRed = vec3(.84, .09, .11), ownBlue = vec3(.10, .50, 1);
-const float sided = .7, dull = .62, dark = .68;
+// The player's people keep the clothes of their cards. Jackets, sleeves, scarves, capes, flags and vehicles of enemies are red: all whose livery is
+// above this, as Figure.SIDE_LIVERY is. What else is bright blue, cyan or teal there is dull and dark, as these are the colours of the player's side.
+const float sided = .7;
+const vec3 enemyRed = vec3(.84, .09, .11);   // as in CastModelTests
+const float dull = .62, dark = .68;
 
 vec3 enemyColor(vec3 color, float livery) {
     float light = dot(color, vec3(.3, .59, .11));
     if (livery > sided)
-        return enemyRed * (.70 + .4 * light);
+        return enemyRed * (.62 + .52 * light);
     return mix(color, mix(color, vec3(light), dull) * dark, smoothstep(.15, .26, 1. - max(color.r, .8 * color.g) / max(color.b, .01)));
 }
 
@@ -61,9 +62,7 @@ vec3 uniformed(vec3 color, float mark) {
     if (mark > .5 || vertexUv.x > 0.)
         return color;
     vec3 worn = livery > .3 && livery < sided ? color * .7 : color;
-    if (mark < enemies)
-        return enemyColor(worn, livery);
-    return livery > sided && livery < .9 ? ownBlue * (.78 + .3 * dot(color, vec3(.3, .59, .11))) : worn;
+    return mark < enemies ? enemyColor(worn, livery) : worn;
 }
 
 // Red light from behind enemies, on all that faces away from the viewer.
@@ -156,7 +155,9 @@ void main() {
         ambient *= 1. + .14 * sin(_Time.x * 11. + world.x * 2.) * sin(_Time.x * 7.3 + world.z);
     else
         ambient = mix(ambient * each(1).rgb * (1. + each(2).x * sin(_Time.x * 6.)), ambient, lit);
-    vec4 hit = mix(each(4), each(3), max(dot(normal, -_CameraForward.xyz), 0.)) * each(5).x;
+    // On figures, the light of a status stays at the rim: it would dye their clothes.
+    float front = max(dot(normal, -_CameraForward.xyz), 0.);
+    vec4 hit = mix(each(4), each(3), own.a < .5 ? 1. - pow(1. - front, 3.) : front) * each(5).x;
     // Blue light would turn the red of enemies to mauve, and any colour would hide what a face says.
     if (own.a < enemies && hit.b > hit.r)
         hit.rgb = hit.bgr;

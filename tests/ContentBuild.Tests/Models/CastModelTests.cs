@@ -21,19 +21,21 @@ public sealed class CastModelTests
     /// <summary>Hardly brighter than the model's own colours, which light would bleach.</summary>
     private static readonly Lighting s_Even = new(Vector3.Zero, new Vector3(.6f), new Vector3(.6f), Vector3.Zero, Vector3.Zero);
 
-    /// <summary>What all soldiers of a side wear alike.</summary>
-    private static readonly Color s_Side = new(.10f, .50f, 1);
+    /// <summary>The colour of all enemies' coats: enemyRed in Brask/Surface.glsl.</summary>
+    private static readonly Color s_EnemyRed = new(.84f, .09f, .11f);
 
     /// <summary>Battles show them from behind and above, at a size that leaves only their colours.</summary>
     [Theory]
-    [InlineData(Faction.Brask)]
-    [InlineData(Faction.Skarn)]
-    public void Soldiers_of_a_side_differ_in_their_colours(Faction side)
+    [InlineData(Faction.Brask, false)]
+    [InlineData(Faction.Skarn, false)]
+    [InlineData(Faction.Brask, true)]
+    [InlineData(Faction.Skarn, true)]
+    public void Soldiers_of_a_side_differ_in_their_colours(Faction side, bool areEnemies)
     {
         (string Name, Vector3[] Seen)[] soldiers =
         [
             .. ModelCatalogue.All.Where(recipe => recipe.Name.StartsWith("Troop_") && recipe.Detail < 1 && recipe.IsSkarn == (side == Faction.Skarn))
-                .AsParallel().AsOrdered().Select(recipe => (recipe.Name, Paint(recipe))),
+                .AsParallel().AsOrdered().Select(recipe => (recipe.Name, Paint(recipe, areEnemies))),
         ];
         Assert.NotEmpty(soldiers);
         Assert.All(soldiers, one => Assert.All(soldiers.TakeWhile(other => other != one), other =>
@@ -44,12 +46,12 @@ public sealed class CastModelTests
     }
 
     /// <summary>Returns the colour of each visible pixel.</summary>
-    private static Vector3[] Paint(ModelRecipe recipe)
+    private static Vector3[] Paint(ModelRecipe recipe, bool isEnemy)
     {
         Mesh figure = ModelPoser.At(ModelCatalogue.Make(recipe), new AnimationClip { Length = 1 }, 0, Matrix4x4.Identity);
         for (int i = 0; i < figure.Colors.Length; i++)
         {
-            Color own = MathF.Abs(figure.Uv2[i].Y - Models.Cast.Figure.SIDE_LIVERY) < .01f ? s_Side : figure.Colors[i];
+            Color own = isEnemy && figure.Uv2[i].Y > Models.Cast.Figure.SIDE_LIVERY - .01f ? s_EnemyRed : figure.Colors[i];
             figure.Colors[i] = new Color(own.R * ViewerPose.BRIGHTNESS, own.G * ViewerPose.BRIGHTNESS, own.B * ViewerPose.BRIGHTNESS);
         }
 

@@ -23,7 +23,7 @@ internal sealed class CastModels : IModelSource
     private const float DARKEST = .26f;
 
     /// <summary>The brightness of people at their boots and above their heads: seen from above, they rise from the ground by it.</summary>
-    private const float FOOT_LIGHT = .72f, HEAD_LIGHT = 1.08f;
+    private const float FOOT_LIGHT = .74f, HEAD_LIGHT = 1;
 
     /// <summary>The factor of the distance of people's colours from grey, much of which the sun takes.</summary>
     private const float VIVID = 1.2f;

@@ -82,7 +82,7 @@ internal sealed partial class Figure
         if (IsForBattle)
         {
             using MeshBuilder.Scope place = mesh.At(EvenFront * Move(0, .09f, -.025f));
-            mesh.Pebble(Vector3.Zero, V(.204f, .145f, .192f), colour * .95f, HeadSquareness, 12, 7, colour * 1.1f);
+            mesh.Pebble(Vector3.Zero, V(.204f, .145f, .192f), colour * .85f, HeadSquareness, 12, 7, colour);
             return;
         }
 

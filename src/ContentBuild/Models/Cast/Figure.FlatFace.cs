@@ -15,9 +15,6 @@ internal sealed partial class Figure
     /// <summary>The glow of what is dark, as anything lit shines grey in the sun, and of what should look as if it were lit.</summary>
     private const float INK_LIGHT = .1f, DAYLIGHT = .28f;
 
-    /// <summary>Brows of those at work are at least so determined.</summary>
-    private const float BUSY_BROW = -7;
-
     private Matrix4x4 FlatMouth => TurnZ(Suit ? 5 : 0) * TurnX(-9) * Move(0, -.100f, (Suit ? .166f : .158f) + (Fine ? .008f : 0));
 
     private void FlatFace(float brow, float smile, Vector3 hair, float eyes)
@@ -27,7 +24,7 @@ internal sealed partial class Figure
         using (mesh.Joint(Bones.CALM))
         {
             FlatEyes(eyes);
-            FlatBrows(MathF.Min(brow, BUSY_BROW), hair);
+            FlatBrows(brow, hair);
             if (Looks.Grins)
                 Laugh(.7f);
             else
@@ -61,14 +58,14 @@ internal sealed partial class Figure
             if (Looks.Stares)
             {
                 using (mesh.Glowing(DAYLIGHT))
-                    Oval(.050f * Looks.Eyes.X, .060f * height, Paper);
+                    Oval(.057f * Looks.Eyes.X, .070f * height, Paper);
                 mesh.At(0, 0, .003f);
             }
 
             using (mesh.Glowing(INK_LIGHT))
-                Oval(.033f * Looks.Eyes.X, .046f * height, Ink);
+                Oval(.039f * Looks.Eyes.X, .056f * height, Ink);
             using (mesh.Glowing(.3f))
-                mesh.Triangle(V(-.022f, .004f, .004f), V(.006f, .010f, .004f), V(-.008f, .032f * height, .004f), White);
+                mesh.Triangle(V(-.027f, .004f, .004f), V(.007f, .012f, .004f), V(-.010f, .040f * height, .004f), White);
         }
     }
 
@@ -92,8 +89,8 @@ internal sealed partial class Figure
         foreach (int side in BothSides)
         {
             using MeshBuilder.Scope eye = Eye(side, .012f);
-            mesh.At(TurnZ(side * -brow * 1.1f) * Move(side * .004f, .070f, .004f));
-            Stroke(.042f * Looks.Brows.X, .024f * Looks.Brows.Y, hair * .7f);
+            mesh.At(TurnZ(side * -brow * 1.1f) * Move(side * .004f, .080f, .004f));
+            Stroke(.047f * Looks.Brows.X, .028f * Looks.Brows.Y, hair * .7f);
         }
     }
 

@@ -29,11 +29,20 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     private const float BATTLE_LEGS = .08f;
 
+    /// <summary>The factor there of how much squads differ from average girth, and the metres by which a thin one is taller for that.</summary>
+    private const float BATTLE_BUILD = 1.15f, BATTLE_LENGTH = .28f;
+
     /// <summary>By how many metres hats sit higher there, and how many degrees farther back.</summary>
     private const float BATTLE_HAT = .03f, BATTLE_TILT = 9;
 
-    /// <summary>The livery of jackets, shoulders, sleeves and hat bands, which are in the colour of the side in battles.</summary>
+    /// <summary>
+    /// The livery of what has the colours of the card on the player's side, and is red on enemies: jackets, sleeves and hat bands. "sided" in
+    /// Brask/Surface.glsl must lie between this and <see cref="DARK_LIVERY"/>.
+    /// </summary>
     public const float SIDE_LIVERY = .8f;
+
+    /// <summary>The factor of the brightness of teal hats in battles. The light on heads would make them cyan, which no card is.</summary>
+    public const float BATTLE_TEAL = .78f;
 
     /// <summary>The livery of trousers, which are darker than coats.</summary>
     private const float DARK_LIVERY = .4f;
@@ -51,9 +60,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private static readonly (float Radius, float Y)[] s_Jersey =
         [(.12f, .30f), (.172f, .33f), (.196f, .40f), (.205f, .47f), (.200f, .54f), (.178f, .61f), (.135f, .67f), (.07f, .72f)];
 
-    private const float DARK_SKIN = .5f, LIT_SKIN = 1.32f;
+    private const float DARK_SKIN = .5f, LIT_SKIN = 1.28f;
 
-    private static readonly Vector3 s_Shade = new(.90f, .84f, .86f);
+    private static readonly Vector3 s_Shade = new(.91f, .86f, .91f);
 
     private readonly Posture? m_Posture = Posture.Current;
 
@@ -72,10 +81,10 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public Vector3? Stripes { get; init; }
 
     /// <summary>1 is average, less is thin, more is stout.</summary>
-    public float Girth { get; init; } = 1;
+    public float Girth { get => IsForBattle && !Fine ? 1 + (field - 1) * BATTLE_BUILD : field; init; } = 1;
 
     /// <summary>Extra length of the legs in metres. Seen from above, all legs look shorter.</summary>
-    public float Tall { get => IsForBattle ? field + BATTLE_LEGS : field; init; }
+    public float Tall { get => !IsForBattle ? field : field + BATTLE_LEGS + (Fine ? 0 : (1 - Girth) * BATTLE_LENGTH); init; }
 
     /// <summary>Skarn: padded square shoulders, lapels and a tie.</summary>
     public bool Suit { get; init; }
@@ -287,9 +296,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
         {
             if (!Fine)
             {
-                mesh.Lathe([(.12f, .30f), (.19f, .37f), (.205f, .50f)], 12, Trousers, Coat);
-                using (mesh.Livery(SIDE_LIVERY))
-                    mesh.Lathe([(.222f, .49f), (.19f, .61f), (.07f, .72f)], 12, Coat, Coat * 1.03f);
+                PlainJersey();
                 return;
             }
 
@@ -303,17 +310,34 @@ internal sealed partial class Figure(MeshBuilder mesh)
             mesh.Box(0, .33f, .168f * Girth, .06f, .05f, .02f, Brass, .01f);
     }
 
-    /// <summary>A pressed jacket: narrow at the waist, wide and square at the shoulders.</summary>
+    /// <summary>As much as one sees from afar. The chest is one piece: simpler versions would lose narrow ones to the neckerchief.</summary>
+    private void PlainJersey()
+    {
+        const int sides = 10;
+        (float, float) waist = (.215f, .47f), chest = (.19f, .61f);
+        mesh.Lathe([(.15f, .31f), (.205f, .40f), waist], sides, Stripes == null ? Leather : Coat, Stripes ?? Coat);
+        using (mesh.Livery(SIDE_LIVERY))
+            mesh.Lathe([waist, chest], sides, Coat);
+        using (mesh.Livery())
+        {
+            mesh.Lathe([(.212f, .605f), (.12f, .70f)], sides, Neckerchief);
+            mesh.Triangle(V(-.075f, .61f, .205f), V(0, .52f, .235f), V(.075f, .61f, .205f), Neckerchief);
+        }
+    }
+
+    /// <summary>A pressed jacket: narrow at the waist, wide and square at the shoulders, whose boards have the colour of the side.</summary>
     private void Jacket()
     {
         float w = Girth;
         using (mesh.Livery(DARK_LIVERY))
             mesh.Prism(Outline.Rectangle(.29f * w, .23f * w, .05f), .30f, .44f, .02f, Trousers, closed: true);
         using (mesh.Livery(SIDE_LIVERY))
-        {
             mesh.Prism(Outline.Rectangle(.27f * w, .22f * w, .05f), .38f, .70f, .05f, Coat, Coat * 1.05f, -.055f * w);
+        using (mesh.Livery(Fine ? SIDE_LIVERY : 1))
+        {
+            (Vector3 edge, Vector3 top) = Fine ? (Coat * 1.12f, Coat * 1.25f) : (Neckerchief * .8f, Neckerchief);
             foreach (int side in BothSides)
-                mesh.Box(side * .205f * w, .60f, 0, .14f * w, .10f, .19f * w, Coat * 1.12f, .04f, Coat * 1.25f, .01f, closed: true);
+                mesh.Box(side * .205f * w, .60f, 0, .14f * w, .10f, .19f * w, edge, .04f, top, .01f, closed: true);
         }
 
         ShirtFront();
@@ -388,12 +412,12 @@ internal sealed partial class Figure(MeshBuilder mesh)
         using (mesh.Livery(SIDE_LIVERY))
         {
             if (!Suit)
-                mesh.Ball(shoulder, thick * 1.28f, Coat * 1.03f, 8, 5);
+                mesh.Ball(shoulder, thick * 1.28f, Coat * 1.03f, Fine ? 8 : 6, Fine ? 5 : 4);
             mesh.Rod(shoulder, elbow, thick * 1.1f, Coat, 8, thick);
             mesh.Rod(elbow, hand, thick, Coat * .97f, 8, thick * .92f);
         }
 
-        mesh.Ball(hand, .066f * Limb, Gloves, 8, 5);
+        mesh.Ball(hand, .066f * Limb, Gloves, Fine ? 8 : 6, 5);
         if (!Fine)
             return;
 
