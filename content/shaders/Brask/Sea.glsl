@@ -77,11 +77,15 @@ void main() {
     vec3 c = mix(_SeaShallow.rgb * 1.25, _SeaShallow.rgb, smoothstep(.3, 1.5, depth));
     c = mix(c, _SeaMiddle.rgb, smoothstep(1.2, 4.0, depth));
     c = mix(c, _SeaDeep.rgb, smoothstep(3.4, 10., depth));
-    // Far out, pale shoals and the slopes of a long swell.
-    float open = smoothstep(4., 11., distance);
-    if (LOD >= 200 && open > 0. && _SeaScale <= 1.) {
+    // Far out, long waves in a few flat tones, as all models have, and bright crests on the highest.
+    float open = smoothstep(4., 11., distance), facets = LOD >= 200 && _SeaScale <= 1. ? open : 0.;
+    if (facets > 0.) {
         vec4 broad = texture(_NoiseTex, along * .3 + time * vec2(.0012, .0035));
-        c = mix(c, _SeaMiddle.rgb * 1.3, open * .75 * smoothstep(.48, .66, broad.b)) * (1. + open * 1.1 * (broad.g - .5));
+        float height = ripple.b * .35 + swell.b * .25 + broad.b * .4;
+        vec3 steps = smoothstep(vec3(.44, .51, .57), vec3(.45, .52, .58), vec3(height));
+        vec3 waves = mix(_SeaDeep.rgb, _SeaMiddle.rgb, .22 + dot(steps, vec3(.18, .22, .34)));
+        waves += _SeaShallow.rgb * (.24 * steps.z * smoothstep(.62, .74, broad.a));
+        c = mix(c, waves, facets);
     }
 
     // Rollers: long, bent and lit from one side.
@@ -89,9 +93,9 @@ void main() {
     c *= 1. + open * (.22 * roller + .16 * max(roller, 0.));
 
     // Who looks at the whole map sees calm water.
-    float rough = _SeaScale > 1. ? .85 - .45 * _MapOverview : 1.;
-    c *= 1. + rough * (.32 * wave + slope.x * .22 - .16);
-    c *= 1. + rough * (.36 * min(_SeaScale, 1.25) * smoothstep(.42, .72, ripple.b) - .09);
+    float rough = _SeaScale > 1. ? .85 - .45 * _MapOverview : 1., soft = rough * (1. - .8 * facets);
+    c *= 1. + soft * (.32 * wave + slope.x * .22 - .16);
+    c *= 1. + soft * (.36 * min(_SeaScale, 1.25) * smoothstep(.42, .72, ripple.b) - .09);
 
 #ifndef IN_THE_OPEN
     // a net of light in the shallows

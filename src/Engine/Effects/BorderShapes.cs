@@ -51,7 +51,7 @@ internal static class BorderShapes
         float small = MathF.Min(Disc(point, -1, -.3f, .62f), Disc(point, 1, -.3f, .62f));
         float away = MathF.Min(MathF.Min(Disc(point, 0, -.1f, .85f), small), point.Y);
         Color color = Draw(default, away, s_Green, new Color(.14f, .46f, .12f));
-        color = Fill(color, Segment(point, new Vector2(-.38f, .26f), new Vector2(-.05f, .44f)) - .09f, s_White);
+        color = Fill(color, Maths.DistanceToLine(point, new Vector2(-.38f, .26f), new Vector2(-.05f, .44f)) - .09f, s_White);
         return color with { A = color.A * Maths.Smooth(-1, -.2f, point.Y) };
     }
 
@@ -70,13 +70,13 @@ internal static class BorderShapes
 
     private static Color AirMail(Vector2 point)
     {
-        float stripe = Repeat((point.X + .8f * point.Y) / 2);
+        float stripe = Maths.Fraction((point.X + .8f * point.Y) / 2);
         return Draw(default, MathF.Abs(point.Y) - .62f, stripe < .3f ? s_Blue : stripe is > .5f and < .8f ? s_Orange : s_Paper);
     }
 
     private static Color Rope(Vector2 point)
     {
-        float strand = Repeat(point.X + .7f * point.Y), seam = MathF.Min(strand, 1 - strand);
+        float strand = Maths.Fraction(point.X + .7f * point.Y), seam = MathF.Min(strand, 1 - strand);
         Color fiber = Color.Lerp(s_Wood, s_Cream, Maths.Smooth(.1f, .4f, strand));
         return Draw(default, MathF.Abs(point.Y) - .55f, Color.Lerp(Dark(s_Wood), fiber, Maths.Smooth(.04f, .1f, seam)));
     }
@@ -130,7 +130,7 @@ internal static class BorderShapes
 
     private static Color Zigzag(Vector2 point)
     {
-        float wave = 1.1f * (2 * MathF.Abs(Repeat(point.X) - .5f) - .5f), away = MathF.Abs(point.Y - wave) * .45f;
+        float wave = 1.1f * (2 * MathF.Abs(Maths.Fraction(point.X) - .5f) - .5f), away = MathF.Abs(point.Y - wave) * .45f;
         return Draw(Draw(default, away - .3f, s_Blue), away - .14f, s_White, s_Cyan);
     }
 
@@ -209,7 +209,7 @@ internal static class BorderShapes
 
     private static Color Receipt(Vector2 point)
     {
-        float torn = -.75f + .5f * MathF.Abs(2 * Repeat(point.X) - 1);
+        float torn = -.75f + .5f * MathF.Abs(2 * Maths.Fraction(point.X) - 1);
         Color color = Draw(default, MathF.Max(torn - point.Y, point.Y - .8f), s_Paper);
         return Fill(color, MathF.Max(MathF.Abs(point.Y - .35f) - .1f, MathF.Abs(point.X) - .7f), s_Violet);
     }
@@ -251,12 +251,4 @@ internal static class BorderShapes
     /// <summary>Narrow on the inner side and wide on the outer one.</summary>
     private static float Cone(Vector2 point, float inner, float outer) =>
         MathF.Max(MathF.Abs(point.X) - float.Lerp(inner, outer, (point.Y + .85f) / 1.7f), MathF.Abs(point.Y) - .85f);
-
-    private static float Segment(Vector2 point, Vector2 from, Vector2 to)
-    {
-        Vector2 way = to - from;
-        return (point - from - way * Maths.Clamp01(Vector2.Dot(point - from, way) / way.LengthSquared())).Length();
-    }
-
-    private static float Repeat(float value) => value - MathF.Floor(value);
 }

@@ -42,7 +42,7 @@ internal static class FillingShapes
         return .22f + .7f * MathF.Max(marks, MathF.Max(Hand(new Vector2(-.5f, .3f), .04f), Hand(new Vector2(.3f, .22f), .055f)));
 
         float Hand(Vector2 end, float width) =>
-            Maths.Smooth(width + .02f, width, (point - end * Maths.Clamp01(Vector2.Dot(point, end) / end.LengthSquared())).Length());
+            Maths.Smooth(width + .02f, width, Maths.DistanceToLine(point, Vector2.Zero, end));
     }
 
     private static float Stripes(Vector2 point)

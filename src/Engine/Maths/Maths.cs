@@ -78,6 +78,16 @@ public static class Maths
 
     public static float Clamp01(float value) => value > 0 ? MathF.Min(value, 1) : 0;
 
+    /// <summary>What remains above the next lower whole number; also positive for negative values.</summary>
+    public static float Fraction(float value) => value - MathF.Floor(value);
+
+    public static float DistanceToLine(Vector2 point, Vector2 from, Vector2 to)
+    {
+        Vector2 way = to - from, place = point - from;
+        float along = way == Vector2.Zero ? 0 : Clamp01(Vector2.Dot(place, way) / way.LengthSquared());
+        return (place - way * along).Length();
+    }
+
     public static float Lerp(float from, float to, float share) => from + (to - from) * Clamp01(share);
 
     public static Vector3 Lerp(Vector3 from, Vector3 to, float share) => from + (to - from) * Clamp01(share);

@@ -5,27 +5,44 @@ namespace Ironvale.ContentBuild.Models.Island;
 /// <summary>What people and animals leave on a beach, or do there.</summary>
 internal static class BeachFinds
 {
-    private static readonly Vector3 s_Sand = Hex(0xFFE7B4), s_Cloth = Hex(0xF6EEDC);
+    private static readonly Vector3 s_Castle = Hex(0xFFD68C), s_Cloth = Hex(0xF6EEDC);
     private static readonly Vector3 s_Fur = Hex(0x5C6478), s_Dark = Hex(0x20242C), s_Ball = Hex(0xE8503C);
 
-    /// <summary>A keep with three towers and a flag. The bucket is still there.</summary>
+    /// <summary>Four towers turned out of a bucket, smooth walls, and a keep with battlements and a flag. The bucket is still there.</summary>
     public static void Castle(MeshBuilder m, Flora flora)
     {
-        m.Drum(0, 0, 0, .62f, .08f, s_Sand * .86f, 9, 0, s_Sand * .94f);
-        m.Drum(0, .08f, 0, .24f, .34f, s_Sand, 7, 0, s_Sand * 1.1f);
-        m.Lathe([(.17f, .42f), (0, .62f)], 6, s_Sand * 1.05f, s_Sand * 1.12f);
-        for (int i = 0; i < 3; i++)
+        const float WALL = .5f, COURT = .14f;
+        m.Drum(0, 0, 0, .95f, .04f, s_Castle * .86f, 10, 0, s_Castle * .92f);
+        m.Box(0, .04f, 0, 2 * WALL, COURT, 2 * WALL, s_Castle * .95f, 0);
+        for (int side = 0; side < 4; side++)
         {
-            Vector3 place = Around(i * 120 + 30, .42f);
-            m.Drum(place.X, .08f, place.Z, .13f, .2f, s_Sand * .97f, 6, 0, s_Sand * 1.08f);
+            using (m.At(0, .04f, 0, side * 90))
+            {
+                m.Box(0, 0, WALL, 2 * WALL, COURT + .08f, .13f, s_Castle, 0);
+                Turn(m, V(WALL, 0, WALL), .22f, .42f);
+            }
         }
 
-        m.Rod(V(0, .58f, 0), V(0, .98f, 0), .02f, flora.Trunk, 4);
+        Turn(m, V(0, COURT, 0), .29f, .5f);
+        for (int tooth = 0; tooth < 4; tooth++)
+        {
+            Vector3 place = Around(tooth * 90 + 45, .2f, COURT + .5f);
+            m.Box(place.X, place.Y, place.Z, .13f, .11f, .13f, s_Castle * 1.1f, 0);
+        }
+
+        m.Rod(V(0, .6f, 0), V(0, 1.4f, 0), .03f, flora.Trunk, 4);
         int flag = m.Corners.Count;
-        m.Sheet(V(0, .74f, 0), V(.3f, .84f, 0), V(.3f, .86f, 0), V(0, .97f, 0), flora.Cask);
+        m.Sheet(V(0, 1, 0), V(.55f, 1.18f, 0), V(.55f, 1.2f, 0), V(0, 1.38f, 0), s_Ball);
         m.SwayFrom(flag, static p => p.X);
-        using (m.At(.78f, 0, .3f))
-            m.Lathe([(.1f, 0), (.15f, .22f), (.12f, .2f), (0, .16f)], 7, flora.Cask * .85f, flora.Cask, s_Sand);
+        using (m.At(1.1f, 0, .3f))
+            m.Lathe([(.13f, 0), (.2f, .3f), (.16f, .28f), (0, .22f)], 8, s_Ball * .85f, s_Cloth, s_Castle);
+    }
+
+    /// <summary>What a bucket leaves when it is turned over: wide below, with a flat top.</summary>
+    private static void Turn(MeshBuilder m, Vector3 foot, float radius, float height)
+    {
+        using (m.At(foot))
+            m.Lathe([(radius * 1.1f, 0), (radius * .85f, height), (0, height)], 8, s_Castle, s_Castle * 1.1f);
     }
 
     /// <summary>A parasol over a striped towel with a book. Whose it is had to leave in a hurry.</summary>

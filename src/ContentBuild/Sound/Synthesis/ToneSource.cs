@@ -11,7 +11,7 @@ internal sealed class ToneSource(Layer layer, int rate) : Source
 
     public override float Next(float step)
     {
-        m_Phase = Wrap(m_Phase + step);
+        m_Phase = Maths.Fraction(m_Phase + step);
         return layer.Wave switch
         {
             Wave.Triangle => 4 * Math.Abs(m_Phase - 0.5f) - 1,
@@ -22,19 +22,17 @@ internal sealed class ToneSource(Layer layer, int rate) : Source
     }
 
     private float Pulse(float step) =>
-        (m_Phase < layer.Width ? 1 : -1) + Corner(m_Phase, step) - Corner(Wrap(m_Phase + 1 - layer.Width), step);
+        (m_Phase < layer.Width ? 1 : -1) + Corner(m_Phase, step) - Corner(Maths.Fraction(m_Phase + 1 - layer.Width), step);
 
     private float Ring(float step)
     {
         if (layer.Ring == null)
             return 0;
 
-        m_RingPhase = Wrap(m_RingPhase + step * layer.Ring[0]);
+        m_RingPhase = Maths.Fraction(m_RingPhase + step * layer.Ring[0]);
         m_RingDepth *= m_RingFade;
         return m_RingDepth * MathF.Sin(MathF.Tau * m_RingPhase);
     }
-
-    private static float Wrap(float phase) => phase - MathF.Floor(phase);
 
     /// <summary>The correction for the discontinuity at the start of a period.</summary>
     private static float Corner(float phase, float step)

@@ -9,10 +9,5 @@ public sealed class CoastStroke
     public float Radius;
 
     /// <summary>Negative inside.</summary>
-    public float Distance(float x, float z)
-    {
-        Vector2 line = new(To[0] - From[0], To[1] - From[1]), point = new(x - From[0], z - From[1]);
-        float along = line == Vector2.Zero ? 0 : Maths.Clamp01(Vector2.Dot(point, line) / line.LengthSquared());
-        return Vector2.Distance(point, line * along) - Radius;
-    }
+    public float Distance(float x, float z) => Maths.DistanceToLine(new Vector2(x, z), new Vector2(From), new Vector2(To)) - Radius;
 }

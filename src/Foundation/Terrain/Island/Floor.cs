@@ -122,13 +122,11 @@ internal sealed class Floor
     public Vector3 PaintDamage(Vector3 below, float x, float z, float wear, GroundPlan near) =>
         (Depth(x, z) > 0 ? m_Puddles?.Paint(below, x, z, wear, near) : null) ?? below;
 
-    private static float Fraction(float value) => value - MathF.Floor(value);
-
     private float Depth(float x, float z) => MathF.Min(MathF.Min(x - m_Min.X, m_Max.X - x), MathF.Min(z - m_Min.Y, m_Max.Y - z));
 
     /// <summary>Metres to the nearest line of the grid, from a position in grid squares.</summary>
     private float ToJoint(float u, float v) =>
-        MathF.Min((.5f - MathF.Abs(Fraction(u) - .5f)) * m_Size.X, (.5f - MathF.Abs(Fraction(v) - .5f)) * m_Size.Y);
+        MathF.Min((.5f - MathF.Abs(Maths.Fraction(u) - .5f)) * m_Size.X, (.5f - MathF.Abs(Maths.Fraction(v) - .5f)) * m_Size.Y);
 
     /// <summary>The column and row of the stone at a position.</summary>
     private (int Column, int Row) StoneAt(float x, float z)
@@ -238,10 +236,10 @@ internal sealed class Floor
         const float SHADE = .16f;
         float u = (x - m_Min.X) / m_Size.X, v = (z - m_Min.Y) / m_Size.Y, toJoint = ToJoint(u, v), dryness = ModelMaths.Chance((int)u, (int)v);
         float crust = DYKE + .1f + .9f * dryness * Noise.Clouds(x * 1.6f, z * 1.6f, 2);
-        float brine = Maths.Smooth(crust, crust + .08f, toJoint), shine = MathF.Abs(Fraction((x * .5f + z * .87f) * .45f + dryness) - .5f);
+        float brine = Maths.Smooth(crust, crust + .08f, toJoint), shine = MathF.Abs(Maths.Fraction((x * .5f + z * .87f) * .45f + dryness) - .5f);
         Vector3 pan = Vector3.Lerp(s_Salt, m_Color * (1.1f - .25f * Maths.Smooth(crust, crust + .8f, toJoint)), brine);
         pan = Vector3.Lerp(pan, s_Sky, .55f * brine * Maths.Smooth(.07f, .03f, shine + wear * .05f));
-        pan *= 1 - .35f * Maths.Smooth(DYKE + SHADE, DYKE + SHADE * .6f, Fraction(u) * m_Size.X);
+        pan *= 1 - .35f * Maths.Smooth(DYKE + SHADE, DYKE + SHADE * .6f, Maths.Fraction(u) * m_Size.X);
         Vector3 dyke = Vector3.Min(m_Trim * (1 + .45f * Maths.Smooth(DYKE * .6f, DYKE * .3f, toJoint)), Vector3.One);
         return Vector3.Lerp(dyke, pan, Maths.Smooth(DYKE - JOINT, DYKE, toJoint)) * (.9f + .16f * wear);
     }
@@ -259,9 +257,9 @@ internal sealed class Floor
     {
         const float FRONT = .6f, EDGE = .89f;
         (int column, int row) = StoneAt(x, z);
-        float v = Fraction((z - m_Min.Y) / m_Size.Y), u = (x - m_Min.X) / m_Size.X + row * STAGGER, height = (z - m_Min.Y) / (m_Max.Y - m_Min.Y);
+        float v = Maths.Fraction((z - m_Min.Y) / m_Size.Y), u = (x - m_Min.X) / m_Size.X + row * STAGGER, height = (z - m_Min.Y) / (m_Max.Y - m_Min.Y);
         Vector3 stone = m_Color * (.84f + .14f * height + .1f * ModelMaths.Chance(column, row) + .16f * wear);
-        stone = Vector3.Lerp(stone, m_Trim, .7f * Maths.Smooth(JOINT, 0, (.5f - MathF.Abs(Fraction(u) - .5f)) * m_Size.X));
+        stone = Vector3.Lerp(stone, m_Trim, .7f * Maths.Smooth(JOINT, 0, (.5f - MathF.Abs(Maths.Fraction(u) - .5f)) * m_Size.X));
         float end = MathF.Min(x - m_Min.X, m_Max.X - x) - 3.4f * ModelMaths.Chance(row, 3) * wear - .5f * ModelMaths.Chance(column, row + 5);
         float overgrown = Maths.Smooth(.56f, .6f, wear + .1f * ModelMaths.Chance(column, row + 9) - .05f);
         stone = Vector3.Lerp(stone, below, overgrown * (v < FRONT ? .75f : .2f));
@@ -319,14 +317,14 @@ internal sealed class Floor
         Vector3 ground = Vector3.Lerp(m_Color, m_Trim, .16f), brass = Soil.Read("A07C46");
         float turn = MathF.Atan2(offset.X, offset.Y) / MathF.Tau;
         if (share > .84f)
-            return share is > .96f or < .87f ? brass : Fraction(turn * 32) < .5f ? m_Trim : m_Color;
-        float cardinal = MathF.Abs(Fraction(turn * 4 + .5f) - .5f) * 2, between = MathF.Abs(Fraction(turn * 4) - .5f) * 2;
+            return share is > .96f or < .87f ? brass : Maths.Fraction(turn * 32) < .5f ? m_Trim : m_Color;
+        float cardinal = MathF.Abs(Maths.Fraction(turn * 4 + .5f) - .5f) * 2, between = MathF.Abs(Maths.Fraction(turn * 4) - .5f) * 2;
         if (share < .1f)
             return brass;
         if (IsInPoint(cardinal, share, .82f, .2f))
-            return Fraction(turn * 4) < .5f ? m_Trim : Vector3.Min(m_Color * 1.2f, Vector3.One);
+            return Maths.Fraction(turn * 4) < .5f ? m_Trim : Vector3.Min(m_Color * 1.2f, Vector3.One);
         if (IsInPoint(between, share, .58f, .2f))
-            return Fraction(turn * 4 + .5f) < .5f ? m_Trim * 1.35f : brass * 1.05f;
+            return Maths.Fraction(turn * 4 + .5f) < .5f ? m_Trim * 1.35f : brass * 1.05f;
         return MathF.Abs(share - .6f) < .012f ? brass : ground;
     }
 
@@ -340,7 +338,7 @@ internal sealed class Floor
 
     private Vector3 PaintLamplight(Vector3 below, float x, float z)
     {
-        var offset = new Vector2(Fraction((x - m_Min.X) / m_Size.X) - .5f, Fraction((z - m_Min.Y) / m_Size.Y) - .5f);
+        var offset = new Vector2(Maths.Fraction((x - m_Min.X) / m_Size.X) - .5f, Maths.Fraction((z - m_Min.Y) / m_Size.Y) - .5f);
         return Vector3.Lerp(below, Vector3.Min(below * .5f + m_Color * .7f, Vector3.One), Maths.Smooth(.4f, 0, offset.Length()));
     }
 }

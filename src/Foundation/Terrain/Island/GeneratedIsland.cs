@@ -1,9 +1,10 @@
 namespace Ironvale.Game.Island;
 
 /// <summary>The generated data of an island, before it is added to a scene. Slow to create, but may be created on any thread.</summary>
+/// <param name="Sea">From <see cref="SeaSheet"/>.</param>
 /// <param name="Sun">The direction towards the sun.</param>
 internal sealed record GeneratedIsland(
-    IslandShape Shape, TerrainMap Kinds, GroundPainter Painter, Greenery Greenery, Mesh Terrain, Texture Shore, Texture Waves, Vector3 Sun)
+    IslandShape Shape, TerrainMap Kinds, GroundPainter Painter, Greenery Greenery, Mesh Terrain, Texture Shore, Texture Waves, Mesh Sea, Vector3 Sun)
 {
     public static GeneratedIsland Make(IslandData data, GroundPlan plan)
     {
@@ -17,14 +18,16 @@ internal sealed record GeneratedIsland(
             painter.Put(painter.Paint(plan));
         }
 
+        Texture shore = HomeIsland.IsDressed ? ShoreTexture.Make(data, shape, greenery) : new Texture(1, 1);
         return new GeneratedIsland(
             shape,
             TerrainMap.Get(data, shape),
             painter,
             greenery,
             HomeIsland.IsDressed ? TerrainMesh.Build(shape) : new Mesh(),
-            HomeIsland.IsDressed ? ShoreTexture.Make(data, shape, greenery) : new Texture(1, 1),
+            shore,
             HomeIsland.IsDressed ? WaveTexture.Make() : new Texture(1, 1),
+            HomeIsland.IsDressed ? SeaSheet.Build(shore) : new Mesh(),
             Daylight.SunOf(data.Light));
     }
 }

@@ -48,6 +48,9 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     /// <summary>True once the terrain has been generated.</summary>
     public bool IsGenerated => m_Landscape?.Generated != null;
 
+    /// <summary>Null until the terrain has been generated.</summary>
+    internal IslandShape? Shape => m_Landscape?.Generated?.Shape;
+
     public IReadOnlyList<Plot> Plots => m_Plots;
 
     /// <summary>Incremented whenever a building is added or removed.</summary>

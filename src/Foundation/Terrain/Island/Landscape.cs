@@ -153,7 +153,7 @@ internal sealed class Landscape : Behaviour
         m_Textures = [generated.Painter.Texture, generated.Shore, generated.Waves];
         return
         [
-            () => Sea.Create(Transform, SeaSheet.Build(generated.Shore), generated.Shore, generated.Waves, IslandShape.WATER),
+            () => Sea.Create(Transform, generated.Sea, generated.Shore, generated.Waves, IslandShape.WATER),
             generated.Painter.Texture.Send,
             Lit.Send,
             () => AddGround(generated),

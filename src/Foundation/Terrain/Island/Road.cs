@@ -7,10 +7,5 @@ namespace Ironvale.Game.Island;
 public readonly record struct Road([property: JsonInclude] Vector2 From, [property: JsonInclude] Vector2 To, [property: JsonInclude] float Width)
 {
     /// <summary>Signed distance to the edge, negative on the road.</summary>
-    public float Distance(float x, float z)
-    {
-        Vector2 way = To - From, place = new Vector2(x, z) - From;
-        float along = Maths.Clamp01(Vector2.Dot(place, way) / way.LengthSquared());
-        return (place - way * along).Length() - Width;
-    }
+    public float Distance(float x, float z) => Maths.DistanceToLine(new Vector2(x, z), From, To) - Width;
 }

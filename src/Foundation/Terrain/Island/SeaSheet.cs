@@ -32,7 +32,7 @@ internal static class SeaSheet
         return sheet;
     }
 
-    /// <param name="shore">From <see cref="ShoreTexture"/>, still readable.</param>
+    /// <param name="shore">From <see cref="ShoreTexture"/>, still readable: not drawn yet.</param>
     public static Mesh Build(Texture shore)
     {
         Vector4 area = ShoreTexture.GetArea();
@@ -46,7 +46,11 @@ internal static class SeaSheet
         ILookup<Waters, int> squares = Enumerable.Range(0, (SQUARES + 2) * (SQUARES + 2))
             .ToLookup(square => Find(shore, square % (SQUARES + 2) - 1, square / (SQUARES + 2) - 1));
         foreach (IGrouping<Waters, int> waters in squares)
-            sheet.SetTriangles([.. waters.SelectMany(square => Corners(square / (SQUARES + 2) * east.Length + square % (SQUARES + 2), east.Length))], (int)waters.Key);
+        {
+            IEnumerable<int> corners = waters.SelectMany(square => Corners(square / (SQUARES + 2) * east.Length + square % (SQUARES + 2), east.Length));
+            sheet.SetTriangles([.. corners], (int)waters.Key);
+        }
+
         sheet.Upload();
         return sheet;
     }

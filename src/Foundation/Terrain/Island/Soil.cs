@@ -22,6 +22,8 @@ internal sealed class Soil(SoilData data, IslandShape shape)
 
     public Vector3 Yard { get; } = Read(data.Yard);
 
+    public Vector3 Paving { get; } = Read(data.Paving);
+
     public Floor[] Floors { get; } = [.. data.Floors.Select(floor => new Floor(floor, shape))];
 
     public static Vector3 Read(string text)

@@ -2,7 +2,7 @@ namespace Ironvale.Game.Island;
 
 /// <summary>
 /// The yards around a place. Those of neighbours run together, so that a group of buildings stands on one quiet surface: stores and producers on
-/// packed earth, all others on pale slabs.
+/// packed earth, all others on cool slabs.
 /// </summary>
 internal struct Yard
 {
@@ -50,10 +50,8 @@ internal struct Yard
 
     private static Vector3 PaintSlabs(Soil soil, float x, float z, float wear)
     {
-        float row = MathF.Floor(z / SLAB), toRow = z - row * SLAB, along = Fraction(x / SLAB + row * .5f) * SLAB;
+        float row = MathF.Floor(z / SLAB), toRow = z - row * SLAB, along = Maths.Fraction(x / SLAB + row * .5f) * SLAB;
         float joint = MathF.Min(MathF.Min(toRow, SLAB - toRow), MathF.Min(along, SLAB - along));
-        return soil.Yard * (.86f + .04f * wear) * float.Lerp(.93f, 1, Maths.Smooth(JOINT * .6f, JOINT, joint));
+        return soil.Paving * (.97f + .06f * wear) * float.Lerp(.93f, 1, Maths.Smooth(JOINT * .6f, JOINT, joint));
     }
-
-    private static float Fraction(float value) => value - MathF.Floor(value);
 }

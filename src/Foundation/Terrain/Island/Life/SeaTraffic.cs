@@ -43,14 +43,14 @@ public sealed class SeaTraffic : Behaviour
         SceneObject[] boats = [.. m_Boats.Select(model => World.Copy(model, Transform))];
         foreach (SceneObject boat in boats)
             boat.Active = false;
-        float begin = .35f;
+        float begin = .35f, length = m_Route.Zip(m_Route.Skip(1), Vector3.Distance).Sum();
         for (int i = 0; ; i++)
         {
             SceneObject boat = boats[i % boats.Length];
             boat.Active = true;
             boat.Get<Animator>()?.Set(s_Move);
             bool isBack = i % 2 == 1;
-            for (float way = begin; way < 1; way += m_Speed * Time.Step / Length)
+            for (float way = begin; way < 1; way += m_Speed * Time.Step / length)
             {
                 Place(boat.Transform, isBack ? 1 - way : way, isBack ? -.01f : .01f);
                 yield return null;
@@ -61,8 +61,6 @@ public sealed class SeaTraffic : Behaviour
             yield return Wait.Seconds(m_Random.Float(m_Pause.X, m_Pause.Y));
         }
     }
-
-    private float Length => m_Route.Zip(m_Route.Skip(1), Vector3.Distance).Sum();
 
     private void Place(Transform boat, float share, float ahead)
     {

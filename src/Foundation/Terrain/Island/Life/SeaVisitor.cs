@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Ironvale.Game.Island;
 
 /// <summary>An animal that swims along the western and northern shores of its island, dives and comes back.</summary>
@@ -14,9 +16,14 @@ public sealed class SeaVisitor : Behaviour
 
     protected override void WhenStarted()
     {
-        if (!HomeIsland.IsDressed)
-            return;
-        IslandShape shape = Object.GetAbove<HomeIsland>()!.LoadData().CreateShape();
+        if (HomeIsland.IsDressed)
+            Run(Visit(Object.GetAbove<HomeIsland>()!));
+    }
+
+    private IEnumerator Visit(HomeIsland island)
+    {
+        yield return Wait.Until(() => island.IsGenerated);
+        IslandShape shape = island.Shape!;
         Transform.Position = new Vector3(0, IslandShape.WATER, 0);
         Transform.LocalScale = new Vector3(m_Size);
         Vector3[] route = [.. Enumerable.Range(0, (FIRST - LAST) / STEP + 1).Select(i => PlaceOff(shape, FIRST - i * STEP) / m_Size)];
