@@ -29,8 +29,8 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>How much better another place has to be, and the fraction of it for those who walk anyway.</summary>
     private const float WORTH_GOING = .5f, RELUCTANCE_WALKING = .2f;
 
-    /// <summary>Who stands leaves if a building hides more than this share of it, or if a hull is so many metres too near.</summary>
-    private const float LOST = .5f, RUN_OVER = 1.5f;
+    /// <summary>Who stands leaves if a building hides more than this share of it, or if a hull is so many metres too near, for another hull.</summary>
+    private const float LOST = .5f, RUN_OVER = 1.5f, JAMMED = .6f;
 
     /// <summary>The places lie on rings around the present one.</summary>
     private const int RINGS = 6, RINGS_WALKING = 2, DIRECTIONS = 10;
@@ -98,7 +98,7 @@ internal sealed class FigurePlaces(Unit unit)
                 continue;
             }
 
-            if (other == unit || other.GetHealth().IsDead() || other.IsInVehicle() || (other.IsLanding && !unit.IsLanding))
+            if (Ignores(unit, other))
                 continue;
 
             m_HasHulls |= !BraskUtil.IsHuman(other);
@@ -126,7 +126,7 @@ internal sealed class FigurePlaces(Unit unit)
                 return true;
         }
 
-        if (m_HasHulls && !m_IsFlying && Ground.GetWayFromHulls(s_Near, m_Home + shift).Length() > RUN_OVER)
+        if (m_HasHulls && !m_IsFlying && Ground.GetWayFromHulls(s_Near, m_Home + shift).Length() > (BraskUtil.IsHuman(unit) ? RUN_OVER : JAMMED))
             return true;
         return SpellCircles.Confine(unit, shift) != shift;
     }
@@ -154,6 +154,10 @@ internal sealed class FigurePlaces(Unit unit)
 
         return best;
     }
+
+    /// <summary>Whether another one takes no room of it: nobody makes way for those who are still in the air.</summary>
+    public static bool Ignores(Unit unit, Unit other) =>
+        other == unit || other.GetHealth().IsDead() || other.IsInVehicle() || (other.IsLanding && !unit.IsLanding);
 
     /// <summary>Whether it leaves all of the way to the other one: flyers to those on the ground, and people to vehicles.</summary>
     public static bool GivesWay(Unit one, Unit to) =>

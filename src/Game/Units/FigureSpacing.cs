@@ -99,7 +99,7 @@ internal sealed class FigureSpacing(Unit unit)
         if (left > 0)
             Shift += way * (step / left);
         if (!IsLanding && (unit.IsMoving() || IsStepping))
-            Shift += m_Passing.GetVelocity(unit.IsMoving() ? FASTEST : speed * DETOUR) * Time.Step;
+            Shift += m_Passing.GetStep(unit.IsMoving() ? FASTEST : speed * DETOUR);
         if (!IsFlying())
             Shift = m_Places.Ground.Follow(Home + Shift, Home + Goal, WidthOf(unit)) - Home;
         IsStepping = !IsLanding && !unit.IsMoving() && ((Goal - Shift) with { Y = 0 }).Length() > ARRIVED;
