@@ -15,7 +15,13 @@ internal sealed class FigurePlaces(Unit unit)
     private const float TOUCHING = 22, IN_HULL = 5, IN_BUILDING = 6;
 
     /// <summary>Hidden by a building; before the one it fights; in a burning wreck or across a spell's rim; and beyond a wall.</summary>
-    private const float HIDDEN = 14, IN_FRONT = 1.2f, MISPLACED = 1.5f, CUT_OFF = 20;
+    private const float HIDDEN = 14, IN_FRONT = 1.2f, MISPLACED = 2, CUT_OFF = 20;
+
+    /// <summary>
+    /// For each metre by which a leader or a flyer covers a large building that is fought; the fraction of half its width that should be seen beside
+    /// them; and the fault from which on one who stands leaves.
+    /// </summary>
+    private const float MASKING = .9f, SEEN = .8f, BLOCKING = 1.6f;
 
     /// <summary>On the wrong side of the waterline, and for each direction in which that is near.</summary>
     private const float IN_WATER = 20, IN_SURF = .5f;
@@ -122,7 +128,8 @@ internal sealed class FigurePlaces(Unit unit)
 
         foreach ((BuildingUnit building, Bounds walls) in s_Buildings)
         {
-            if (!BraskUtil.IsWall(building) && GetHiddenShare(walls, m_Home + shift) > LOST)
+            if (!BraskUtil.IsWall(building)
+                && (GetHiddenShare(walls, m_Home + shift) > LOST || RateView(building, m_Home + shift) > BLOCKING))
                 return true;
         }
 
@@ -239,8 +246,7 @@ internal sealed class FigurePlaces(Unit unit)
         if (BraskUtil.IsWall(building))
             return faults;
         faults += GetHiddenShare(walls, place) * HIDDEN;
-        if (!m_IsWalking && !m_IsFlying && HidesFought(building, place))
-            faults += IN_FRONT;
+        faults += RateView(building, place);
 
         // Its own place may be within the wall.
         Vector3 way = place - m_Start;
@@ -249,15 +255,24 @@ internal sealed class FigurePlaces(Unit unit)
             : faults;
     }
 
-    /// <summary>Whether it would stand before a small building that it fights, or as a leader before the army's target.</summary>
-    private bool HidesFought(BuildingUnit building, Vector3 place)
+    /// <summary>
+    /// Returns the fault of standing before a building that it fights, or before the army's target. Only leaders and flyers cover much of a large one.
+    /// </summary>
+    private float RateView(BuildingUnit building, Vector3 place)
     {
+        bool coversMuch = m_IsLeader || m_IsFlying;
+        if (m_IsWalking || (building != unit.GetTarget() && !(coversMuch && TargetMark.IsOn(building))))
+            return 0;
         float half = building.GetDimensions().X * DIAGONAL;
-        if (half > m_Body.Width * LARGE || (building != unit.GetTarget() && !(m_IsLeader && TargetMark.IsOn(building))))
-            return false;
+        bool isLarge = half > m_Body.Width * LARGE;
         Vector3 apart = place - building.GetGridPosition();
         float before = -Vector3.Dot(apart, FigureBody.View), beside = MathF.Abs(apart.X * FigureBody.View.Z - apart.Z * FigureBody.View.X);
-        return before > 0 && before < half + FigureBody.RISE * m_Body.Height && beside < m_Body.Width + half * MASKED;
+        float covered = MathF.Min(
+            half + FigureBody.RISE * (m_Body.Height + apart.Y) - before,
+            m_Body.Width + half * (coversMuch ? SEEN : MASKED) - beside);
+        if (before <= 0 || covered <= 0 || (isLarge && !coversMuch))
+            return 0;
+        return coversMuch ? covered * MASKING : IN_FRONT;
     }
 
     /// <summary>Returns the fraction of the figure's height that a building would hide.</summary>

@@ -8,6 +8,9 @@ internal static class SpellCircles
     /// <summary>Metres that a figure keeps from the rim.</summary>
     private const float CLEARANCE = .8f;
 
+    /// <summary>Metres around its middle that belong to what a spell puts up there, such as a pot.</summary>
+    private const float MIDDLE = 1.7f;
+
     private static readonly Dictionary<Behaviour, (Vector3 Center, float Radius)> s_Circles = [];
 
     static SpellCircles() => Host.OnReset(s_Circles.Clear);
@@ -25,7 +28,7 @@ internal static class SpellCircles
             Vector3 apart = (unit.GetPosition() + shift - center) with { Y = 0 };
             float distance = MathF.Max(apart.Length(), Core.Util.EPSILON);
             float allowed = BraskUtil.UnitInRange(center, unit, radius)
-                ? MathF.Min(distance, radius - CLEARANCE)
+                ? Math.Clamp(distance, MathF.Min(MIDDLE, radius / 2), MathF.Max(radius - CLEARANCE, radius / 2))
                 : MathF.Max(distance, radius + CLEARANCE);
             shift += apart * (allowed / distance - 1);
         }
