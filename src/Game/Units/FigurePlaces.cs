@@ -15,7 +15,7 @@ internal sealed class FigurePlaces(Unit unit)
     private const float TOUCHING = 22, IN_HULL = 5, IN_BUILDING = 6;
 
     /// <summary>Hidden by a building; before the one it fights; in a burning wreck or across a spell's rim; and beyond a wall.</summary>
-    private const float HIDDEN = 14, IN_FRONT = 1.2f, MISPLACED = 2, CUT_OFF = 20;
+    private const float HIDDEN = 14, IN_FRONT = 1.2f, MISPLACED = 1.5f, CUT_OFF = 20;
 
     /// <summary>
     /// For each metre by which a leader or a flyer covers a large building that is fought; the fraction of half its width that should be seen beside

@@ -8,14 +8,14 @@ internal static class SpellCircles
     /// <summary>Metres that a figure keeps from the rim.</summary>
     private const float CLEARANCE = .8f;
 
-    /// <summary>Metres around its middle that belong to what a spell puts up there, such as a pot.</summary>
-    private const float MIDDLE = 1.7f;
-
-    private static readonly Dictionary<Behaviour, (Vector3 Center, float Radius)> s_Circles = [];
+    private static readonly Dictionary<Behaviour, (Vector3 Center, float Radius, float Middle)> s_Circles = [];
 
     static SpellCircles() => Host.OnReset(s_Circles.Clear);
 
-    public static void Add(Behaviour spell, float radius) => s_Circles[spell] = (spell.Transform.Position, radius);
+    /// <param name="spell">Its place is the circle's center.</param>
+    /// <param name="radius">Metres in which it works.</param>
+    /// <param name="middle">Metres around the center that belong to what it puts up there, such as a pot.</param>
+    public static void Add(Behaviour spell, float radius, float middle) => s_Circles[spell] = (spell.Transform.Position, radius, middle);
 
     public static void Remove(Behaviour spell) => s_Circles.Remove(spell);
 
@@ -23,12 +23,12 @@ internal static class SpellCircles
     /// <returns>The nearest shift that leaves it on its side of each rim.</returns>
     public static Vector3 Confine(Unit unit, Vector3 shift)
     {
-        foreach ((Vector3 center, float radius) in s_Circles.Values)
+        foreach ((Vector3 center, float radius, float middle) in s_Circles.Values)
         {
             Vector3 apart = (unit.GetPosition() + shift - center) with { Y = 0 };
             float distance = MathF.Max(apart.Length(), Core.Util.EPSILON);
             float allowed = BraskUtil.UnitInRange(center, unit, radius)
-                ? Math.Clamp(distance, MathF.Min(MIDDLE, radius / 2), MathF.Max(radius - CLEARANCE, radius / 2))
+                ? MathF.Max(MathF.Min(distance, radius - CLEARANCE), middle)
                 : MathF.Max(distance, radius + CLEARANCE);
             shift += apart * (allowed / distance - 1);
         }

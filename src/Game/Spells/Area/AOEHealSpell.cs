@@ -8,10 +8,15 @@ public sealed class AOEHealSpell : RepeatingSpell
     public int m_Pulses = 10;
     public float m_TimeBetweenPulses = 1;
     public float m_Range = 10;
+
+    /// <summary>Metres around the middle that its effect fills, such as a pot.</summary>
+    public float m_Middle;
     public Template? m_HealPrefab;
     public Template? m_OnHealEffectPrefab;
 
     protected override float LastingRadius => m_Range;
+
+    protected override float MiddleRadius => m_Middle;
 
     protected override int Pulses => m_Pulses;
 

@@ -29,6 +29,9 @@ public partial class BaseSpell : Behaviour
     /// <summary>Metres around the cast point in which it works as long as it is active; 0 if it reaches others only once.</summary>
     protected virtual float LastingRadius => 0;
 
+    /// <summary>Metres around the cast point that its effect fills, so that nobody should be drawn there.</summary>
+    protected virtual float MiddleRadius => 0;
+
     public void Register(int id, Team team, SpellData data)
     {
         m_ID = id;
@@ -106,7 +109,7 @@ public partial class BaseSpell : Behaviour
         ShowAtCast(m_CastFXPrefab, autoLifetime: true);
         m_Active = true;
         if (LastingRadius > 0)
-            SpellCircles.Add(this, LastingRadius);
+            SpellCircles.Add(this, LastingRadius, MiddleRadius);
         if (!BraskDebugOptions.CheatUnlimitedCharges.IsSet())
         {
             m_CooldownTimer = m_Data.m_CostCooldown;
