@@ -35,7 +35,7 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>How much better another place has to be, and the fraction of it for those who walk anyway.</summary>
     private const float WORTH_GOING = .5f, RELUCTANCE_WALKING = .2f;
 
-    /// <summary>Who stands leaves if a building hides more of it than this, or if a hull is so many metres too near: to people, and to a hull.</summary>
+    /// <summary>Who stands leaves if a building hides more of it than this, or if a hull is so many metres too near to a person or a hull.</summary>
     private const float LOST = .5f, RUN_OVER = 1.5f, JAMMED = .6f;
 
     /// <summary>The places lie on rings around the present one.</summary>
