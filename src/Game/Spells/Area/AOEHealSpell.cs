@@ -9,14 +9,14 @@ public sealed class AOEHealSpell : RepeatingSpell
     public float m_TimeBetweenPulses = 1;
     public float m_Range = 10;
 
-    /// <summary>Metres around the middle that its effect fills, such as a pot.</summary>
-    public float m_Middle;
+    /// <summary>Where its effect has its pot, from the cast point.</summary>
+    public Vector3 m_Pot;
     public Template? m_HealPrefab;
     public Template? m_OnHealEffectPrefab;
 
     protected override float LastingRadius => m_Range;
 
-    protected override float MiddleRadius => m_Middle;
+    protected override Vector3? Thing => m_Pot;
 
     protected override int Pulses => m_Pulses;
 
