@@ -9,8 +9,8 @@ internal sealed class FigureGround(Unit unit)
     /// <summary>Fraction of half its width that a figure keeps from walls where there is room.</summary>
     private const float ELBOW_ROOM = .5f;
 
-    /// <summary>Metres between two hulls, or a hull and a person.</summary>
-    private const float GAP = .45f;
+    /// <summary>Metres between a hull and a person, and between two hulls, or their contours would join.</summary>
+    private const float GAP = .45f, HULL_GAP = 1;
 
     /// <summary>Metres of ground that a vehicle hides behind it, for each metre of its height.</summary>
     private const float HIDDEN = .5f;
@@ -102,8 +102,8 @@ internal sealed class FigureGround(Unit unit)
         foreach (Unit other in near)
         {
             bool isOtherHuman = BraskUtil.IsHuman(other);
-            if (other == unit || other is BuildingUnit || (isHuman && isOtherHuman) || (other.IsLanding && !unit.IsLanding)
-                || other.IsInVehicle() || other.GetHealth().IsDead() || other.GetData().m_MoveType == MoveType.Air)
+            if (other is BuildingUnit || (isHuman && isOtherHuman) || FigurePlaces.Ignores(unit, other)
+                || other.GetData().m_MoveType == MoveType.Air)
                 continue;
             Vector3 apart = GetWayApart(place + way, other);
             way += isOtherHuman && !unit.IsLanding ? apart / 2 : apart;
@@ -206,7 +206,7 @@ internal sealed class FigureGround(Unit unit)
         (Vector3 line, float radius) = GetHull(unit);
         (Vector3 otherLine, float otherRadius) = GetHull(other);
         Vector3 apart = (place - other.GetDrawnGoal()) with { Y = 0 }, nearest = GetShortest(apart, line, otherLine);
-        float distance = nearest.Length(), missing = radius + otherRadius + GAP + GetHiddenGround(apart, other) - distance;
+        float distance = nearest.Length(), missing = radius + otherRadius + GetGap(apart, other) - distance;
         if (missing <= 0)
             return Vector3.Zero;
         if (distance > Core.Util.EPSILON)
@@ -218,13 +218,13 @@ internal sealed class FigureGround(Unit unit)
         return side * MathF.CopySign(missing + MathF.Abs(Vector3.Dot(line, side)) - MathF.Abs(beside), beside);
     }
 
-    /// <summary>Returns the metres that the front one of two vehicles hides between them.</summary>
-    private float GetHiddenGround(Vector3 apart, Unit other)
+    /// <summary>Returns the metres between two, of which the front one of two vehicles hides some.</summary>
+    private float GetGap(Vector3 apart, Unit other)
     {
         if (BraskUtil.IsHuman(unit) || BraskUtil.IsHuman(other))
-            return 0;
+            return GAP;
         float behind = Vector3.Dot(apart, new Vector3(GameView.Away.X, 0, GameView.Away.Y)) / MathF.Max(apart.Length(), Core.Util.EPSILON);
-        return HIDDEN * MathF.Abs(behind) * (behind > 0 ? other : unit).GetDrawHeight();
+        return HULL_GAP + HIDDEN * MathF.Abs(behind) * (behind > 0 ? other : unit).GetDrawHeight();
     }
 
     /// <summary>Returns the half of a hull's middle line that points ahead, and its radius. People are points.</summary>

@@ -6,8 +6,10 @@ internal sealed class FigurePassing(Unit unit)
     /// <summary>Others that are seen so many times as far away as they just don't touch may be met before the next look.</summary>
     private const float SIGHT = 1.8f;
 
-    /// <summary>Distance at which it starts to make way, and metres a second for each such factor that is missing.</summary>
-    private const float ROOM = 1.1f, SPEED = 16;
+    /// <summary>
+    /// Distance at which it starts to make way, the metres that it goes for each such factor that is missing, and the fraction of them in 1/30 s.
+    /// </summary>
+    private const float ROOM = 1.1f, WAY = .8f, HURRY = .5f;
 
     private readonly List<(Unit Unit, FigureBody Body)> m_Others = [];
     private FigureBody m_Body;
@@ -18,7 +20,7 @@ internal sealed class FigurePassing(Unit unit)
         m_Others.Clear();
         foreach (Unit other in near)
         {
-            if (other == unit || other is BuildingUnit || other.IsInVehicle() || FigurePlaces.GivesWay(other, unit))
+            if (other is BuildingUnit || FigurePlaces.Ignores(unit, other) || FigurePlaces.GivesWay(other, unit))
                 continue;
             FigureBody body = FigureBody.Of(other);
             if (m_Body.GetDistance(unit.GetDrawnPosition() - other.GetDrawnPosition(), body) < SIGHT)
@@ -26,21 +28,22 @@ internal sealed class FigurePassing(Unit unit)
         }
     }
 
-    /// <summary>Returns metres a second.</summary>
-    /// <param name="most">Less than its speed towards its place, or it would never arrive.</param>
-    public Vector3 GetVelocity(float most)
+    /// <summary>Returns the metres that it makes way in this frame.</summary>
+    /// <param name="speed">The most in a second. Who steps aside needs less than its speed towards its place, or it would never arrive.</param>
+    public Vector3 GetStep(float speed)
     {
-        Vector3 velocity = Vector3.Zero, place = unit.GetDrawnPosition();
+        Vector3 step = Vector3.Zero, place = unit.GetDrawnPosition();
         foreach ((Unit other, FigureBody body) in m_Others)
         {
             if (!other.Exists() || other.GetHealth().IsDead())
                 continue;
             Vector3 apart = place - other.GetDrawnPosition();
             if (ROOM - m_Body.GetDistance(apart, body) is > 0 and var missing)
-                velocity += m_Body.GetWayOut(apart, body) * (missing * SPEED);
+                step += m_Body.GetWayOut(apart, body) * missing;
         }
 
-        float speed = velocity.Length();
-        return speed > most ? velocity * (most / speed) : velocity;
+        step *= WAY * Time.Ease(HURRY);
+        float length = step.Length(), most = speed * Time.Step;
+        return length > most ? step * (most / length) : step;
     }
 }

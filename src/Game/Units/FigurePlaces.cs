@@ -17,6 +17,12 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>Hidden by a building; before the one it fights; in a burning wreck or across a spell's rim; and beyond a wall.</summary>
     private const float HIDDEN = 14, IN_FRONT = 1.2f, MISPLACED = 1.5f, CUT_OFF = 20;
 
+    /// <summary>
+    /// For each metre by which a leader or a flyer covers a large building that is fought; the fraction of half its width that should be seen beside
+    /// them; and the fault from which on one who stands leaves.
+    /// </summary>
+    private const float MASKING = .9f, SEEN = .8f, BLOCKING = 1.6f;
+
     /// <summary>On the wrong side of the waterline, and for each direction in which that is near.</summary>
     private const float IN_WATER = 20, IN_SURF = .5f;
 
@@ -29,8 +35,8 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>How much better another place has to be, and the fraction of it for those who walk anyway.</summary>
     private const float WORTH_GOING = .5f, RELUCTANCE_WALKING = .2f;
 
-    /// <summary>Who stands leaves if a building hides more than this share of it, or if a hull is so many metres too near.</summary>
-    private const float LOST = .5f, RUN_OVER = 1.5f;
+    /// <summary>Who stands leaves if a building hides more of it than this, or if a hull is so many metres too near to a person or a hull.</summary>
+    private const float LOST = .5f, RUN_OVER = 1.5f, JAMMED = .6f;
 
     /// <summary>The places lie on rings around the present one.</summary>
     private const int RINGS = 6, RINGS_WALKING = 2, DIRECTIONS = 10;
@@ -98,7 +104,7 @@ internal sealed class FigurePlaces(Unit unit)
                 continue;
             }
 
-            if (other == unit || other.GetHealth().IsDead() || other.IsInVehicle() || (other.IsLanding && !unit.IsLanding))
+            if (Ignores(unit, other))
                 continue;
 
             m_HasHulls |= !BraskUtil.IsHuman(other);
@@ -122,11 +128,12 @@ internal sealed class FigurePlaces(Unit unit)
 
         foreach ((BuildingUnit building, Bounds walls) in s_Buildings)
         {
-            if (!BraskUtil.IsWall(building) && GetHiddenShare(walls, m_Home + shift) > LOST)
+            if (!BraskUtil.IsWall(building)
+                && (GetHiddenShare(walls, m_Home + shift) > LOST || RateView(building, m_Home + shift) > BLOCKING))
                 return true;
         }
 
-        if (m_HasHulls && !m_IsFlying && Ground.GetWayFromHulls(s_Near, m_Home + shift).Length() > RUN_OVER)
+        if (m_HasHulls && !m_IsFlying && Ground.GetWayFromHulls(s_Near, m_Home + shift).Length() > (BraskUtil.IsHuman(unit) ? RUN_OVER : JAMMED))
             return true;
         return SpellCircles.Confine(unit, shift) != shift;
     }
@@ -154,6 +161,10 @@ internal sealed class FigurePlaces(Unit unit)
 
         return best;
     }
+
+    /// <summary>Whether another one takes no room of it: nobody makes way for those who are still in the air.</summary>
+    public static bool Ignores(Unit unit, Unit other) =>
+        other == unit || other.GetHealth().IsDead() || other.IsInVehicle() || (other.IsLanding && !unit.IsLanding);
 
     /// <summary>Whether it leaves all of the way to the other one: flyers to those on the ground, and people to vehicles.</summary>
     public static bool GivesWay(Unit one, Unit to) =>
@@ -235,8 +246,7 @@ internal sealed class FigurePlaces(Unit unit)
         if (BraskUtil.IsWall(building))
             return faults;
         faults += GetHiddenShare(walls, place) * HIDDEN;
-        if (!m_IsWalking && !m_IsFlying && HidesFought(building, place))
-            faults += IN_FRONT;
+        faults += RateView(building, place);
 
         // Its own place may be within the wall.
         Vector3 way = place - m_Start;
@@ -245,15 +255,24 @@ internal sealed class FigurePlaces(Unit unit)
             : faults;
     }
 
-    /// <summary>Whether it would stand before a small building that it fights, or as a leader before the army's target.</summary>
-    private bool HidesFought(BuildingUnit building, Vector3 place)
+    /// <summary>
+    /// Returns the fault of covering a building that it fights, or the army's target. Only leaders and flyers cover much of a large one.
+    /// </summary>
+    private float RateView(BuildingUnit building, Vector3 place)
     {
+        bool coversMuch = m_IsLeader || m_IsFlying;
+        if (m_IsWalking || (building != unit.GetTarget() && !(coversMuch && TargetMark.IsOn(building))))
+            return 0;
         float half = building.GetDimensions().X * DIAGONAL;
-        if (half > m_Body.Width * LARGE || (building != unit.GetTarget() && !(m_IsLeader && TargetMark.IsOn(building))))
-            return false;
+        bool isLarge = half > m_Body.Width * LARGE;
         Vector3 apart = place - building.GetGridPosition();
         float before = -Vector3.Dot(apart, FigureBody.View), beside = MathF.Abs(apart.X * FigureBody.View.Z - apart.Z * FigureBody.View.X);
-        return before > 0 && before < half + FigureBody.RISE * m_Body.Height && beside < m_Body.Width + half * MASKED;
+        float covered = MathF.Min(
+            half + FigureBody.RISE * (m_Body.Height + apart.Y) - before,
+            m_Body.Width + half * (coversMuch ? SEEN : MASKED) - beside);
+        if (before <= 0 || covered <= 0 || (isLarge && !coversMuch))
+            return 0;
+        return coversMuch ? covered * MASKING : IN_FRONT;
     }
 
     /// <summary>Returns the fraction of the figure's height that a building would hide.</summary>

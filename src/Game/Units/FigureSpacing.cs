@@ -98,8 +98,9 @@ internal sealed class FigureSpacing(Unit unit)
         float step = IsLanding ? left : MathF.Min(left, speed * Time.Step);
         if (left > 0)
             Shift += way * (step / left);
-        if (!IsLanding && (unit.IsMoving() || IsStepping))
-            Shift += m_Passing.GetVelocity(unit.IsMoving() ? FASTEST : speed * DETOUR) * Time.Step;
+        bool isOnItsWay = unit.IsMoving() || IsFlying();
+        if (!IsLanding && (isOnItsWay || IsStepping))
+            Shift += m_Passing.GetStep(isOnItsWay ? FASTEST : speed * DETOUR);
         if (!IsFlying())
             Shift = m_Places.Ground.Follow(Home + Shift, Home + Goal, WidthOf(unit)) - Home;
         IsStepping = !IsLanding && !unit.IsMoving() && ((Goal - Shift) with { Y = 0 }).Length() > ARRIVED;

@@ -48,7 +48,7 @@ internal static class BarStack
             most *= REACH_ON_BUILDING;
         Rect place = bar.Grow(GAP);
         Vector2 start = place.Position;
-        Vector2? wayOff = FigureFaces.GetWayOff(place, owner, most);
+        Vector2? wayOff = BarObstacles.GetWayOffFaces(place, owner, most);
 
         // What the army fights keeps its bar.
         if (wayOff == null && owner is not BuildingUnit)

@@ -247,7 +247,7 @@ public sealed class HealthBar2 : Behaviour
         float most = (m_IsSmall ? SMALL_MOST_LIFT : MOST_LIFT) * (m_Alpha < 1 ? RESTING_LIFT : 1) * (m_Room <= 0 ? HIDDEN_LIFT : 1);
         var bar = new Rect(place.X - ((Rect.Size.X * Rect.Pivot.X) + plate) * scale, place.Y, size.X, size.Y);
         Team? side = m_Unit.Exists() ? m_Unit.GetTeam() : null;
-        bool isHidden = m_Alpha <= 0 || BarCover.Hides(bar) || (side.HasValue && FlyerCover.Hides(bar, side.Value));
+        bool isHidden = m_Alpha <= 0 || BarCover.Hides(bar) || (side.HasValue && BarObstacles.IsOnFlyer(bar, side.Value));
         var reach = new Vector2(m_IsSmall ? 0 : MOST_ASIDE * Rect.Size.X, most);
         Vector2? shift = isHidden ? null : BarStack.Place(bar, m_Unit.Exists() ? m_Unit : null, m_IsSmall, reach * scale) / scale;
         Vector2 way = (shift ?? m_Shift) - m_Shift;
