@@ -11,19 +11,41 @@ internal static class ImpactShapes
 
     private static readonly Color s_Core = new(1, .99f, .88f), s_Flame = new(1, .8f, .26f), s_Rim = new(.98f, .44f, .1f);
 
-    /// <summary>Where something is hit. Its long spike points back to whoever did it.</summary>
+    /// <summary>Its spike points back to whoever shot, and so do the chips.</summary>
     public static Color Strike(Vector2 point)
     {
-        const float MIDDLE = .3f, NOTCH = .3f, CORE = .5f;
+        const float MIDDLE = .42f, WIDEST = .17f;
         Vector2 way = point - new Vector2(0, MIDDLE);
-        float share = way.Length() / EffectMaterials.Outline(way, 16, static i => i % 2 == 1 ? NOTCH : i switch
-        {
-            12 => 1.28f,
-            0 or 8 => .95f,
-            4 => .68f,
-            _ => .6f,
-        });
-        return ShotShapes.Hot(Maths.Smooth(CORE + EDGE, CORE, share), Maths.Smooth(1, 1 - 2 * EDGE, share));
+        float left = 1 + way.Y / (1 + MIDDLE), spike = left is > 0 and <= 1 ? MathF.Abs(way.X) / MathF.Max(WIDEST * left, EDGE / 2) : 2;
+        float flare = way.Length() / EffectMaterials.Outline(way, 8, static i => i % 2 == 1 ? .17f : .5f);
+        float chips = way.Y < .1f ? Lines(way, 9, .42f, .88f, .08f) : 2;
+        return Mark(MathF.Min(spike, flare), chips);
+    }
+
+    public static Color Blow(Vector2 point)
+    {
+        float star = point.Length() / EffectMaterials.Outline(point, 12, static i => i % 2 == 1 ? .34f : i % 4 == 0 ? .74f : .62f);
+        return Mark(star, Lines(point, 6, .56f, 1, .085f));
+    }
+
+    public static Color Pop(Vector2 point)
+    {
+        const float BUMPS = 9, RING = .9f, HALF = .05f;
+        float bump = MathF.Abs(MathF.Sin(MathF.Atan2(point.Y, point.X) * BUMPS / 2));
+        return Mark(point.Length() / (.58f + .12f * bump), MathF.Abs(point.Length() - RING) / HALF);
+    }
+
+    public static Color Print(Vector2 point)
+    {
+        (float inside, float signs) = SealAt(point);
+        return ShotShapes.Hot(signs, Maths.Smooth(0, EDGE, inside));
+    }
+
+    public static Color Clip(Vector2 point)
+    {
+        const float HALF = .2f, LEGS = -.7f;
+        float wire = MathF.Abs(MathF.Max(MathF.Abs(point.X) - .7f, point.Y - .4f)) / HALF;
+        return Mark(MathF.Max(wire, 1 + (LEGS - point.Y) / HALF));
     }
 
     /// <summary>Three tongues of fire.</summary>
@@ -53,16 +75,11 @@ internal static class ImpactShapes
         return Grey(float.Lerp(1, .8f, wake), body * float.Lerp(1, .3f, wake));
     }
 
-    /// <summary>The firm's chevrons, which the ink left out.</summary>
+    /// <summary>The ink left out its signs.</summary>
     public static Color Seal(Vector2 point)
     {
-        const float CORNER = .22f, FRAME = .1f, GAP = .08f, LINE = .105f;
-        Vector2 side = Vector2.Abs(point), beyond = side - new Vector2(.95f - CORNER);
-        float inside = CORNER - Vector2.Max(beyond, Vector2.Zero).Length() - MathF.Min(MathF.Max(beyond.X, beyond.Y), 0);
-        float peak = point.Y + .75f * side.X, away = MathF.Min(MathF.Abs(peak - .5f), MathF.Abs(peak + .02f));
-        float chevrons = Maths.Smooth(LINE + EDGE, LINE, away) * Maths.Smooth(.6f, .55f, side.X);
-        float gap = Maths.Smooth(FRAME, FRAME + EDGE, inside) * Maths.Smooth(FRAME + GAP + EDGE, FRAME + GAP, inside);
-        return Grey(1, Maths.Smooth(0, EDGE, inside) * (1 - MathF.Max(chevrons, gap)));
+        (float inside, float signs) = SealAt(point);
+        return Grey(1, Maths.Smooth(0, EDGE, inside) * (1 - signs));
     }
 
     /// <summary>Crooked lines.</summary>
@@ -101,6 +118,34 @@ internal static class ImpactShapes
         const float WIDEST = .17f, BEND = .3f;
         float room = 1 - point.X * point.X, away = MathF.Abs(point.Y + BEND / 2 - BEND * room), share = away / MathF.Max(WIDEST * room, .001f);
         return ShotShapes.Hot(Maths.Smooth(.62f, .5f, share), Maths.Smooth(1, .88f, share));
+    }
+
+    /// <summary>Returns how far a point is within a rubber stamp, and how much it belongs to its frame and the firm's chevrons.</summary>
+    private static (float Inside, float Signs) SealAt(Vector2 point)
+    {
+        const float CORNER = .22f, FRAME = .1f, GAP = .08f, LINE = .105f;
+        Vector2 side = Vector2.Abs(point), beyond = side - new Vector2(.95f - CORNER);
+        float inside = CORNER - Vector2.Max(beyond, Vector2.Zero).Length() - MathF.Min(MathF.Max(beyond.X, beyond.Y), 0);
+        float peak = point.Y + .75f * side.X, away = MathF.Min(MathF.Abs(peak - .5f), MathF.Abs(peak + .02f));
+        float chevrons = Maths.Smooth(LINE + EDGE, LINE, away) * Maths.Smooth(.6f, .55f, side.X);
+        float gap = Maths.Smooth(FRAME, FRAME + EDGE, inside) * Maths.Smooth(FRAME + GAP + EDGE, FRAME + GAP, inside);
+        return (inside, MathF.Max(chevrons, gap));
+    }
+
+    /// <summary>A body with a white core, and what is around it.</summary>
+    /// <param name="body">0 in its middle, 1 at its edge.</param>
+    private static Color Mark(float body, float around = 2)
+    {
+        const float CORE = .55f;
+        return ShotShapes.Hot(Maths.Smooth(CORE + EDGE, CORE, body), Maths.Smooth(1, 1 - 2 * EDGE, MathF.Min(body, around)));
+    }
+
+    /// <summary>Lines that run out on all sides, one of them straight down. 1 is their edge.</summary>
+    private static float Lines(Vector2 way, int count, float near, float far, float half)
+    {
+        float turn = MathF.Atan2(way.X, -way.Y) / MathF.Tau * count, along = (way.Length() - near) / (far - near);
+        float aside = MathF.Abs(turn - MathF.Round(turn)) * MathF.Tau / count * way.Length();
+        return along is > 0 and < 1 ? aside / (half * MathF.Min(1, 4 * along) * (1.1f - along)) : 2;
     }
 
     private static Color Grey(float light, float opacity) => new(light, light, light, Maths.Clamp01(opacity));
