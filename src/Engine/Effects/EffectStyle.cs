@@ -84,10 +84,10 @@ public enum EffectStyle
     /// <summary>A hook or a fist hits: a thick star in lines of shock.</summary>
     Blow,
 
-    /// <summary>Something that was thrown bursts: a round, bumpy disc in a thin ring.</summary>
+    /// <summary>Something that was thrown bursts: a round, bumpy disc and drops.</summary>
     Pop,
 
-    /// <summary>A rubber stamp hits: its print, with white signs.</summary>
+    /// <summary>A rubber stamp hits: its print, half as deep as wide.</summary>
     Print,
 
     /// <summary>A staple hits.</summary>

@@ -14,37 +14,43 @@ internal static class ImpactShapes
     /// <summary>Its spike points back to whoever shot, and so do the chips.</summary>
     public static Color Strike(Vector2 point)
     {
-        const float MIDDLE = .42f, WIDEST = .17f;
+        const float MIDDLE = .42f, WIDEST = .22f;
         Vector2 way = point - new Vector2(0, MIDDLE);
         float left = 1 + way.Y / (1 + MIDDLE), spike = left is > 0 and <= 1 ? MathF.Abs(way.X) / MathF.Max(WIDEST * left, EDGE / 2) : 2;
-        float flare = way.Length() / EffectMaterials.Outline(way, 8, static i => i % 2 == 1 ? .17f : .5f);
-        float chips = way.Y < .1f ? Lines(way, 9, .42f, .88f, .08f) : 2;
+        float flare = way.Length() / EffectMaterials.Outline(way, 8, static i => i % 2 == 1 ? .22f : .52f);
+        float chips = way.Y < .1f ? Lines(way, 9, .42f, .92f, .1f) : 2;
         return Mark(MathF.Min(spike, flare), chips);
     }
 
     public static Color Blow(Vector2 point)
     {
-        float star = point.Length() / EffectMaterials.Outline(point, 12, static i => i % 2 == 1 ? .34f : i % 4 == 0 ? .74f : .62f);
-        return Mark(star, Lines(point, 6, .56f, 1, .085f));
+        float star = point.Length() / EffectMaterials.Outline(point, 20, static i => i % 2 == 1 ? .4f : i % 4 == 0 ? .86f : .6f);
+        return Mark(star, Lines(point, 10, .6f, 1, .07f));
     }
 
     public static Color Pop(Vector2 point)
     {
-        const float BUMPS = 9, RING = .9f, HALF = .05f;
-        float bump = MathF.Abs(MathF.Sin(MathF.Atan2(point.Y, point.X) * BUMPS / 2));
-        return Mark(point.Length() / (.58f + .12f * bump), MathF.Abs(point.Length() - RING) / HALF);
+        const int DROPS = 9;
+        float bump = MathF.Cos(MathF.Atan2(point.X, -point.Y) * DROPS);
+        return Mark(point.Length() / (.56f + .07f * bump), Lines(point, DROPS, .68f, 1, .12f));
     }
 
+    /// <summary>A frame around a line of letters.</summary>
     public static Color Print(Vector2 point)
     {
-        (float inside, float signs) = SealAt(point);
-        return ShotShapes.Hot(signs, Maths.Smooth(0, EDGE, inside));
+        const float HEIGHT = .56f, FRAME = .14f, WORD = .62f;
+        float inside = MathF.Min(1 - MathF.Abs(point.X), HEIGHT - MathF.Abs(point.Y)), letter = (point.X / WORD + 1) * 2;
+        float word = MathF.Min(MathF.Abs(letter - MathF.Round(letter)) * WORD / 2 - .035f, .2f - MathF.Abs(point.Y));
+        float white = MathF.Max(
+            Maths.Smooth(FRAME + .06f, FRAME, MathF.Abs(inside - FRAME) + FRAME),
+            Maths.Smooth(0, EDGE, word) * Maths.Smooth(WORD + EDGE, WORD, MathF.Abs(point.X)));
+        return ShotShapes.Hot(white, Maths.Smooth(0, EDGE, inside));
     }
 
     public static Color Clip(Vector2 point)
     {
-        const float HALF = .2f, LEGS = -.7f;
-        float wire = MathF.Abs(MathF.Max(MathF.Abs(point.X) - .7f, point.Y - .4f)) / HALF;
+        const float HALF = .17f, LEGS = -.6f;
+        float wire = MathF.Abs(MathF.Max(MathF.Abs(point.X) - .72f, point.Y - .4f)) / HALF;
         return Mark(MathF.Max(wire, 1 + (LEGS - point.Y) / HALF));
     }
 
@@ -75,11 +81,16 @@ internal static class ImpactShapes
         return Grey(float.Lerp(1, .8f, wake), body * float.Lerp(1, .3f, wake));
     }
 
-    /// <summary>The ink left out its signs.</summary>
+    /// <summary>The firm's chevrons, which the ink left out.</summary>
     public static Color Seal(Vector2 point)
     {
-        (float inside, float signs) = SealAt(point);
-        return Grey(1, Maths.Smooth(0, EDGE, inside) * (1 - signs));
+        const float CORNER = .22f, FRAME = .1f, GAP = .08f, LINE = .105f;
+        Vector2 side = Vector2.Abs(point), beyond = side - new Vector2(.95f - CORNER);
+        float inside = CORNER - Vector2.Max(beyond, Vector2.Zero).Length() - MathF.Min(MathF.Max(beyond.X, beyond.Y), 0);
+        float peak = point.Y + .75f * side.X, away = MathF.Min(MathF.Abs(peak - .5f), MathF.Abs(peak + .02f));
+        float chevrons = Maths.Smooth(LINE + EDGE, LINE, away) * Maths.Smooth(.6f, .55f, side.X);
+        float gap = Maths.Smooth(FRAME, FRAME + EDGE, inside) * Maths.Smooth(FRAME + GAP + EDGE, FRAME + GAP, inside);
+        return Grey(1, Maths.Smooth(0, EDGE, inside) * (1 - MathF.Max(chevrons, gap)));
     }
 
     /// <summary>Crooked lines.</summary>
@@ -115,28 +126,16 @@ internal static class ImpactShapes
     /// <summary>Bent a little, and pointed at both ends.</summary>
     public static Color Gash(Vector2 point)
     {
-        const float WIDEST = .17f, BEND = .3f;
+        const float WIDEST = .18f, BEND = .4f;
         float room = 1 - point.X * point.X, away = MathF.Abs(point.Y + BEND / 2 - BEND * room), share = away / MathF.Max(WIDEST * room, .001f);
-        return ShotShapes.Hot(Maths.Smooth(.62f, .5f, share), Maths.Smooth(1, .88f, share));
-    }
-
-    /// <summary>Returns how far a point is within a rubber stamp, and how much it belongs to its frame and the firm's chevrons.</summary>
-    private static (float Inside, float Signs) SealAt(Vector2 point)
-    {
-        const float CORNER = .22f, FRAME = .1f, GAP = .08f, LINE = .105f;
-        Vector2 side = Vector2.Abs(point), beyond = side - new Vector2(.95f - CORNER);
-        float inside = CORNER - Vector2.Max(beyond, Vector2.Zero).Length() - MathF.Min(MathF.Max(beyond.X, beyond.Y), 0);
-        float peak = point.Y + .75f * side.X, away = MathF.Min(MathF.Abs(peak - .5f), MathF.Abs(peak + .02f));
-        float chevrons = Maths.Smooth(LINE + EDGE, LINE, away) * Maths.Smooth(.6f, .55f, side.X);
-        float gap = Maths.Smooth(FRAME, FRAME + EDGE, inside) * Maths.Smooth(FRAME + GAP + EDGE, FRAME + GAP, inside);
-        return (inside, MathF.Max(chevrons, gap));
+        return ShotShapes.Hot(Maths.Smooth(.55f, .43f, share), Maths.Smooth(1, .88f, share));
     }
 
     /// <summary>A body with a white core, and what is around it.</summary>
     /// <param name="body">0 in its middle, 1 at its edge.</param>
     private static Color Mark(float body, float around = 2)
     {
-        const float CORE = .55f;
+        const float CORE = .45f;
         return ShotShapes.Hot(Maths.Smooth(CORE + EDGE, CORE, body), Maths.Smooth(1, 1 - 2 * EDGE, MathF.Min(body, around)));
     }
 

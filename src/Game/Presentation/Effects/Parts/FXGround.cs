@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>The decoration of a round place on the ground, which is hidden as soon as a later effect covers a part of it: only the latest one shows.</summary>
+/// <summary>The ornaments of a round place on the ground. Where several overlap, only those of the latest show.</summary>
 public sealed class FXGround : FXInterface
 {
     private static readonly List<FXGround> s_Shown = [];
