@@ -87,7 +87,7 @@ public enum EffectStyle
     /// <summary>Something that was thrown bursts: a round, bumpy disc and drops.</summary>
     Pop,
 
-    /// <summary>A rubber stamp hits: its print, half as deep as wide.</summary>
+    /// <summary>A rubber stamp hits: its print, two lines of writing in a frame.</summary>
     Print,
 
     /// <summary>A staple hits.</summary>

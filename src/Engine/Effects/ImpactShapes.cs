@@ -35,16 +35,13 @@ internal static class ImpactShapes
         return Mark(point.Length() / (.56f + .07f * bump), Lines(point, DROPS, .68f, 1, .12f));
     }
 
-    /// <summary>A frame around a line of letters.</summary>
+    /// <summary>Two lines of writing in a frame.</summary>
     public static Color Print(Vector2 point)
     {
-        const float HEIGHT = .56f, FRAME = .14f, WORD = .62f;
-        float inside = MathF.Min(1 - MathF.Abs(point.X), HEIGHT - MathF.Abs(point.Y)), letter = (point.X / WORD + 1) * 2;
-        float word = MathF.Min(MathF.Abs(letter - MathF.Round(letter)) * WORD / 2 - .035f, .2f - MathF.Abs(point.Y));
-        float white = MathF.Max(
-            Maths.Smooth(FRAME + .06f, FRAME, MathF.Abs(inside - FRAME) + FRAME),
-            Maths.Smooth(0, EDGE, word) * Maths.Smooth(WORD + EDGE, WORD, MathF.Abs(point.X)));
-        return ShotShapes.Hot(white, Maths.Smooth(0, EDGE, inside));
+        float inside = MathF.Min(1 - MathF.Abs(point.X), .78f - MathF.Abs(point.Y)), frame = MathF.Abs(inside - .17f) - .035f;
+        float first = MathF.Max(MathF.Abs(point.X) - .5f, MathF.Abs(point.Y - .2f) - .11f);
+        float second = MathF.Max(MathF.Abs(point.X + .18f) - .32f, MathF.Abs(point.Y + .2f) - .11f);
+        return ShotShapes.Hot(Maths.Smooth(EDGE, 0, MathF.Min(frame, MathF.Min(first, second))), Maths.Smooth(0, EDGE, inside));
     }
 
     public static Color Clip(Vector2 point)
