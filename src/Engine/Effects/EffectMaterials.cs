@@ -7,7 +7,8 @@ internal static class EffectMaterials
 {
     private const int WIDTH = 512, HEIGHT = 1152;
 
-    private static Material? s_Paint, s_Cloud;
+    private static StampSheet? s_Paint;
+    private static Material? s_Cloud;
 
     public static EffectStamp Get(EffectStyle style)
     {
@@ -17,10 +18,8 @@ internal static class EffectMaterials
             return new EffectStamp(s_Cloud!, new Rect(style == EffectStyle.Fire ? 2 : 0, style == EffectStyle.Dust ? .5f : 0, 1, .5f));
         if (AreaPaint.Has(style))
             return AreaPaint.Get(style);
-        (int x, int y, int size) = PlaceOf(style);
-        var area = new Rect((x + .5f) / WIDTH, (y + .5f) / HEIGHT, (size - 1f) / WIDTH, (size - 1f) / HEIGHT);
         float heat = IsHot(style) ? 1 : 0, light = style is EffectStyle.Glow or EffectStyle.Flash ? 1 : 0;
-        return new EffectStamp(s_Paint!, area, new Vector2(heat, light));
+        return s_Paint!.Get(PlaceOf(style), new Vector2(heat, light));
     }
 
     /// <summary>Whether the style covers what is behind it by parts, so that its particles must be sorted.</summary>
@@ -28,7 +27,8 @@ internal static class EffectMaterials
 
     internal static void Reset()
     {
-        s_Paint = s_Cloud = null;
+        s_Paint = null;
+        s_Cloud = null;
         AreaPaint.Reset();
     }
 
@@ -53,6 +53,10 @@ internal static class EffectMaterials
         EffectStyle.Spark => (128, 1024, 128),
         EffectStyle.Gash => (256, 1024, 128),
         EffectStyle.Strike => (384, 128, 128),
+        EffectStyle.Blow => (384, 1024, 128),
+        EffectStyle.Pop => (0, 768, 128),
+        EffectStyle.Print => (128, 768, 128),
+        EffectStyle.Clip => (0, 896, 128),
         EffectStyle.Comet => (384, 640, 128),
         EffectStyle.Beam => (0, 576, 64),
         EffectStyle.Heat => (0, 512, 64),
@@ -69,7 +73,11 @@ internal static class EffectMaterials
 
     /// <summary>Whether the style is white-hot within and has the colour of its particle around that.</summary>
     private static bool IsHot(EffectStyle style) =>
-        style is EffectStyle.Comet or EffectStyle.Beam or EffectStyle.Strike or EffectStyle.Spray or EffectStyle.Gash or EffectStyle.Bolts;
+        style is EffectStyle.Comet or EffectStyle.Beam or EffectStyle.Spray or EffectStyle.Bolts || IsMark(style);
+
+    /// <summary>Whether a weapon leaves it where it hits.</summary>
+    private static bool IsMark(EffectStyle style) => style is EffectStyle.Strike or EffectStyle.Gash or EffectStyle.Blow or EffectStyle.Pop
+        or EffectStyle.Print or EffectStyle.Clip;
 
     /// <param name="point">From (-1, -1) to (1, 1).</param>
     private static Color ColorOf(EffectStyle style, Vector2 point) => style switch
@@ -86,6 +94,10 @@ internal static class EffectMaterials
         EffectStyle.Spark => ImpactShapes.Spark(point),
         EffectStyle.Gash => ImpactShapes.Gash(point),
         EffectStyle.Strike => ImpactShapes.Strike(point),
+        EffectStyle.Blow => ImpactShapes.Blow(point),
+        EffectStyle.Pop => ImpactShapes.Pop(point),
+        EffectStyle.Print => ImpactShapes.Print(point),
+        EffectStyle.Clip => ImpactShapes.Clip(point),
         EffectStyle.Comet => ShotShapes.Comet(point),
         EffectStyle.Beam => ShotShapes.Beam(point),
         EffectStyle.Puddle => Puddle(point),
@@ -226,19 +238,9 @@ internal static class EffectMaterials
     private static void Create()
     {
         AreaPaint.Prepare();
-        var texture = new Texture(WIDTH, HEIGHT, name: "Effects");
+        s_Paint = new StampSheet(WIDTH, HEIGHT, "Effects");
         foreach (EffectStyle style in Enum.GetValues<EffectStyle>().Where(static style => !IsBillow(style) && !AreaPaint.Has(style)))
-        {
-            (int x, int y, int size) = PlaceOf(style);
-            for (int i = 0; i < size * size; i++)
-            {
-                Vector2 point = new Vector2(i % size, i / size) * 2 / (size - 1) - Vector2.One;
-                texture.SetPixel(x + i % size, y + i / size, ColorOf(style, point));
-            }
-        }
-
-        s_Paint = new Material("Effect/Paint");
-        s_Paint.SetTexture("_MainTex", texture);
+            s_Paint.Paint(PlaceOf(style), point => ColorOf(style, point));
         s_Cloud = new Material("Effect/Cloud");
         s_Cloud.SetTexture("_MainTex", Billow.Paint());
     }

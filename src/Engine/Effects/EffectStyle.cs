@@ -78,8 +78,20 @@ public enum EffectStyle
     /// <summary>A cut that a blade leaves, with a white core.</summary>
     Gash,
 
-    /// <summary>Something is hit: a firm star with a white core, whose longest spike points to the bottom of the texture.</summary>
+    /// <summary>A bullet hits: a narrow spike, which points to the bottom of the texture, and chips that fly off.</summary>
     Strike,
+
+    /// <summary>A hook or a fist hits: a thick star in lines of shock.</summary>
+    Blow,
+
+    /// <summary>Something that was thrown bursts: a round, bumpy disc and drops.</summary>
+    Pop,
+
+    /// <summary>A rubber stamp hits: its print, two lines of writing in a frame.</summary>
+    Print,
+
+    /// <summary>A staple hits.</summary>
+    Clip,
 
     /// <summary>A disc with a firm edge.</summary>
     Spot,
@@ -104,96 +116,97 @@ public enum EffectStyle
 
     /// <summary>
     /// Soup that slops over. It is the first of the borders, whose copies stand side by side around an area (<see cref="ParticleLook.Border"/>).
+    /// Borders and fillings follow each other up to the end, in this order.
     /// </summary>
-    Broth,
+    BorderBroth,
 
     /// <summary>Fog.</summary>
-    Clouds,
+    BorderClouds,
 
     /// <summary>Notes of music.</summary>
-    Notes,
+    BorderNotes,
 
     /// <summary>Dashes of light.</summary>
-    Beams,
+    BorderBeams,
 
     /// <summary>The stripes of an envelope.</summary>
-    AirMail,
+    BorderAirMail,
 
     /// <summary>A twisted rope.</summary>
-    Rope,
+    BorderRope,
 
     /// <summary>Little flags on a string.</summary>
-    Pennants,
+    BorderPennants,
 
     /// <summary>Arcs that run outwards, from a loudspeaker.</summary>
-    Sound,
+    BorderSound,
 
     /// <summary>The firm's chevrons, in red ink.</summary>
-    Chevrons,
+    BorderChevrons,
 
     /// <summary>Gold coins.</summary>
-    Coins,
+    BorderCoins,
 
     /// <summary>Stars of a poor rating.</summary>
-    Stars,
+    BorderStars,
 
     /// <summary>A spark that jumps.</summary>
-    Zigzag,
+    BorderZigzag,
 
     /// <summary>Index cards.</summary>
-    Tabs,
+    BorderTabs,
 
     /// <summary>The scale of an optical instrument.</summary>
-    Ticks,
+    BorderTicks,
 
     /// <summary>The ring that a cup leaves.</summary>
-    Coffee,
+    BorderCoffee,
 
     /// <summary>A riveted plate.</summary>
-    Rivets,
+    BorderRivets,
 
     /// <summary>Forms that lie on each other.</summary>
-    Sheets,
+    BorderSheets,
 
     /// <summary>Waves with foam.</summary>
-    Surf,
+    BorderSurf,
 
     /// <summary>The lights around a stage.</summary>
-    Bulbs,
+    BorderBulbs,
 
     /// <summary>The marks of a clock.</summary>
-    Hours,
+    BorderHours,
 
     /// <summary>The wire of a telephone.</summary>
-    Cord,
+    BorderCord,
 
     /// <summary>The torn edge of a receipt.</summary>
-    Receipt,
+    BorderReceipt,
 
     /// <summary>A chain of steel.</summary>
-    Chain,
+    BorderChain,
 
     /// <summary>Nailed boards.</summary>
-    Planks,
+    BorderPlanks,
 
     /// <summary>Arrowheads that point at the middle: a warning.</summary>
-    Darts,
+    BorderDarts,
 
     /// <summary>A plain line.</summary>
-    Line,
+    BorderLine,
 
     /// <summary>The first of the fillings of areas: streaks of wind or fog.</summary>
-    Swirl,
+    FillingSwirl,
 
     /// <summary>Rings on a liquid.</summary>
-    Ripples,
+    FillingRipples,
 
     /// <summary>The face of a clock.</summary>
-    Dial,
+    FillingDial,
 
     /// <summary>Jagged lines from the middle to the rim.</summary>
-    Cracks,
+    FillingCracks,
 
     /// <summary>Slanting stripes: something will come down here.</summary>
-    Stripes,
+    FillingStripes,
 }

@@ -7,10 +7,10 @@ internal static class FillingShapes
     {
         A = Maths.Clamp01(Maths.Smooth(1, .97f, point.Length()) * style switch
         {
-            EffectStyle.Swirl => Swirl(point),
-            EffectStyle.Ripples => Ripples(point),
-            EffectStyle.Dial => Dial(point),
-            EffectStyle.Cracks => Cracks(point),
+            EffectStyle.FillingSwirl => Swirl(point),
+            EffectStyle.FillingRipples => Ripples(point),
+            EffectStyle.FillingDial => Dial(point),
+            EffectStyle.FillingCracks => Cracks(point),
             _ => Stripes(point),
         }),
     };

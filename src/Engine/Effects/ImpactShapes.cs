@@ -11,19 +11,44 @@ internal static class ImpactShapes
 
     private static readonly Color s_Core = new(1, .99f, .88f), s_Flame = new(1, .8f, .26f), s_Rim = new(.98f, .44f, .1f);
 
-    /// <summary>Where something is hit. Its long spike points back to whoever did it.</summary>
+    /// <summary>Its spike points back to whoever shot, and so do the chips.</summary>
     public static Color Strike(Vector2 point)
     {
-        const float MIDDLE = .3f, NOTCH = .3f, CORE = .5f;
+        const float MIDDLE = .42f, WIDEST = .22f;
         Vector2 way = point - new Vector2(0, MIDDLE);
-        float share = way.Length() / EffectMaterials.Outline(way, 16, static i => i % 2 == 1 ? NOTCH : i switch
-        {
-            12 => 1.28f,
-            0 or 8 => .95f,
-            4 => .68f,
-            _ => .6f,
-        });
-        return ShotShapes.Hot(Maths.Smooth(CORE + EDGE, CORE, share), Maths.Smooth(1, 1 - 2 * EDGE, share));
+        float left = 1 + way.Y / (1 + MIDDLE), spike = left is > 0 and <= 1 ? MathF.Abs(way.X) / MathF.Max(WIDEST * left, EDGE / 2) : 2;
+        float flare = way.Length() / EffectMaterials.Outline(way, 8, static i => i % 2 == 1 ? .22f : .52f);
+        float chips = way.Y < .1f ? Lines(way, 9, .42f, .92f, .1f) : 2;
+        return Mark(MathF.Min(spike, flare), chips);
+    }
+
+    public static Color Blow(Vector2 point)
+    {
+        float star = point.Length() / EffectMaterials.Outline(point, 20, static i => i % 2 == 1 ? .4f : i % 4 == 0 ? .86f : .6f);
+        return Mark(star, Lines(point, 10, .6f, 1, .07f));
+    }
+
+    public static Color Pop(Vector2 point)
+    {
+        const int DROPS = 9;
+        float bump = MathF.Cos(MathF.Atan2(point.X, -point.Y) * DROPS);
+        return Mark(point.Length() / (.56f + .07f * bump), Lines(point, DROPS, .68f, 1, .12f));
+    }
+
+    /// <summary>Two lines of writing in a frame.</summary>
+    public static Color Print(Vector2 point)
+    {
+        float inside = MathF.Min(1 - MathF.Abs(point.X), .78f - MathF.Abs(point.Y)), frame = MathF.Abs(inside - .17f) - .035f;
+        float first = MathF.Max(MathF.Abs(point.X) - .5f, MathF.Abs(point.Y - .2f) - .11f);
+        float second = MathF.Max(MathF.Abs(point.X + .18f) - .32f, MathF.Abs(point.Y + .2f) - .11f);
+        return ShotShapes.Hot(Maths.Smooth(EDGE, 0, MathF.Min(frame, MathF.Min(first, second))), Maths.Smooth(0, EDGE, inside));
+    }
+
+    public static Color Clip(Vector2 point)
+    {
+        const float HALF = .17f, LEGS = -.6f;
+        float wire = MathF.Abs(MathF.Max(MathF.Abs(point.X) - .72f, point.Y - .4f)) / HALF;
+        return Mark(MathF.Max(wire, 1 + (LEGS - point.Y) / HALF));
     }
 
     /// <summary>Three tongues of fire.</summary>
@@ -98,9 +123,25 @@ internal static class ImpactShapes
     /// <summary>Bent a little, and pointed at both ends.</summary>
     public static Color Gash(Vector2 point)
     {
-        const float WIDEST = .17f, BEND = .3f;
+        const float WIDEST = .18f, BEND = .4f;
         float room = 1 - point.X * point.X, away = MathF.Abs(point.Y + BEND / 2 - BEND * room), share = away / MathF.Max(WIDEST * room, .001f);
-        return ShotShapes.Hot(Maths.Smooth(.62f, .5f, share), Maths.Smooth(1, .88f, share));
+        return ShotShapes.Hot(Maths.Smooth(.55f, .43f, share), Maths.Smooth(1, .88f, share));
+    }
+
+    /// <summary>A body with a white core, and what is around it.</summary>
+    /// <param name="body">0 in its middle, 1 at its edge.</param>
+    private static Color Mark(float body, float around = 2)
+    {
+        const float CORE = .45f;
+        return ShotShapes.Hot(Maths.Smooth(CORE + EDGE, CORE, body), Maths.Smooth(1, 1 - 2 * EDGE, MathF.Min(body, around)));
+    }
+
+    /// <summary>Lines that run out on all sides, one of them straight down. 1 is their edge.</summary>
+    private static float Lines(Vector2 way, int count, float near, float far, float half)
+    {
+        float turn = MathF.Atan2(way.X, -way.Y) / MathF.Tau * count, along = (way.Length() - near) / (far - near);
+        float aside = MathF.Abs(turn - MathF.Round(turn)) * MathF.Tau / count * way.Length();
+        return along is > 0 and < 1 ? aside / (half * MathF.Min(1, 4 * along) * (1.1f - along)) : 2;
     }
 
     private static Color Grey(float light, float opacity) => new(light, light, light, Maths.Clamp01(opacity));

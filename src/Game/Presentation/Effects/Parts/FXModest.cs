@@ -2,7 +2,7 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Holds back what happens all the time in a fight, so that what decides it stands out: hits and muzzles are small next to a blast, and several
-/// at one place and time show only once.
+/// of the same kind at one place and time show only once.
 /// </summary>
 public sealed class FXModest : FXInterface
 {
@@ -11,7 +11,7 @@ public sealed class FXModest : FXInterface
     /// <summary>How near in metres and seconds another one is the same to the eye.</summary>
     private const float REACH = .7f, SECONDS = .09f;
 
-    private static readonly (double Time, Vector3 Place)[] s_Latest = new (double, Vector3)[8];
+    private static readonly (double Time, Vector3 Place, string Kind, float Size)[] s_Latest = new (double, Vector3, string, float)[32];
     private static int s_Next;
 
     private Vector3 m_Scale;
@@ -21,18 +21,21 @@ public sealed class FXModest : FXInterface
     protected override void OnPlay(EngineObject? owner)
     {
         Vector3 place = Transform.Position;
-        Object.Active = !IsRepeated(place);
+        string kind = Transform.Parent!.Name;
+        float size = Transform.Parent.LossyScale.X;
+        Object.Active = !IsRepeated(place, kind, size);
         if (!Object.Active)
             return;
-        s_Latest[s_Next++ % s_Latest.Length] = (Time.Now, place);
+        s_Latest[s_Next++ % s_Latest.Length] = (Time.Now, place, kind, size);
         Transform.LocalScale = m_Scale * (FXBlast.Outshines(place) ? HELD_BACK : 1);
     }
 
-    private static bool IsRepeated(Vector3 place)
+    private static bool IsRepeated(Vector3 place, string kind, float size)
     {
-        foreach ((double time, Vector3 other) in s_Latest)
+        foreach ((double time, Vector3 other, string otherKind, float otherSize) in s_Latest)
         {
-            if (Time.Now - time is >= 0 and < SECONDS && Vector3.DistanceSquared(place, other) < REACH * REACH)
+            bool isThere = Time.Now - time is >= 0 and < SECONDS && Vector3.DistanceSquared(place, other) < REACH * REACH;
+            if (isThere && otherKind == kind && otherSize >= size)
                 return true;
         }
 
