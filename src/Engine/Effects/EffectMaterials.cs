@@ -7,14 +7,16 @@ internal static class EffectMaterials
 {
     private const int WIDTH = 512, HEIGHT = 1152;
 
-    private static Material? s_Paint, s_Cloud;
+    private static Material? s_Paint, s_Cloud, s_Fire;
 
     public static EffectStamp Get(EffectStyle style)
     {
         if (s_Paint == null || s_Cloud == null)
             Create();
+        if (style == EffectStyle.Fire)
+            return new EffectStamp(s_Fire!);
         if (IsBillow(style))
-            return new EffectStamp(s_Cloud!, new Rect(style == EffectStyle.Fire ? 2 : 0, style == EffectStyle.Dust ? .5f : 0, 1, .5f));
+            return new EffectStamp(s_Cloud!, new Rect(0, style == EffectStyle.Dust ? .5f : 0, 1, .5f));
         if (AreaPaint.Has(style))
             return AreaPaint.Get(style);
         (int x, int y, int size) = PlaceOf(style);
@@ -28,7 +30,7 @@ internal static class EffectMaterials
 
     internal static void Reset()
     {
-        s_Paint = s_Cloud = null;
+        s_Paint = s_Cloud = s_Fire = null;
         AreaPaint.Reset();
     }
 
@@ -241,5 +243,7 @@ internal static class EffectMaterials
         s_Paint.SetTexture("_MainTex", texture);
         s_Cloud = new Material("Effect/Cloud");
         s_Cloud.SetTexture("_MainTex", Billow.Paint());
+        s_Fire = new Material("Effect/Fire");
+        s_Fire.SetTexture("_MainTex", FirePaint.Paint());
     }
 }

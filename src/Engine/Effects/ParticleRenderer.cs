@@ -125,9 +125,9 @@ public sealed class ParticleRenderer : DynamicRenderer
             Color color = ColorOf(in particle, system);
             Vector3 place = PlaceOf(in particle);
             float size = SizeOf(in particle, system);
-            if (isBillow)
+            if (isBillow && Style != EffectStyle.Fire)
             {
-                if (MakesWay && Style != EffectStyle.Fire)
+                if (MakesWay)
                     color = color with { A = color.A * (1 - THINNED * FigureSpace.At(place)) };
                 size *= 1 - (1 - color.A) * (1 - color.A);
             }
@@ -165,7 +165,7 @@ public sealed class ParticleRenderer : DynamicRenderer
             float turn = float.DegreesToRadians(particle.Rotation);
             (float sine, float cosine) = MathF.SinCos(turn);
             Vector3 across = (right * cosine + up * sine) * size / 2, along = (up * cosine - right * sine) * size / 2;
-            Quads.Add(place, across, along, color, isBillow ? BillowOf(particle.Chance, turn, stamp) : stamp.Part(FrameOf(particle.Share)));
+            Quads.Add(place, across, along, color, PartOf(in particle, stamp));
         }
     }
 
@@ -193,6 +193,20 @@ public sealed class ParticleRenderer : DynamicRenderer
             return particle.Color;
         Color now = life.Evaluate(particle.Share), own = particle.Color;
         return new Color(own.R * now.R, own.G * now.G, own.B * now.B, own.A * now.A);
+    }
+
+    private EffectStamp PartOf(in Particle particle, in EffectStamp stamp) => Style switch
+    {
+        EffectStyle.Fire => FireOf(in particle, stamp),
+        EffectStyle.Cloud or EffectStyle.Dust => BillowOf(particle.Chance, float.DegreesToRadians(particle.Rotation), stamp),
+        _ => stamp.Part(FrameOf(particle.Share)),
+    };
+
+    private static EffectStamp FireOf(in Particle particle, in EffectStamp stamp)
+    {
+        // The chance alone has also chosen the size.
+        int form = (int)(particle.Chance * 61 * FirePaint.FORMS) % FirePaint.FORMS;
+        return stamp.Part(new Rect(form / (float)FirePaint.FORMS, 0, 1f / FirePaint.FORMS, 1)) with { Values = new Vector2(particle.Share, particle.Chance) };
     }
 
     private static EffectStamp BillowOf(float chance, float turn, in EffectStamp stamp)
