@@ -7,13 +7,15 @@ varying vec2 uv;
 varying vec4 tint;
 varying float age;              // from 0 to 1
 varying float own;              // tells neighbours apart
+varying float size;             // in metres; large ones are torn more finely
 
 #ifdef VERTEX
 void main() {
     uv = vertexUv;
     tint = vertexColor;
     age = vertexUv2.x;
-    own = vertexUv2.y;
+    own = fract(vertexUv2.y);
+    size = floor(vertexUv2.y);
     gl_Position = _ViewProjection * vec4(place(), 1);
 }
 #endif
@@ -25,13 +27,16 @@ const vec2 FORMS = vec2(4, 1);
 
 void main() {
     vec2 at = fract(uv * FORMS) * 2. - 1.;
-    float torn = texture(_MainTex, (at * .4 + vec2(own * 7., own * 3. - age * .55)) / FORMS).b - .5;
+    float fine = max(size / 6., 1.), great = clamp((size - 5.) / 8., 0., 1.);
+    float torn = texture(_MainTex, (at * vec2(.46, .3) * fine + vec2(own * 7., own * 3. - age * .55 * fine)) / FORMS).b - .5;
     vec4 shape = texture(_MainTex, uv + vec2(torn, -abs(torn)) * .06 / FORMS);
     float open = smoothstep(.24, .62, age), edge = smoothstep(.8, 1., max(abs(at.x), abs(at.y)));
-    float depth = mix(shape.r, shape.g, open) - .5 + torn * (.14 + 1.7 * open * (1. - open)) - .13 * smoothstep(.5, 1., age) - .3 * edge;
+    float fray = .14 + .1 * great + (1.7 - .4 * great) * open * (1. - open);
+    float depth = mix(shape.r, shape.g, open) - .5 + torn * fray - .13 * smoothstep(.5, 1., age) - .3 * edge;
     float cover = clamp(depth / max(fwidth(depth) * 1.4, .004) + .5, 0., 1.) * tint.a;
 
-    float heat = depth * (1. + .5 * open) + .16 * smoothstep(.3, 0., age) - .05 * smoothstep(.25, .5, age) + .03 * smoothstep(.5, .7, age) + .03;
+    float cooling = .05 * smoothstep(.25, .5, age) - .05 * smoothstep(.5, .7, age) - .16 * smoothstep(.3, 0., age);
+    float heat = depth * (1. + .5 * open) - cooling + torn * .12 * great + .03;
     float magic = smoothstep(.2, .4, max(tint.r, max(tint.g, tint.b)) - min(tint.r, min(tint.g, tint.b)));
     vec3 fire = mix(vec3(.70, .17, .05), tint.rgb * .62, magic);
     fire = mix(fire, mix(vec3(.98, .42, .07), tint.rgb, magic), smoothstep(.035, .055, heat));
