@@ -31,14 +31,14 @@ void main() {
     float torn = texture(_MainTex, (at * vec2(.46, .3) * fine + vec2(own * 7., own * 3. - age * .55 * fine)) / FORMS).b - .5;
     vec4 shape = texture(_MainTex, uv + vec2(torn, -abs(torn)) * .06 / FORMS);
     float open = smoothstep(.24, .62, age), edge = smoothstep(.8, 1., max(abs(at.x), abs(at.y)));
-    float fray = .14 + .1 * great + (1.7 - .4 * great) * open * (1. - open);
-    float depth = mix(shape.r, shape.g, open) - .5 + torn * fray - .13 * smoothstep(.5, 1., age) - .3 * edge;
+    float fray = .14 + .1 * great + .16 * open + (1.7 - .4 * great) * open * (1. - open);
+    float depth = mix(shape.r, shape.g, open) - .5 + torn * fray - .17 * smoothstep(.45, 1., age) - .3 * edge;
     float cover = clamp(depth / max(fwidth(depth) * 1.4, .004) + .5, 0., 1.) * tint.a;
 
-    float cooling = .05 * smoothstep(.25, .5, age) - .05 * smoothstep(.5, .7, age) - .16 * smoothstep(.3, 0., age);
+    float cooling = .05 * smoothstep(.25, .5, age) - .08 * smoothstep(.45, .7, age) - .16 * smoothstep(.3, 0., age);
     float heat = depth * (1. + .5 * open) - cooling + torn * .12 * great + .03;
     float magic = smoothstep(.2, .4, max(tint.r, max(tint.g, tint.b)) - min(tint.r, min(tint.g, tint.b)));
-    vec3 fire = mix(vec3(.70, .17, .05), tint.rgb * .62, magic);
+    vec3 fire = mix(mix(vec3(.70, .17, .05), vec3(.93, .33, .05), open), tint.rgb * .62, magic);
     fire = mix(fire, mix(vec3(.98, .42, .07), tint.rgb, magic), smoothstep(.035, .055, heat));
     fire = mix(fire, mix(vec3(1., .74, .18), mix(tint.rgb, vec3(1), .45), magic), smoothstep(.09, .12, heat));
     fire = mix(fire, vec3(1., .97, .78), smoothstep(.21, .26, heat));
