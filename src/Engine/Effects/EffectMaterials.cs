@@ -7,14 +7,16 @@ internal static class EffectMaterials
 {
     private const int WIDTH = 512, HEIGHT = 1152;
 
-    private static Material? s_Paint, s_Cloud;
+    private static Material? s_Paint, s_Cloud, s_Smoke;
 
     public static EffectStamp Get(EffectStyle style)
     {
         if (s_Paint == null || s_Cloud == null)
             Create();
+        if (IsSmoke(style))
+            return new EffectStamp(s_Smoke!, new Rect(0, style == EffectStyle.Dust ? .5f : 0, 1, .5f), new Vector2(0, style == EffectStyle.Dust ? 1 : 0));
         if (IsBillow(style))
-            return new EffectStamp(s_Cloud!, new Rect(style == EffectStyle.Fire ? 2 : 0, style == EffectStyle.Dust ? .5f : 0, 1, .5f));
+            return new EffectStamp(s_Cloud!, new Rect(2, 0, 1, .5f));
         if (AreaPaint.Has(style))
             return AreaPaint.Get(style);
         (int x, int y, int size) = PlaceOf(style);
@@ -24,11 +26,13 @@ internal static class EffectMaterials
     }
 
     /// <summary>Whether the style covers what is behind it by parts, so that its particles must be sorted.</summary>
-    public static bool IsBillow(EffectStyle style) => style is EffectStyle.Cloud or EffectStyle.Dust or EffectStyle.Fire;
+    public static bool IsBillow(EffectStyle style) => IsSmoke(style) || style == EffectStyle.Fire;
+
+    public static bool IsSmoke(EffectStyle style) => style is EffectStyle.Cloud or EffectStyle.Dust;
 
     internal static void Reset()
     {
-        s_Paint = s_Cloud = null;
+        s_Paint = s_Cloud = s_Smoke = null;
         AreaPaint.Reset();
     }
 
@@ -241,5 +245,7 @@ internal static class EffectMaterials
         s_Paint.SetTexture("_MainTex", texture);
         s_Cloud = new Material("Effect/Cloud");
         s_Cloud.SetTexture("_MainTex", Billow.Paint());
+        s_Smoke = new Material("Effect/Smoke");
+        s_Smoke.SetTexture("_MainTex", SmokePaint.Paint());
     }
 }

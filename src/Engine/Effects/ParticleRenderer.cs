@@ -127,9 +127,10 @@ public sealed class ParticleRenderer : DynamicRenderer
             float size = SizeOf(in particle, system);
             if (isBillow)
             {
-                if (MakesWay && Style != EffectStyle.Fire)
+                if (Style == EffectStyle.Fire)
+                    size *= 1 - (1 - color.A) * (1 - color.A);
+                else if (MakesWay)
                     color = color with { A = color.A * (1 - THINNED * FigureSpace.At(place)) };
-                size *= 1 - (1 - color.A) * (1 - color.A);
             }
 
             float pull = Look == ParticleLook.Billboard ? MathF.Max(Pull * scale, size * CLEAR_OF_GROUND) : Pull * scale;
@@ -197,8 +198,9 @@ public sealed class ParticleRenderer : DynamicRenderer
 
     private static EffectStamp BillowOf(float chance, float turn, in EffectStamp stamp)
     {
-        int form = (int)(chance * Billow.FORMS) % Billow.FORMS;
-        return stamp.Part(new Rect(form / (float)Billow.FORMS, 0, 1f / Billow.FORMS, 1)) with { Values = new Vector2(turn, 0) };
+        // The chance alone has also chosen the colour.
+        int form = (int)(chance * 61 * SmokePaint.FORMS) % SmokePaint.FORMS;
+        return stamp.Part(new Rect(form / (float)SmokePaint.FORMS, 0, 1f / SmokePaint.FORMS, 1)) with { Values = stamp.Values with { X = turn } };
     }
 
     private Rect FrameOf(float share)
