@@ -15,7 +15,7 @@ internal static class SmokePaint
     private const float FIRMNESS = 7;
 
     /// <summary>How far the outline strays from that of the domes, and how strongly light and shade model them.</summary>
-    private const float STRAY = .2f, RELIEF = .5f;
+    private const float STRAY = .14f, RELIEF = .5f;
 
     /// <summary>The middle and radius of each dome. The first row is smoke, the second one low and wide dust.</summary>
     private static readonly (float X, float Y, float Radius)[][] s_Forms =
@@ -44,7 +44,7 @@ internal static class SmokePaint
                 var slope = new Vector2(Height(x - 1, y) - Height(x + 1, y), Height(x, y - 1) - Height(x, y + 1)) * (RELIEF * SIZE / 4);
                 Vector2 facing = slope / MathF.Max(slope.Length(), 1) * .5f + new Vector2(.5f);
                 Vector2 point = PointOf(x, y);
-                float wear = .62f * Blots.At(point * 2.6f, form + 11) + .38f * Blots.At(point * 5.5f, form + 31);
+                float wear = .8f * Blots.At(point * 2.2f, form + 11) + .2f * Blots.At(point * 4.6f, form + 31);
                 texture.SetPixel(x + form % FORMS * SIZE, y + form / FORMS * SIZE, new Color(facing.X, facing.Y, wear, heights[i] / highest));
             }
 

@@ -26,10 +26,10 @@ const float TONE = .18;          // how softly the tones flow into each other, a
 
 void main() {
     vec4 puff = texture(_MainTex, uv);
-    float gone = 1. - tint.a, left = puff.a - gone * (.04 + .85 * puff.b);
-    float cover = smoothstep(0., .26 + .4 * gone, left) * (1. - gone * sqrt(gone)) * .95;
+    float gone = 1. - tint.a, left = puff.a - gone * (.02 + .8 * puff.b);
+    float cover = smoothstep(0., .46 + .3 * gone, left) * (1. - gone * sqrt(gone)) * .95;
     float light = dot(puff.rg * 2. - 1., sun) + (puff.b - .5) * .3;
-    vec3 shade = mix(vec3(.80, .75, .77), vec3(.90, .82, .74), dust), lit = mix(vec3(1.15, 1.12, 1.05), vec3(1.07, 1.05, 1.), dust);
+    vec3 shade = mix(vec3(.80, .75, .77), vec3(.90, .82, .74), dust), lit = mix(vec3(1.2, 1.16, 1.08), vec3(1.07, 1.05, 1.), dust);
     vec3 tone = mix(shade, vec3(.98, .96, .95), smoothstep(-.2 - TONE, -.2 + TONE, light));
     color = vec4(tint.rgb * mix(tone, lit, smoothstep(.24 - TONE, .24 + TONE, light)), cover);
 }
