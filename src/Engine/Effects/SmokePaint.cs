@@ -44,7 +44,7 @@ internal static class SmokePaint
                 var slope = new Vector2(Height(x - 1, y) - Height(x + 1, y), Height(x, y - 1) - Height(x, y + 1)) * (RELIEF * SIZE / 4);
                 Vector2 facing = slope / MathF.Max(slope.Length(), 1) * .5f + new Vector2(.5f);
                 Vector2 point = PointOf(x, y);
-                float wear = .8f * Blots.At(point * 2.2f, form + 11) + .2f * Blots.At(point * 4.6f, form + 31);
+                float wear = .8f * Blot(point * 2.2f, form + 11) + .2f * Blot(point * 4.6f, form + 31);
                 texture.SetPixel(x + form % FORMS * SIZE, y + form / FORMS * SIZE, new Color(facing.X, facing.Y, wear, heights[i] / highest));
             }
 
@@ -58,11 +58,21 @@ internal static class SmokePaint
 
     private static float HeightAt((float X, float Y, float Radius)[] domes, Vector2 point, int seed)
     {
-        Vector2 strayed = point + STRAY * new Vector2(Blots.At(point * 3.2f, seed + 51) - .5f, Blots.At(point * 3.2f, seed + 71) - .5f);
+        Vector2 strayed = point + STRAY * new Vector2(Blot(point * 3.2f, seed + 51) - .5f, Blot(point * 3.2f, seed + 71) - .5f);
         float sum = 0;
         foreach ((float x, float y, float radius) in domes)
             sum += MathF.Exp(FIRMNESS * radius * (1 - (strayed - new Vector2(x, y)).LengthSquared() / (radius * radius)));
         float edge = MathF.Max(MathF.Abs(point.X), MathF.Abs(point.Y));
         return MathF.Max(MathF.Log(sum), 0) * Maths.Smooth(1, .84f, edge);
+    }
+
+    /// <summary>Soft blots about a unit wide, from 0 to 1.</summary>
+    private static float Blot(Vector2 at, int seed)
+    {
+        int x = (int)MathF.Floor(at.X), y = (int)MathF.Floor(at.Y);
+        float across = Maths.Smooth(0, 1, at.X - x), up = Maths.Smooth(0, 1, at.Y - y);
+        return float.Lerp(Row(y), Row(y + 1), up);
+
+        float Row(int row) => float.Lerp(ModelMaths.Chance(x + seed * 31, row), ModelMaths.Chance(x + 1 + seed * 31, row), across);
     }
 }
