@@ -93,7 +93,7 @@ public enum EffectStyle
     /// <summary>For lines and trails: a hot core in a soft glow of its color.</summary>
     Beam,
 
-    /// <summary>A billow of smoke or steam, whose balls shrink as its opacity falls.</summary>
+    /// <summary>A puff of smoke or steam, which wears away into wisps as its opacity falls.</summary>
     Cloud,
 
     /// <summary>The same, low and wide.</summary>
