@@ -41,7 +41,7 @@ void main() {
     vec3 fire = mix(mix(vec3(.70, .17, .05), vec3(.93, .33, .05), open), tint.rgb * .62, magic);
     fire = mix(fire, mix(vec3(.98, .42, .07), tint.rgb, magic), smoothstep(.035, .055, heat));
     fire = mix(fire, mix(vec3(1., .74, .18), mix(tint.rgb, vec3(1), .45), magic), smoothstep(.09, .12, heat));
-    fire = mix(fire, vec3(1., .97, .78), smoothstep(.21, .26, heat));
+    fire = mix(fire, vec3(1., .97, mix(.78, 1., magic)), smoothstep(.21, .26, heat));
     float halo = clamp(1. - length(at), 0., 1.) * (1. - age) * tint.a;
     color = vec4(fire * cover + mix(vec3(1., .42, .10), tint.rgb, magic) * (halo * .5 * (1. - cover)), cover);
 }
