@@ -4,11 +4,11 @@ namespace Ironvale.ContentBuild.Checks;
 
 /// <summary>
 /// Only particles that are meshes have materials of their own. These are written for meshes; other particles would be drawn black. Smoke and
-/// dust consist of few large billows: many small ones look like gravel, and hide who fights behind them.
+/// dust consist of few large puffs: many small ones look like gravel, and hide who fights behind them.
 /// </summary>
 internal sealed class ParticleCheck : IContentCheck
 {
-    private const int MOST_BILLOWS = 24;
+    private const int MOST_PUFFS = 24;
 
     public IEnumerable<Problem> Check(ContentSet content) =>
         from found in content.AllRoots()
@@ -21,8 +21,8 @@ internal sealed class ParticleCheck : IContentCheck
     {
         if (particles.Look != ParticleLook.Mesh && particles.SharedMaterials.Length > 0)
             return "have materials, but their look isn't Mesh";
-        return particles.Style == EffectStyle.Cloud && particles.Get<ParticleSystem>()?.Main.MaxParticles > MOST_BILLOWS
-            ? $"are more than {MOST_BILLOWS} billows; fewer and larger ones show more"
+        return particles.Style == EffectStyle.Cloud && particles.Get<ParticleSystem>()?.Main.MaxParticles > MOST_PUFFS
+            ? $"are more than {MOST_PUFFS} puffs; fewer and larger ones show more"
             : null;
     }
 }

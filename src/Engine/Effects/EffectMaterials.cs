@@ -8,14 +8,16 @@ internal static class EffectMaterials
     private const int WIDTH = 512, HEIGHT = 1152;
 
     private static StampSheet? s_Paint;
-    private static Material? s_Cloud;
+    private static Material? s_Smoke, s_Fire;
 
     public static EffectStamp Get(EffectStyle style)
     {
-        if (s_Paint == null || s_Cloud == null)
+        if (s_Paint == null)
             Create();
-        if (IsBillow(style))
-            return new EffectStamp(s_Cloud!, new Rect(style == EffectStyle.Fire ? 2 : 0, style == EffectStyle.Dust ? .5f : 0, 1, .5f));
+        if (style == EffectStyle.Fire)
+            return new EffectStamp(s_Fire!);
+        if (IsSmoke(style))
+            return new EffectStamp(s_Smoke!, new Rect(0, style == EffectStyle.Dust ? .5f : 0, 1, .5f), new Vector2(0, style == EffectStyle.Dust ? 1 : 0));
         if (AreaPaint.Has(style))
             return AreaPaint.Get(style);
         float heat = IsHot(style) ? 1 : 0, light = style is EffectStyle.Glow or EffectStyle.Flash ? 1 : 0;
@@ -23,12 +25,14 @@ internal static class EffectMaterials
     }
 
     /// <summary>Whether the style covers what is behind it by parts, so that its particles must be sorted.</summary>
-    public static bool IsBillow(EffectStyle style) => style is EffectStyle.Cloud or EffectStyle.Dust or EffectStyle.Fire;
+    public static bool IsBillow(EffectStyle style) => IsSmoke(style) || style == EffectStyle.Fire;
+
+    public static bool IsSmoke(EffectStyle style) => style is EffectStyle.Cloud or EffectStyle.Dust;
 
     internal static void Reset()
     {
         s_Paint = null;
-        s_Cloud = null;
+        s_Smoke = s_Fire = null;
         AreaPaint.Reset();
     }
 
@@ -241,7 +245,9 @@ internal static class EffectMaterials
         s_Paint = new StampSheet(WIDTH, HEIGHT, "Effects");
         foreach (EffectStyle style in Enum.GetValues<EffectStyle>().Where(static style => !IsBillow(style) && !AreaPaint.Has(style)))
             s_Paint.Paint(PlaceOf(style), point => ColorOf(style, point));
-        s_Cloud = new Material("Effect/Cloud");
-        s_Cloud.SetTexture("_MainTex", Billow.Paint());
+        s_Smoke = new Material("Effect/Smoke");
+        s_Smoke.SetTexture("_MainTex", SmokePaint.Paint());
+        s_Fire = new Material("Effect/Fire");
+        s_Fire.SetTexture("_MainTex", FirePaint.Paint());
     }
 }

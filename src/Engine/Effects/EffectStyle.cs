@@ -105,13 +105,13 @@ public enum EffectStyle
     /// <summary>For lines and trails: a hot core in a soft glow of its color.</summary>
     Beam,
 
-    /// <summary>A billow of smoke or steam, whose balls shrink as its opacity falls.</summary>
+    /// <summary>A puff of smoke or steam, which wears away into wisps as its opacity falls.</summary>
     Cloud,
 
     /// <summary>The same, low and wide.</summary>
     Dust,
 
-    /// <summary>A billow of fire, which cools to soot and shrinks as its opacity falls.</summary>
+    /// <summary>A burst of fire, which tears open and is gone at the end of its particle's life.</summary>
     Fire,
 
     /// <summary>

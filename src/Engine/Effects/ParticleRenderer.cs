@@ -11,7 +11,7 @@ public sealed class ParticleRenderer : DynamicRenderer
     /// <summary>The share of its size by which a quad must be nearer to the camera than its place, for the ground not to cut it.</summary>
     private const float CLEAR_OF_GROUND = .42f;
 
-    /// <summary>How much of a billow, and of a chip's size, is lost in front of a figure.</summary>
+    /// <summary>How much of a puff, and of a chip's size, is lost in front of a figure.</summary>
     private const float THINNED = .72f, SHRUNK = .55f;
 
     /// <summary>Metres. Larger pieces, such as a roof that flies off, are worth seeing.</summary>
@@ -53,7 +53,7 @@ public sealed class ParticleRenderer : DynamicRenderer
     [Authored]
     public float Pull { get; set; }
 
-    /// <summary>Whether less is left of billows and solid ones are smaller where they would cover figures or the ground between them.</summary>
+    /// <summary>Whether less is left of puffs and solid ones are smaller where they would cover figures or the ground between them.</summary>
     [Authored]
     public bool MakesWay { get; set; }
 
@@ -121,20 +121,15 @@ public sealed class ParticleRenderer : DynamicRenderer
             up = Transform.Forward;
         }
 
-        bool isBillow = EffectMaterials.IsBillow(Style);
-        if (isBillow)
+        if (EffectMaterials.IsBillow(Style))
             SortBackToFront(view, system.Particles);
         foreach (ref readonly Particle particle in system.Particles)
         {
             Color color = ColorOf(in particle, system);
             Vector3 place = PlaceOf(in particle);
             float size = SizeOf(in particle, system);
-            if (isBillow)
-            {
-                if (MakesWay && Style != EffectStyle.Fire)
-                    color = color with { A = color.A * (1 - THINNED * FigureSpace.At(place)) };
-                size *= 1 - (1 - color.A) * (1 - color.A);
-            }
+            if (MakesWay && EffectMaterials.IsSmoke(Style))
+                color = color with { A = color.A * (1 - THINNED * FigureSpace.At(place)) };
 
             float pull = Look == ParticleLook.Billboard ? MathF.Max(Pull * scale, size * CLEAR_OF_GROUND) : Pull * scale;
             if (pull > 0)
@@ -170,7 +165,7 @@ public sealed class ParticleRenderer : DynamicRenderer
             float turn = float.DegreesToRadians(particle.Rotation);
             (float sine, float cosine) = MathF.SinCos(turn);
             Vector3 across = (right * cosine + up * sine) * size / 2, along = (up * cosine - right * sine) * size / 2;
-            Quads.Add(place, across, along, color, isBillow ? BillowOf(particle.Chance, turn, stamp) : stamp.Part(FrameOf(particle.Share)));
+            Quads.Add(place, across, along, color, PartOf(in particle, stamp));
         }
     }
 
@@ -203,10 +198,28 @@ public sealed class ParticleRenderer : DynamicRenderer
         return new Color(own.R * now.R, own.G * now.G, own.B * now.B, own.A * now.A);
     }
 
-    private static EffectStamp BillowOf(float chance, float turn, in EffectStamp stamp)
+    private EffectStamp PartOf(in Particle particle, in EffectStamp stamp) => Style switch
     {
-        int form = (int)(chance * Billow.FORMS) % Billow.FORMS;
-        return stamp.Part(new Rect(form / (float)Billow.FORMS, 0, 1f / Billow.FORMS, 1)) with { Values = new Vector2(turn, 0) };
+        EffectStyle.Fire => FireOf(in particle, stamp),
+        EffectStyle.Cloud or EffectStyle.Dust => PuffOf(particle.Chance, float.DegreesToRadians(particle.Rotation), stamp),
+        _ => stamp.Part(FrameOf(particle.Share)),
+    };
+
+    private static EffectStamp FireOf(in Particle particle, in EffectStamp stamp)
+    {
+        // The chance alone has also chosen the size.
+        int form = (int)(particle.Chance * 61 * FirePaint.FORMS) % FirePaint.FORMS;
+        return stamp.Part(new Rect(form / (float)FirePaint.FORMS, 0, 1f / FirePaint.FORMS, 1)) with
+        {
+            Values = new Vector2(particle.Share, MathF.Round(particle.Size) + particle.Chance * .99f),
+        };
+    }
+
+    private static EffectStamp PuffOf(float chance, float turn, in EffectStamp stamp)
+    {
+        // The chance alone has also chosen the colour.
+        int form = (int)(chance * 61 * SmokePaint.FORMS) % SmokePaint.FORMS;
+        return stamp.Part(new Rect(form / (float)SmokePaint.FORMS, 0, 1f / SmokePaint.FORMS, 1)) with { Values = stamp.Values with { X = turn } };
     }
 
     private Rect FrameOf(float share)
