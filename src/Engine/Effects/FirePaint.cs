@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Paints the bursts of fire. For each point, it holds how deep it lies within the whole burst (red), how deep within the tongues that are left once
+/// Paints the bursts of fire. For each point, it holds how deep it lies within the whole burst (red), how deep within the licks that are left once
 /// that has torn open (green), and soft blots without seams, with which the shader frays both (blue).
 /// </summary>
 internal static class FirePaint
@@ -9,61 +9,96 @@ internal static class FirePaint
     /// <summary>The number of different ones in a row.</summary>
     public const int FORMS = 4;
 
-    private const int SIZE = 128, BLOTS = 8, STEPS = 9;
+    private const int SIZE = 128, BLOTS = 8;
 
-    /// <summary>How far the surfaces of tongues and core melt into each other.</summary>
-    private const float MELT = .05f;
+    /// <summary>The points along a tongue and along a lick, and the one of a tongue at which its lick comes loose.</summary>
+    private const int TONGUE = 9, LICK = 18, LOOSE = 4;
 
-    /// <summary>The place, half width and height above the outline, along the middle of a tongue.</summary>
-    private readonly record struct Point(Vector2 Place, float Whole, float Torn);
+    /// <summary>The burst is drawn this much smaller, to leave room for what the shader moves.</summary>
+    private const float MARGIN = 1.14f;
+
+    /// <summary>How far tongues and core melt into each other.</summary>
+    private const float MELT = .055f;
+
+    private static readonly Vector2 s_Core = new(0, -.14f);
+
+    private readonly record struct Ball(Vector2 Middle, float Radius);
 
     public static Texture Paint()
     {
         var texture = new Texture(SIZE * FORMS, SIZE, name: "Fire") { Wrap = TextureWrap.Repeat };
         for (int form = 0; form < FORMS; form++)
         {
-            Point[] tongues = [.. Enumerable.Range(0, 9 + form % 2).SelectMany(i => Tongue(form, i, 9 + form % 2))];
+            List<Ball> whole = [], torn = [];
+            for (int i = 0, count = 9 + form % 2; i < count; i++)
+                AddTongue(form, i, count, whole, torn);
             for (int i = 0; i < SIZE * SIZE; i++)
             {
                 (int x, int y) = (i % SIZE, i / SIZE);
-                (float whole, float torn) = DepthAt(tongues, new Vector2(x + .5f, y + .5f) * 2 / SIZE - Vector2.One);
+                Vector2 at = (new Vector2(x + .5f, y + .5f) * 2 / SIZE - Vector2.One) * MARGIN;
                 float blot = Blot(x, y, BLOTS) * .65f + Blot(x, y, BLOTS * 2) * .35f;
-                texture.SetPixel(x + form * SIZE, y, new Color(Maths.Clamp01(whole + .5f), Maths.Clamp01(torn + .5f), blot, 1));
+                texture.SetPixel(x + form * SIZE, y, new Color(Encode(WholeAt(whole, at)), Encode(TornAt(torn, at)), blot, 1));
             }
         }
 
         return texture;
+
+        static float Encode(float depth) => Maths.Clamp01(depth + .5f);
     }
 
-    /// <summary>Tongues shoot out on all sides, and bend upwards the more the longer they are.</summary>
-    private static IEnumerable<Point> Tongue(int form, int index, int count)
+    /// <summary>Tongues shoot out on all sides and bend upwards. What comes loose of them are licks whose tips point up.</summary>
+    private static void AddTongue(int form, int index, int count, List<Ball> whole, List<Ball> torn)
     {
-        float angle = (index + .7f * (Chance(0) - .5f)) / count * MathF.Tau + form, rise = MathF.Sin(angle);
-        float length = float.Lerp(.42f, .66f, Chance(1)) + .1f * rise, width = float.Lerp(.15f, .21f, Chance(2));
-        float curl = (MathF.Cos(angle) >= 0 ? 1 : -1) * float.Lerp(.5f, 1.5f, Chance(3)) * (1 - MathF.Max(rise, 0) * .5f);
-        Vector2 place = new Vector2(MathF.Cos(angle), rise) * .2f - new Vector2(0, .1f);
-        for (int step = 0; step <= STEPS; step++)
+        float angle = (index + .6f * (Chance(0) - .5f)) / count * MathF.Tau + form;
+        (float rise, float aside) = MathF.SinCos(angle);
+        float length = float.Lerp(.6f, .9f, Chance(1)) + .12f * rise, width = float.Lerp(.19f, .27f, Chance(2));
+        float curl = MathF.CopySign(float.Lerp(.6f, 1.6f, Chance(3)), aside) * (1 - MathF.Max(rise, 0) * .5f);
+        Vector2 place = new Vector2(aside, rise) * .25f + s_Core;
+        for (int i = 0; i <= TONGUE; i++)
         {
-            float share = step / (float)STEPS, torn = MathF.Sin(MathF.PI * MathF.Pow(Maths.Clamp01((share - .3f) / .7f), .75f));
-            yield return new Point(place, width * MathF.Pow(1 - share, .8f), width * .62f * torn - (share < .3f ? .3f - share : 0));
-            angle += curl * share * 2 / STEPS;
-            place += new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * length / STEPS;
+            float share = i / (float)TONGUE;
+            whole.Add(new Ball(place, width * MathF.Pow(1 - share, .8f)));
+            if (i == LOOSE)
+            {
+                float size = .85f + .3f * rise, upwards = MathF.Atan2(MathF.Sin(angle) * .5f + .75f, MathF.Cos(angle) * .5f);
+                AddLick(torn, place, upwards, length * float.Lerp(.5f, .8f, Chance(4)) * size, width * float.Lerp(.45f, .75f, Chance(5)) * size, Chance(6) - .5f);
+            }
+
+            angle += curl * share * 2 / TONGUE;
+            place += new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * length / TONGUE;
         }
 
         float Chance(int what) => ModelMaths.Chance(index * 7 + what, form + 40);
     }
 
-    private static (float Whole, float Torn) DepthAt(Point[] tongues, Vector2 at)
+    /// <summary>A drop with a pointed tip, bent like an S.</summary>
+    private static void AddLick(List<Ball> balls, Vector2 place, float angle, float length, float width, float bend)
     {
-        float whole = MathF.Exp((.4f - (at + new Vector2(0, .1f)).Length()) / MELT), torn = -1;
-        foreach (Point point in tongues)
+        const float BELLY = .28f;
+        for (int i = 0; i <= LICK; i++)
         {
-            float away = Vector2.Distance(at, point.Place);
-            whole = MathF.Max(whole, 0) + MathF.Exp((point.Whole - away) / MELT) * .4f;
-            torn = MathF.Max(torn, point.Torn - away);
+            float share = i / (float)LICK, below = 1 - share / BELLY;
+            float radius = below > 0 ? MathF.Sqrt(1 - below * below * .8f) : MathF.Pow((1 - share) / (1 - BELLY), .85f);
+            balls.Add(new Ball(place, width * radius));
+            angle += bend * (share > .4f ? -3.4f : 2.6f) / LICK;
+            place += new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * length / LICK;
         }
+    }
 
-        return (MELT * MathF.Log(whole), torn);
+    private static float WholeAt(List<Ball> balls, Vector2 at)
+    {
+        float sum = MathF.Exp((.52f - Vector2.Distance(at, s_Core)) / MELT);
+        foreach (Ball ball in balls)
+            sum += .4f * MathF.Exp((ball.Radius - Vector2.Distance(at, ball.Middle)) / MELT);
+        return MELT * MathF.Log(sum);
+    }
+
+    private static float TornAt(List<Ball> balls, Vector2 at)
+    {
+        float depth = -1;
+        foreach (Ball ball in balls)
+            depth = MathF.Max(depth, ball.Radius - Vector2.Distance(at, ball.Middle));
+        return depth;
     }
 
     /// <summary>From 0 to 1, repeating at the edges of the square.</summary>

@@ -201,7 +201,10 @@ public sealed class ParticleRenderer : DynamicRenderer
     {
         // The chance alone has also chosen the size.
         int form = (int)(particle.Chance * 61 * FirePaint.FORMS) % FirePaint.FORMS;
-        return stamp.Part(new Rect(form / (float)FirePaint.FORMS, 0, 1f / FirePaint.FORMS, 1)) with { Values = new Vector2(particle.Share, particle.Chance) };
+        return stamp.Part(new Rect(form / (float)FirePaint.FORMS, 0, 1f / FirePaint.FORMS, 1)) with
+        {
+            Values = new Vector2(particle.Share, MathF.Round(particle.Size) + particle.Chance * .99f),
+        };
     }
 
     private static EffectStamp PuffOf(float chance, float turn, in EffectStamp stamp)

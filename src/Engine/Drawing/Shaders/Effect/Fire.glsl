@@ -7,13 +7,15 @@ varying vec2 uv;
 varying vec4 tint;
 varying float age;              // from 0 to 1
 varying float own;              // tells neighbours apart
+varying float size;             // in metres; large ones are torn more finely
 
 #ifdef VERTEX
 void main() {
     uv = vertexUv;
     tint = vertexColor;
     age = vertexUv2.x;
-    own = vertexUv2.y;
+    own = fract(vertexUv2.y);
+    size = floor(vertexUv2.y);
     gl_Position = _ViewProjection * vec4(place(), 1);
 }
 #endif
@@ -25,18 +27,21 @@ const vec2 FORMS = vec2(4, 1);
 
 void main() {
     vec2 at = fract(uv * FORMS) * 2. - 1.;
-    float torn = texture(_MainTex, (at * .4 + vec2(own * 7., own * 3. - age * .55)) / FORMS).b - .5;
-    vec4 shape = texture(_MainTex, uv + vec2(torn * .05, -abs(torn) * .05) / FORMS);
-    float open = smoothstep(.22, .62, age);
-    float depth = mix(shape.r, shape.g, open) - .5 + torn * mix(.12, .3, open) - .16 * smoothstep(.5, 1., age);
+    float fine = max(size / 6., 1.), great = clamp((size - 5.) / 8., 0., 1.);
+    float torn = texture(_MainTex, (at * vec2(.46, .3) * fine + vec2(own * 7., own * 3. - age * .55 * fine)) / FORMS).b - .5;
+    vec4 shape = texture(_MainTex, uv + vec2(torn, -abs(torn)) * .06 / FORMS);
+    float open = smoothstep(.24, .62, age), edge = smoothstep(.8, 1., max(abs(at.x), abs(at.y)));
+    float fray = .14 + .1 * great + .16 * open + (1.7 - .4 * great) * open * (1. - open);
+    float depth = mix(shape.r, shape.g, open) - .5 + torn * fray - .17 * smoothstep(.45, 1., age) - .3 * edge;
     float cover = clamp(depth / max(fwidth(depth) * 1.4, .004) + .5, 0., 1.) * tint.a;
 
-    float heat = depth * mix(1., 1.5, open) - age * .16 + .05;
+    float cooling = .05 * smoothstep(.25, .5, age) - .08 * smoothstep(.45, .7, age) - .16 * smoothstep(.3, 0., age);
+    float heat = depth * (1. + .5 * open) - cooling + torn * .12 * great + .03;
     float magic = smoothstep(.2, .4, max(tint.r, max(tint.g, tint.b)) - min(tint.r, min(tint.g, tint.b)));
-    vec3 fire = mix(vec3(.62, .13, .05), tint.rgb * .62, magic);
-    fire = mix(fire, mix(vec3(.98, .42, .07), tint.rgb, magic), smoothstep(.02, .05, heat));
-    fire = mix(fire, mix(vec3(1., .74, .18), mix(tint.rgb, vec3(1), .45), magic), smoothstep(.09, .13, heat));
-    fire = mix(fire, vec3(1., .97, .78), smoothstep(.19, .25, heat));
+    vec3 fire = mix(mix(vec3(.70, .17, .05), vec3(.93, .33, .05), open), tint.rgb * .62, magic);
+    fire = mix(fire, mix(vec3(.98, .42, .07), tint.rgb, magic), smoothstep(.035, .055, heat));
+    fire = mix(fire, mix(vec3(1., .74, .18), mix(tint.rgb, vec3(1), .45), magic), smoothstep(.09, .12, heat));
+    fire = mix(fire, vec3(1., .97, .78), smoothstep(.21, .26, heat));
     float halo = clamp(1. - length(at), 0., 1.) * (1. - age) * tint.a;
     color = vec4(fire * cover + mix(vec3(1., .42, .10), tint.rgb, magic) * (halo * .5 * (1. - cover)), cover);
 }
