@@ -16,8 +16,10 @@ internal static class EffectMaterials
             Create();
         if (style == EffectStyle.Fire)
             return new EffectStamp(s_Fire!);
-        if (IsSmoke(style))
-            return new EffectStamp(s_Smoke!, new Rect(0, style == EffectStyle.Dust ? .5f : 0, 1, .5f), new Vector2(0, style == EffectStyle.Dust ? 1 : 0));
+        if (style == EffectStyle.Cloud)
+            return new EffectStamp(s_Smoke!, new Rect(0, 0, 1, .5f));
+        if (style == EffectStyle.Dust)
+            return new EffectStamp(s_Smoke!, new Rect(0, .5f, 1, .5f), new Vector2(0, 1));
         if (AreaPaint.Has(style))
             return AreaPaint.Get(style);
         float heat = IsHot(style) ? 1 : 0, light = style is EffectStyle.Glow or EffectStyle.Flash ? 1 : 0;

@@ -12,7 +12,7 @@ public sealed class ParticleRenderer : DynamicRenderer
     private const float CLEAR_OF_GROUND = .42f;
 
     /// <summary>How much of a puff, and of a chip's size, is lost in front of a figure.</summary>
-    private const float THINNED = .72f, SHRUNK = .55f;
+    private const float THINNED = .82f, SHRUNK = .55f;
 
     /// <summary>Metres. Larger pieces, such as a roof that flies off, are worth seeing.</summary>
     private const float LARGE = 1;

@@ -1,5 +1,5 @@
-// Smoke, dust and steam: soft puffs in a few painted tones, which flow into each other where they overlap. As a puff fades, it wears away from its rim
-// and at the thin places within, so that it breaks into wisps.
+// Smoke, dust and steam: soft puffs in a few painted tones, which flow into each other where they overlap. As a puff fades, it wears away from its
+// rim and at the thin places within, so that it breaks into wisps.
 #pragma blend alpha
 #pragma cull off
 uniform sampler2D _MainTex;
