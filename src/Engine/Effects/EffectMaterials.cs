@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Draws the <see cref="EffectStyle"/>s into one texture on first use. So all effects share a draw call, except for billows.
+/// Draws the <see cref="EffectStyle"/>s into one texture on first use. So all effects share a draw call, except for smoke and fire.
 /// </summary>
 internal static class EffectMaterials
 {
