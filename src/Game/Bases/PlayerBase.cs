@@ -169,7 +169,8 @@ public sealed class PlayerBase : BaseLoadingBehaviour
         GatherView();
         TopDownCameraManager.OpenAt(FindHidden(headquarters, MIDDLE), hud.FreeArea.ScreenRect);
         TopDownCameraManager.Tidy(
-            [.. Buildings.Where(IsTall).Select(GetFigure), .. Village.Bystanders.Select(GetPerson)], hud.Panels.Select(static panel => panel.ScreenRect), COVERED_COST, CUT_COST, ASIDE);
+            [.. Buildings.Where(IsTall).Select(GetFigure), .. Village.Bystanders.Select(GetPerson)],
+            hud.Panels.Select(static panel => panel.ScreenRect), COVERED_COST, CUT_COST, ASIDE);
         TopDownCameraManager.GlideIn();
 
         static FollowedFigure GetFigure(PlayerBuilding building) => new(
