@@ -1,4 +1,5 @@
 using System.Collections;
+using Ironvale.Game.Island;
 
 namespace Ironvale.Game;
 
@@ -11,7 +12,10 @@ public sealed class PlayerBase : BaseLoadingBehaviour
     private const float ASIDE = .15f;
 
     /// <summary>Compared with another building, when the first view is chosen. What stands alone in the sea looks odd behind a button.</summary>
-    private const float HEADQUARTERS_WEIGHT = 8, SHORE_WEIGHT = 3;
+    private const float HEADQUARTERS_WEIGHT = 8, SHORE_WEIGHT = 3, PERSON_WEIGHT = 2;
+
+    /// <summary>Of the people who stand together beside the base, in metres.</summary>
+    private const float PERSON_SIZE = 2;
 
     /// <summary>What a building costs there that a button covers, and one that the window cuts off, compared with one in sight.</summary>
     private const float COVERED_COST = 6, CUT_COST = .3f;
@@ -165,12 +169,15 @@ public sealed class PlayerBase : BaseLoadingBehaviour
         GatherView();
         TopDownCameraManager.OpenAt(FindHidden(headquarters, MIDDLE), hud.FreeArea.ScreenRect);
         TopDownCameraManager.Tidy(
-            Buildings.Where(IsTall).Select(GetFigure), hud.Panels.Select(static panel => panel.ScreenRect), COVERED_COST, CUT_COST, ASIDE);
+            [.. Buildings.Where(IsTall).Select(GetFigure), .. Village.Bystanders.Select(GetPerson)],
+            hud.Panels.Select(static panel => panel.ScreenRect), COVERED_COST, CUT_COST, ASIDE);
         TopDownCameraManager.GlideIn();
 
         static FollowedFigure GetFigure(PlayerBuilding building) => new(
             building.GetPosition(), building.GetUnit()?.GetDimensions().Length() ?? 0, building.GetUnit()?.GetExtents().Y ?? 0,
             building.IsHQ() ? HEADQUARTERS_WEIGHT : IsOnPier(building) ? SHORE_WEIGHT : 1);
+
+        static FollowedFigure GetPerson(Vector3 place) => new(place, PERSON_SIZE, PERSON_SIZE, PERSON_WEIGHT);
 
         static bool IsOnPier(PlayerBuilding building) =>
             building.GetUnit()?.GetCurrentElement() is MovementElement.Sea or MovementElement.Both;

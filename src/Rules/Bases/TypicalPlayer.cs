@@ -10,6 +10,9 @@ public static class TypicalPlayer
 
     public static int GetLevel(int hqLevel) => s_Levels[Math.Clamp(hqLevel, 1, s_Levels.Length) - 1];
 
+    /// <summary>The highest headquarters level that players of a level usually have.</summary>
+    public static int GetHQ(int playerLevel) => Math.Max(1, 1 + Array.FindLastIndex(s_Levels, level => level <= playerLevel));
+
     public static int GetTier(int hqLevel) => 1 + hqLevel / HQ_LEVELS_PER_TIER;
 
     /// <summary>The headquarters level whose economy the rewards of a trophy tier follow.</summary>

@@ -69,7 +69,7 @@ internal sealed class Grants(DesignTables tables, Households households)
         return new GiveUnitResponse { units = given, cur = player.Wallet.Amounts };
     }
 
-    /// <summary>Sets the played side and the player level, and grants one progress key unless it is 0.</summary>
+    /// <summary>Sets the played side and the player level, with stores to match, and grants one progress key unless it is 0.</summary>
     [Handles(Routes.DEV_SET_PROGRESS, ForDevelopers = true)]
     public BaseServerResponse? SetProgress(Request request, SetProgressRequest body)
     {
@@ -81,6 +81,7 @@ internal sealed class Grants(DesignTables tables, Households households)
         player.Level = player.Belongings.LastLevelRewarded = level.m_LevelNum;
         if (body.key != 0)
             player.Belongings.Keys.TryAdd(body.key, 1);
+        RaiseStores(player);
         return null;
     }
 
@@ -141,4 +142,19 @@ internal sealed class Grants(DesignTables tables, Households households)
     }
 
     private string Check(string name) => tables.GetCardDataByName(name) != null ? name : throw new Refusal("no such card");
+
+    /// <summary>The loot of a single battle for players of that level would overfill those of a beginner.</summary>
+    private void RaiseStores(Player player)
+    {
+        int most = TypicalPlayer.GetHQ(player.Level);
+        foreach ((_, Building building, BuildingData row) in new Home(tables, player.Played).All)
+        {
+            if (tables.ResourceStorage.Contains(row.m_FullName))
+            {
+                building.Type = tables.Buildings.GetValues()
+                    .Where(other => other.m_Name == row.m_Name && other.m_Level <= Math.Max(most, row.m_Level))
+                    .MaxBy(static other => other.m_Level)!.m_FullName;
+            }
+        }
+    }
 }

@@ -61,12 +61,13 @@ public static partial class Util
         return Vector2.Lerp(Bend(start, first, second, delta), Bend(first, second, end, delta), delta);
     }
 
+    /// <summary>Leaves towards the control point, and arrives from there.</summary>
+    public static Vector2 Bend(Vector2 start, Vector2 control, Vector2 end, float delta) =>
+        Vector2.Lerp(Vector2.Lerp(start, control, delta), Vector2.Lerp(control, end, delta), delta);
+
     /// <summary>The upward normal of a direction; left for straight up, right for straight down.</summary>
     private static Vector2 SideOf(Vector2 direction) =>
         direction.X >= 0 ? new Vector2(-direction.Y, direction.X) : new Vector2(direction.Y, -direction.X);
-
-    private static Vector2 Bend(Vector2 start, Vector2 control, Vector2 end, float delta) =>
-        Vector2.Lerp(Vector2.Lerp(start, control, delta), Vector2.Lerp(control, end, delta), delta);
 
     private static Vector3 Bend(Vector3 start, Vector3 control, Vector3 end, float delta) =>
         Maths.Lerp(Maths.Lerp(start, control, delta), Maths.Lerp(control, end, delta), delta);

@@ -73,7 +73,7 @@ public static class TaskLook
         else if (task.GetCurrency() is var (currency, amount))
         {
             int count = Math.Min(amount, MOST_ICONS);
-            flights.SpawnCurrencyExplosion(icon.Rect, currency, count, arrived, ScreenDepth.Top);
+            flights.SpawnTaskReward(icon.Rect, currency, count, arrived);
         }
         else
         {

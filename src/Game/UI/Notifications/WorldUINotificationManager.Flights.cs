@@ -32,7 +32,11 @@ public sealed partial class WorldUINotificationManager
     public void SpawnCurrencyExplosion(
         RectTransform animateFrom, CurrencyType currencyType, int splosionCount, Action? onCompleteAction, ScreenDepth sortingOrder,
         RectTransform? exit = null) =>
-        SpawnCurrency(animateFrom, null, currencyType, splosionCount, onCompleteAction, sortingOrder, exit);
+        SpawnCurrency(animateFrom, null, currencyType, splosionCount, onCompleteAction, sortingOrder, exit, exit.Exists() ? GainSource : null);
+
+    /// <summary>Pays for a task on its page.</summary>
+    public void SpawnTaskReward(RectTransform animateFrom, CurrencyType type, int count, Action onComplete) =>
+        SpawnCurrency(animateFrom, null, type, count, onComplete, ScreenDepth.Top, template: TaskSource);
 
     /// <summary>Lights up something that the player has just won.</summary>
     public void SpawnBurst(RectTransform place, ScreenDepth sortingOrder)
@@ -102,7 +106,8 @@ public sealed partial class WorldUINotificationManager
     }
 
     private void SpawnCurrency(
-        RectTransform? from, Transform? from3D, CurrencyType type, int count, Action? onComplete, ScreenDepth depth, RectTransform? exit = null)
+        RectTransform? from, Transform? from3D, CurrencyType type, int count, Action? onComplete, ScreenDepth depth,
+        RectTransform? exit = null, UITranslateToAnimationHandler? template = null)
     {
         if (ResourceCanvas.Get()?.GetVisibleBar(type) is not { } bar)
         {
@@ -115,8 +120,7 @@ public sealed partial class WorldUINotificationManager
         ExplosionCanvas!.Depth = depth;
         if (from.Exists())
             SpawnBurst(from, depth);
-        SpawnIcons(exit ?? from, from3D, bar.Icon, SpriteLoader.GetCurrencyImage(type), count, bar.IncrementAnimation, onComplete,
-            exit.Exists() ? GainSource : null);
+        SpawnIcons(exit ?? from, from3D, bar.Icon, SpriteLoader.GetCurrencyImage(type), count, bar.IncrementAnimation, onComplete, template);
     }
 
     private void SpawnIcons(

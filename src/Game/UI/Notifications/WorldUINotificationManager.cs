@@ -26,6 +26,9 @@ public sealed partial class WorldUINotificationManager : Behaviour
     /// <summary>For the result of a battle, whose headline and crew it passes below.</summary>
     [Authored] public UITranslateToAnimationHandler? GainSource { get; private set; }
 
+    /// <summary>For rewards on a page with tabs, which it passes on their right.</summary>
+    [Authored] public UITranslateToAnimationHandler? TaskSource { get; private set; }
+
     /// <summary>The start point of flights that begin in the world.</summary>
     [Authored] public RectTransform? IconExplosionFromSource { get; private set; }
 
@@ -83,8 +86,8 @@ public sealed partial class WorldUINotificationManager : Behaviour
         s_Singleton = this;
         Component?[] sources =
         [
-            ResourceCollectionMarkerSource, IconExplosionSource, IconExplosionOutlineSource, LootSource, GainSource, FloatingTextSource,
-            ScaleAnimationHandler, BurstSource,
+            ResourceCollectionMarkerSource, IconExplosionSource, IconExplosionOutlineSource, LootSource, GainSource, TaskSource,
+            FloatingTextSource, ScaleAnimationHandler, BurstSource,
         ];
         foreach (Component? source in sources)
             source?.Object.Active = false;

@@ -11,6 +11,8 @@ public sealed class Village : Behaviour
     private const float CALM = 1.5f;
     private const int SMALLEST = 5, BUILDINGS_FOR_EACH = 4;
 
+    private static Village? s_Current;
+
     private readonly List<Villager> m_People = [];
 
     /// <summary>In order of appearance: small bases only get the first ones.</summary>
@@ -19,13 +21,25 @@ public sealed class Village : Behaviour
     private Task<TrailNet>? m_Planning;
     private int m_Layout;
     private double? m_Changed;
+    private Transform[] m_Bystanders = [];
+
+    static Village() => Host.OnReset(static () => s_Current = null);
+
+    /// <summary>Where those stand who never leave their place.</summary>
+    public static IEnumerable<Vector3> Bystanders => s_Current.Exists() ? s_Current.m_Bystanders.Select(static person => person.Position) : [];
 
     /// <summary>Returns the walls between their posts, which villagers walk around.</summary>
     public static Func<Plot[]> FindWalls { get; set; } = static () => [];
 
+    protected override void WhenCreated() => s_Current = this;
+
     protected override void WhenStarted()
     {
-        foreach (Animator person in Object.GetAllBelow<Animator>().Where(static model => model.Transform.FindDeep(FigureHead.JOINT) != null))
+        m_Bystanders =
+        [
+            .. Object.GetAllBelow<Animator>().Select(static model => model.Transform).Where(static model => model.FindDeep(FigureHead.JOINT) != null),
+        ];
+        foreach (Transform person in m_Bystanders)
             person.Object.Add<Onlooker>();
     }
 

@@ -61,7 +61,8 @@ public sealed class UITranslateToAnimationHandler : UICustomAnimationHandler<UIT
             return;
         float way = animation.MovementCurve.Evaluate(delta);
         Vector2 from = GetAnimateFromPosition(), to = GetAnimateToPosition();
-        Vector2 place = animation.Dip > 0 ? Core.Util.Lerp2DDipping(from, to, animation.Dip, way)
+        Vector2 place = animation.Aside > 0 ? Core.Util.Bend(from, Flat(AnimateTo.ToWorld(Vector3.UnitX * animation.Aside)), to, way)
+            : animation.Dip > 0 ? Core.Util.Lerp2DDipping(from, to, animation.Dip, way)
             : animation.Rise > 0 ? Core.Util.Lerp2DRising(from, to, animation.Rise, way)
             : animation.IsPlumb ? Core.Util.Lerp2DPlumb(from, to, m_ArcApexPosition, way)
             : Core.Util.Lerp2DArc4(from, to, m_ArcHeight, m_ArcApexPosition, way);

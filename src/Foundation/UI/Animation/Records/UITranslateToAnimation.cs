@@ -20,6 +20,9 @@ public sealed class UITranslateToAnimation : UICustomAnimation
     /// <summary>If positive, it ignores all these, and swings down by about half of this to pass below what stands between.</summary>
     [Authored] public float Dip { get; set; }
 
+    /// <summary>If positive, it ignores all these, and arrives from so far to the right, in canvas units: past the tabs below the counters.</summary>
+    [Authored] public float Aside { get; set; }
+
     /// <summary>How far it may first burst to any side of its way.</summary>
     [Authored] public float Spread { get; set; }
     [Authored] public Curve MovementCurve { get; set; } = Curve.Linear;

@@ -23,8 +23,8 @@ public sealed class UnitCollectionPanel : Behaviour
     [Authored] public CardProgress? Progress { get; private set; }
     [Authored] public SceneObject? LevelUpIcon { get; private set; }
 
-    /// <summary>What makes one card stand out from the others that can be levelled up.</summary>
-    [Authored] public SceneObject[] Lead { get; private set; } = [];
+    /// <summary>Shown if the player has the credits for the next level, too.</summary>
+    [Authored] public SceneObject? Payable { get; private set; }
 
     [Authored] public SceneObject? BannerNew { get; private set; }
     [Authored] public Image? RankIcon { get; private set; }
@@ -73,12 +73,6 @@ public sealed class UnitCollectionPanel : Behaviour
         Refresh(card);
     }
 
-    public void ShowLead()
-    {
-        foreach (SceneObject mark in Lead)
-            mark.Active = true;
-    }
-
     public void ChangeInjuredState(bool state, bool isSpell)
     {
         if (state == m_InjuredState || Portrait == null)
@@ -123,6 +117,7 @@ public sealed class UnitCollectionPanel : Behaviour
         LocUtil.AssignText(APCost, card.GetCostText());
         Progress!.Show(card, isFull: card.CanLevelUp());
         LevelUpIcon!.Active = card.CanLevelUp();
+        Payable!.Active = card.CanLevelUp() && CurrencyManager.Instance.CanAffordCost(CurrencyType.Unit, card.GetLevelUpCost());
         CardLook.ShowRank(RankIcon, card.GetRank());
 
         var spell = card as RosterSpell;

@@ -12,8 +12,13 @@ public sealed class CrateItem : Behaviour
     /// <summary>Holds all that only a filled slot shows.</summary>
     [Authored] public SceneObject? Background { get; private set; }
 
-    /// <summary>Shows what brings the next crate.</summary>
     [Authored] public SceneObject? EmptyBackground { get; private set; }
+
+    /// <summary>Shows what brings the next crate, in the slot that it will take.</summary>
+    [Authored] public SceneObject? Next { get; private set; }
+
+    /// <summary>Fills all other empty slots.</summary>
+    [Authored] public SceneObject? Later { get; private set; }
 
     /// <summary>Highlights a crate that can be opened.</summary>
     [Authored] public SceneObject? ReadyFrame { get; private set; }
@@ -41,7 +46,13 @@ public sealed class CrateItem : Behaviour
         EmptyBackground!.Active = crate == null;
         ShowState();
         if (crate == null)
+        {
+            PlayerWallet wallet = PlayerWallet.Get()!;
+            Next!.Active = Array.IndexOf(wallet.GetCratesForFaction(wallet.GetPlayerFaction()), null) == slotIndex;
+            Later!.Active = !Next.Active;
             return;
+        }
+
         LocUtil.LocalizeAndAssignText(GradeText, UI.Util.GetTitleForCargo(crate.GetID()));
         CrateImage!.Sprite = SpriteLoader.GetCargoImageFromGrade(crate.GetID());
         LocUtil.AssignText(TierText, $"{LocUtil.Localize("Text_STORE_Tier")} {crate.GetTier()}");
