@@ -1,6 +1,9 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>When a squad has been beaten, the HUD shows and names it, and marks for a moment where it fell and who struck the last blow.</summary>
+/// <summary>
+/// When a squad has been beaten, the HUD shows and names it, and marks who struck the last blow. Where it fell, a small flag is left, which
+/// hides nobody; only the place of a hero is pointed out.
+/// </summary>
 public sealed partial class UnitHUD
 {
     private Hit? m_LastBlow;
@@ -26,8 +29,9 @@ public sealed partial class UnitHUD
         Announce(card);
         if (m_LastBlow is not { } blow || !card.GetUnits().Exists(unit => unit.Exists() && unit.GetID() == blow.takerID))
             return;
-        World.Copy(m_FallenMark).Get<FallenMark>()!.Show(m_LastPlace, SpriteLoader.GetImage(card.GetUnitData()!.GetCoreID()));
-        if (!card.GetUnitData()!.IsLeader())
+        if (card.GetUnitData()!.IsLeader())
+            World.Copy(m_FallenMark).Get<FallenMark>()!.Show(m_LastPlace, card);
+        else
             FXManager.Spawn(m_SquadFlag, m_LastPlace, Quaternion.Identity, parent: null, autoLifetime: true, blow.taker);
         if (blow.giver is { } culprit && culprit.GetTeam() == Team.Defender && !culprit.GetHealth().IsDead())
             CulpritOutline.Show(culprit);
