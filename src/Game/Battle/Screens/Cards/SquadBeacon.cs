@@ -53,7 +53,7 @@ public sealed class SquadBeacon : Behaviour
         }
 
         bool isSeen = TopDownCameraManager.IsInFreeView(unit.GetDrawnPosition());
-        if (isSeen && m_IsForHidden)
+        if (m_IsForHidden && (isSeen || !m_Card!.IsHalfBeaten))
         {
             Object.Active = false;
             return;
