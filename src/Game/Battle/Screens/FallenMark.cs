@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Pins the face of a beaten hero for a moment above the place where it happened. It goes at once when the hero lands again.</summary>
+/// <summary>A small pin that marks for a moment where somebody or something has been beaten, above the heads.</summary>
 public sealed class FallenMark : Behaviour
 {
     private const float SECONDS = 1.4f, FADE_SECONDS = .25f;
@@ -13,14 +13,15 @@ public sealed class FallenMark : Behaviour
 
     [Authored] private Core.UI.UIWorldAnchor m_Anchor = null!;
     [Authored] private Group m_Group = null!;
-    [Authored] private Image m_Portrait = null!;
+    [Authored] private Image? m_Portrait;
 
     /// <param name="place">On the ground.</param>
-    /// <param name="card">Of the hero.</param>
-    public void Show(Vector3 place, UnitSpawningPanel card)
+    /// <param name="card">The player's card, if it was his hero: the mark shows the hero, and goes as soon as he lands again.</param>
+    public void Show(Vector3 place, UnitSpawningPanel? card = null)
     {
         m_Card = card;
-        m_Portrait.Sprite = SpriteLoader.GetImage(card.GetUnitData()!.GetCoreID());
+        if (card != null)
+            m_Portrait?.Sprite = SpriteLoader.GetImage(card.GetUnitData()!.GetCoreID());
         WorldUIManager.Get()?.Add(Transform);
         m_Anchor.Anchor(place + (Vector3.UnitY * HEIGHT));
     }
