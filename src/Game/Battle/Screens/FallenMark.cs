@@ -5,8 +5,8 @@ public sealed class FallenMark : Behaviour
 {
     private const float SECONDS = 1.4f, FADE_SECONDS = .25f;
 
-    /// <summary>Metres above the ground: higher than the heads of those who fight on there.</summary>
-    private const float HEIGHT = 3.6f;
+    /// <summary>Metres above the ground: higher than the heads of those who fight on there, and of the beaten hero, who flies off.</summary>
+    private const float HEIGHT = 5.2f;
 
     private float m_Left = SECONDS;
     private UnitSpawningPanel? m_Card;

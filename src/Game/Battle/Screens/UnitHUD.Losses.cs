@@ -33,7 +33,7 @@ public sealed partial class UnitHUD
         m_LastPlace = lost.GetDrawnPosition();
     }
 
-    /// <summary>Points out an enemy hero, a store or a large defence that has just been beaten. The fall of the headquarters is a show of its own.</summary>
+    /// <summary>Points out a hero, a store or a large defence that the player has just beaten. The headquarters have a show of their own.</summary>
     private void Celebrate(Unit beaten)
     {
         bool isPrize = beaten.GetData() switch
