@@ -29,8 +29,11 @@ public sealed partial class TopDownCameraManager
     /// <summary>Otherwise it goes back towards the view that shows the most, in steps of this fraction of the way.</summary>
     private const float BACK_STEP = .25f;
 
-    /// <summary>How far it then moves to uncover the rest, in widths and heights, in which steps, and what that must gain for each.</summary>
-    private const float UNCOVERING_REACH = .12f, UNCOVERING_STEP = .03f, UNCOVERING_COST = 12;
+    /// <summary>
+    /// In how many steps to each side it then moves to uncover the rest, how long they are, in widths and heights, and what that must gain for each.
+    /// </summary>
+    private const int UNCOVERING_STEPS = 4;
+    private const float UNCOVERING_STEP = .03f, UNCOVERING_COST = 12;
 
     /// <summary>The weight that the view must gain to leave its place for that.</summary>
     private const float LEAST_GAIN = 3;
@@ -154,6 +157,8 @@ public sealed partial class TopDownCameraManager
     {
         Vector3 present = m_Followed ?? Transform.Position with { Y = Distance };
         Vector2 middle = ToView(present);
+        ViewArea group = figures.Select(static figure => figure.Place).Aggregate(static (all, place) => all.Join(place));
+        views = Array.ConvertAll(views, view => (view.Distance, view.Window.TurnTo(ahead, group, middle)));
         float[] weights = Array.ConvertAll(views, view => FindBest(figures, view.Window, middle, 0).Weight);
         if (weights.Max() <= 0)
             return;
@@ -215,7 +220,7 @@ public sealed partial class TopDownCameraManager
         float enough = most - (1 - ENOUGH) * Sum(figures);
         for (float back = BACK_STEP; back <= 1 && window.Weigh(figures, goal) < enough; back += BACK_STEP)
             goal = Vector2.Lerp(composed, best, back);
-        goal = window.Confine(KeepCentral(figures, window, Uncover(figures, window, window.Confine(goal))));
+        goal = Uncover(figures, KeepCentral(figures, window, window.Confine(goal)), goal);
         Vector2 way = Vector2.Abs(goal - now) / window.Free.Size;
         bool isGoodEnough = window.Weigh(figures, now) >= window.Weigh(figures, goal) - LEAST_GAIN;
         return best == now && isGoodEnough && MathF.Max(way.X, way.Y) < SLACK ? now : goal;
@@ -224,14 +229,13 @@ public sealed partial class TopDownCameraManager
     /// <summary>Moves a view a little, to where panels and edges hide the least.</summary>
     private static Vector2 Uncover((ViewArea Place, float Weight)[] figures, ViewWindow window, Vector2 view)
     {
-        Vector2 best = view;
-        float most = window.Weigh(figures, view);
-        for (float up = -UNCOVERING_REACH; up <= UNCOVERING_REACH; up += UNCOVERING_STEP)
+        Vector2 best = window.Confine(view);
+        float most = window.Weigh(figures, best);
+        for (int up = -UNCOVERING_STEPS; up <= UNCOVERING_STEPS; up++)
         {
-            for (float right = -UNCOVERING_REACH; right <= UNCOVERING_REACH; right += UNCOVERING_STEP)
+            for (int right = -UNCOVERING_STEPS; right <= UNCOVERING_STEPS; right++)
             {
-                var way = new Vector2(right, up);
-                Vector2 other = window.Confine(view + window.Free.Size * way);
+                Vector2 way = new Vector2(right, up) * UNCOVERING_STEP, other = window.Confine(view + window.Free.Size * way);
                 float weight = window.Weigh(figures, other) - way.Length() * UNCOVERING_COST;
                 if (weight > most)
                     (best, most) = (other, weight);
@@ -241,8 +245,8 @@ public sealed partial class TopDownCameraManager
         return best;
     }
 
-    /// <summary>To keep some figures out from under a panel, the view would otherwise turn half away from the fight.</summary>
-    private static Vector2 KeepCentral((ViewArea Place, float Weight)[] figures, ViewWindow window, Vector2 view)
+    /// <summary>Narrows the bounds: to keep some figures out from under a panel, the view would otherwise turn half away from the fight.</summary>
+    private static ViewWindow KeepCentral((ViewArea Place, float Weight)[] figures, ViewWindow window, Vector2 view)
     {
         float heart = 0, sum = 0;
         foreach ((ViewArea place, float weight) in figures)
@@ -254,9 +258,15 @@ public sealed partial class TopDownCameraManager
         }
 
         if (sum <= 0)
-            return view;
+            return window;
         float middle = heart / sum - window.Free.Middle.X, most = window.Free.Size.X * MOST_ASIDE;
-        return view with { X = Math.Clamp(view.X, middle - most, middle + most) };
+        ViewArea bounds = window.Bounds;
+        return window with
+        {
+            Bounds = new ViewArea(
+                bounds.Low with { X = Math.Clamp(middle - most, bounds.Low.X, bounds.High.X) },
+                bounds.High with { X = Math.Clamp(middle + most, bounds.Low.X, bounds.High.X) }),
+        };
     }
 
     /// <param name="travelCost">What the view must gain to move by its width or height, as a fraction of all weights.</param>

@@ -54,7 +54,10 @@ public sealed class AttackCamera : Behaviour
     /// <summary>What every other building counts.</summary>
     private const float SCENERY_WEIGHT = .35f;
 
-    private readonly List<FollowedFigure> m_Fight = [], m_Scenery = [];
+    /// <summary>What all attackers count together, at least: the fewer are left, the less may the view lose one of them.</summary>
+    private const float LEAST_ARMY_WEIGHT = 100;
+
+    private readonly List<FollowedFigure> m_Army = [], m_Fight = [], m_Scenery = [];
 
     /// <summary>The attackers who have just landed, and when each of them did.</summary>
     private readonly Dictionary<Unit, double> m_Landed = [];
@@ -116,6 +119,7 @@ public sealed class AttackCamera : Behaviour
     /// <returns>The middle of the buildings that stand.</returns>
     private Vector3 FindFight(UnitManager units, out bool isFought)
     {
+        m_Army.Clear();
         m_Fight.Clear();
         m_Scenery.Clear();
         isFought = m_IsHeroHidden = false;
@@ -155,6 +159,9 @@ public sealed class AttackCamera : Behaviour
             }
         }
 
+        float army = m_Army.Sum(static figure => figure.Weight);
+        foreach (FollowedFigure figure in m_Army)
+            m_Fight.Add(figure with { Weight = figure.Weight * MathF.Max(1, LEAST_ARMY_WEIGHT / army) });
         if (headquarters != null)
             Show(headquarters, MathF.Max(LEAST_HEADQUARTERS_WEIGHT, m_Fight.Sum(static figure => figure.Weight) * HEADQUARTERS_SHARE));
         return ahead / Math.Max(standing, 1);
@@ -184,7 +191,7 @@ public sealed class AttackCamera : Behaviour
     {
         bool isHero = unit.GetData() is SoldierData soldier && soldier.IsLeader();
         m_IsHeroHidden |= isHero && unit.GetTeam() == Team.Attacker && !TopDownCameraManager.IsInFreeView(unit.GetPosition());
-        m_Fight.Add(GetFigure(unit, isHero ? weight * HERO_FACTOR : weight));
+        (unit.GetTeam() == Team.Attacker ? m_Army : m_Fight).Add(GetFigure(unit, isHero ? weight * HERO_FACTOR : weight));
     }
 
     private static FollowedFigure GetFigure(Unit unit, float weight)

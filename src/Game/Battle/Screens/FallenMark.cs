@@ -1,29 +1,34 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Points for a moment at the place where the last of a squad has fallen.</summary>
+/// <summary>A small pin that marks for a moment where somebody or something has been beaten, above the heads.</summary>
 public sealed class FallenMark : Behaviour
 {
-    private const float SECONDS = 2.6f, FADE_SECONDS = .3f;
+    private const float SECONDS = 1.4f, FADE_SECONDS = .25f;
 
-    /// <summary>Metres above the ground.</summary>
-    private const float HEIGHT = .8f;
+    /// <summary>Metres above the ground: higher than the heads of those who fight on there, and of the beaten hero, who flies off.</summary>
+    private const float HEIGHT = 5.2f;
 
     private float m_Left = SECONDS;
+    private UnitSpawningPanel? m_Card;
 
     [Authored] private Core.UI.UIWorldAnchor m_Anchor = null!;
     [Authored] private Group m_Group = null!;
-    [Authored] private Image m_Portrait = null!;
+    [Authored] private Image? m_Portrait;
 
-    public void Show(Vector3 place, Sprite? portrait)
+    /// <param name="place">On the ground.</param>
+    /// <param name="card">The player's card, if it was his hero: the mark shows the hero, and goes as soon as he lands again.</param>
+    public void Show(Vector3 place, UnitSpawningPanel? card = null)
     {
-        m_Portrait.Sprite = portrait;
+        m_Card = card;
+        if (card != null)
+            m_Portrait?.Sprite = SpriteLoader.GetImage(card.GetUnitData()!.GetCoreID());
         WorldUIManager.Get()?.Add(Transform);
         m_Anchor.Anchor(place + (Vector3.UnitY * HEIGHT));
     }
 
     protected override void EachFrame()
     {
-        m_Left -= Time.RealStep;
+        m_Left = m_Card?.IsSpawned() == true ? 0 : m_Left - Time.RealStep;
         m_Group.Alpha = Maths.Clamp01(m_Left / FADE_SECONDS);
         if (m_Left <= 0)
             World.Destroy(Object);

@@ -30,6 +30,7 @@ public sealed partial class UnitHUD : Screen
     [Authored] private RectTransform[] m_UnitSlotRectTransforms = [];
     [Authored] private DeployLabel m_SpawnNameText = null!;
     [Authored] private SpellHUD m_SpellHud = null!;
+    [Authored] private SquadBeacon m_Beacon = null!;
 
     /// <summary>What lies between the cards and the panels, in pixels. It stays the same when cards shrink.</summary>
     private Rect FreeView
@@ -141,7 +142,11 @@ public sealed partial class UnitHUD : Screen
             KeepViewClear();
         UpdateHint();
         if (!TutorialManager.IsInTutorialBattle())
+        {
             m_CrewCall.Update(m_Panels, SpawnedUnitCount(), m_SpawnNameText, m_Cards);
+            m_Beacon.Watch(m_Panels.FirstOrDefault() as UnitSpawningPanel);
+        }
+
         m_Objectives.Update();
         m_LossNotice.IsHeld = m_Objectives.IsNamingStar;
         UpdateRetreat();

@@ -88,8 +88,10 @@ public sealed class DeployLabel : Behaviour
     /// <summary>A notice stays until its time is up.</summary>
     public void Hide()
     {
-        if (m_NoticeTimer <= 0)
-            Object.Active = m_Beacon.Object.Active = false;
+        if (m_NoticeTimer > 0)
+            return;
+        Object.Active = false;
+        m_Beacon.EndWarning();
     }
 
     /// <summary>Also removes a notice: once another card is chosen, what it says is out of date.</summary>
@@ -128,7 +130,8 @@ public sealed class DeployLabel : Behaviour
     private void SetWarning(bool warns)
     {
         m_Window.Active = m_Visit.Active = warns;
-        m_Beacon.Object.Active &= warns;
+        if (!warns)
+            m_Beacon.EndWarning();
         m_Plate.Sprite = warns ? m_WarningPlate : m_UsualPlate;
         Rect.LocalScale = Vector3.One;
     }

@@ -188,7 +188,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         m_HealthBarUnits.Clear();
         m_HealthBarUnits.AddRange(squad);
         m_SquadMaxHealth = squad.Sum(static unit => unit.GetHealth().GetMaxHealth());
-        m_SquadHealth = 0;
+        m_SquadHealth = GetSquadHealth();
         ShowDeployed(true);
         m_FallenBadge.Object.Active = false;
         m_Alarm.End();
