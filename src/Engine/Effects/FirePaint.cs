@@ -32,16 +32,21 @@ internal static class FirePaint
             List<Ball> whole = [], torn = [];
             for (int i = 0, count = 9 + form % 2; i < count; i++)
                 AddTongue(form, i, count, whole, torn);
-            for (int i = 0; i < SIZE * SIZE; i++)
-            {
-                (int x, int y) = (i % SIZE, i / SIZE);
-                Vector2 at = (new Vector2(x + .5f, y + .5f) * 2 / SIZE - Vector2.One) * MARGIN;
-                float blot = Blot(x, y, BLOTS) * .65f + Blot(x, y, BLOTS * 2) * .35f;
-                texture.SetPixel(x + form * SIZE, y, new Color(Encode(WholeAt(whole, at)), Encode(TornAt(torn, at)), blot, 1));
-            }
+            int left = form * SIZE;
+            Parallel.For(0, SIZE, y => PaintRow(texture, left, y, whole, torn));
         }
 
         return texture;
+    }
+
+    private static void PaintRow(Texture texture, int left, int y, List<Ball> whole, List<Ball> torn)
+    {
+        for (int x = 0; x < SIZE; x++)
+        {
+            Vector2 at = (new Vector2(x + .5f, y + .5f) * 2 / SIZE - Vector2.One) * MARGIN;
+            float blot = Blot(x, y, BLOTS) * .65f + Blot(x, y, BLOTS * 2) * .35f;
+            texture.SetPixel(left + x, y, new Color(Encode(WholeAt(whole, at)), Encode(TornAt(torn, at)), blot, 1));
+        }
 
         static float Encode(float depth) => Maths.Clamp01(depth + .5f);
     }
@@ -61,7 +66,8 @@ internal static class FirePaint
             if (i == LOOSE)
             {
                 float size = .85f + .3f * rise, upwards = MathF.Atan2(MathF.Sin(angle) * .5f + .75f, MathF.Cos(angle) * .5f);
-                AddLick(torn, place, upwards, length * float.Lerp(.5f, .8f, Chance(4)) * size, width * float.Lerp(.45f, .75f, Chance(5)) * size, Chance(6) - .5f);
+                float far = length * float.Lerp(.5f, .8f, Chance(4)) * size, wide = width * float.Lerp(.45f, .75f, Chance(5)) * size;
+                AddLick(torn, place, upwards, far, wide, Chance(6) - .5f);
             }
 
             angle += curl * share * 2 / TONGUE;
