@@ -33,7 +33,7 @@ void main() {
     float open = smoothstep(.24, .62, age), edge = smoothstep(.8, 1., max(abs(at.x), abs(at.y)));
     float fray = .14 + .1 * great + .16 * open + (1.7 - .4 * great) * open * (1. - open);
     float depth = mix(shape.r, shape.g, open) - .5 + torn * fray - .2 * smoothstep(.4, .95, age) - .3 * edge;
-    float cover = clamp(depth / max(fwidth(depth) * 2., .016) + .5, 0., 1.) * tint.a;
+    float cover = clamp(depth / max(fwidth(depth) * 2., .01) + .5, 0., 1.) * tint.a;
 
     float cooling = .05 * smoothstep(.25, .5, age) - .08 * smoothstep(.45, .7, age) - .16 * (1. - smoothstep(0., .3, age));
     float heat = depth * (1. + .5 * open) - cooling + torn * .12 * great + .03;
