@@ -20,6 +20,9 @@ internal static class FirePaint
     /// <summary>How far tongues and core melt into each other.</summary>
     private const float MELT = .055f;
 
+    /// <summary>Depths below this all look alike, so what is farther away doesn't count.</summary>
+    private const float LOWEST = -.5f;
+
     private static readonly Vector2 s_Core = new(0, -.14f);
 
     private readonly record struct Ball(Vector2 Middle, float Radius);
@@ -48,7 +51,7 @@ internal static class FirePaint
             texture.SetPixel(left + x, y, new Color(Encode(WholeAt(whole, at)), Encode(TornAt(torn, at)), blot, 1));
         }
 
-        static float Encode(float depth) => Maths.Clamp01(depth + .5f);
+        static float Encode(float depth) => Maths.Clamp01(depth - LOWEST);
     }
 
     /// <summary>Tongues shoot out on all sides and bend upwards. What comes loose of them are licks whose tips point up.</summary>
@@ -95,7 +98,12 @@ internal static class FirePaint
     {
         float sum = MathF.Exp((.52f - Vector2.Distance(at, s_Core)) / MELT);
         foreach (Ball ball in balls)
-            sum += .4f * MathF.Exp((ball.Radius - Vector2.Distance(at, ball.Middle)) / MELT);
+        {
+            float depth = ball.Radius - Vector2.Distance(at, ball.Middle);
+            if (depth > LOWEST)
+                sum += .4f * MathF.Exp(depth / MELT);
+        }
+
         return MELT * MathF.Log(sum);
     }
 

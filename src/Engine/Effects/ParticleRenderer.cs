@@ -56,7 +56,9 @@ public sealed class ParticleRenderer : DynamicRenderer
     [Authored]
     public float Pull { get; set; }
 
-    /// <summary>Whether less is left of puffs, fire burns out sooner and solid ones are smaller where they would cover figures or the ground between them.</summary>
+    /// <summary>
+    /// Whether less is left of puffs, fire burns out sooner and solid ones are smaller where they would cover figures or the ground between them.
+    /// </summary>
     [Authored]
     public bool MakesWay { get; set; }
 
