@@ -21,7 +21,7 @@ internal sealed class ParticleCheck : IContentCheck
     {
         if (particles.Look != ParticleLook.Mesh && particles.SharedMaterials.Length > 0)
             return "have materials, but their look isn't Mesh";
-        return particles.Style == EffectStyle.Cloud && particles.Get<ParticleSystem>()?.Main.MaxParticles > MOST_PUFFS
+        return particles.Style is EffectStyle.Cloud or EffectStyle.Dust && particles.Get<ParticleSystem>()?.Main.MaxParticles > MOST_PUFFS
             ? $"are more than {MOST_PUFFS} puffs; fewer and larger ones show more"
             : null;
     }

@@ -27,7 +27,7 @@ internal static class EffectMaterials
     }
 
     /// <summary>Whether the style covers what is behind it by parts, so that its particles must be sorted.</summary>
-    public static bool IsBillow(EffectStyle style) => IsSmoke(style) || style == EffectStyle.Fire;
+    public static bool NeedsSorting(EffectStyle style) => IsSmoke(style) || style == EffectStyle.Fire;
 
     public static bool IsSmoke(EffectStyle style) => style is EffectStyle.Cloud or EffectStyle.Dust;
 
@@ -245,8 +245,9 @@ internal static class EffectMaterials
     {
         AreaPaint.Prepare();
         s_Paint = new StampSheet(WIDTH, HEIGHT, "Effects");
-        foreach (EffectStyle style in Enum.GetValues<EffectStyle>().Where(static style => !IsBillow(style) && !AreaPaint.Has(style)))
-            s_Paint.Paint(PlaceOf(style), point => ColorOf(style, point));
+        Parallel.ForEach(
+            Enum.GetValues<EffectStyle>().Where(static style => !NeedsSorting(style) && !AreaPaint.Has(style)),
+            static style => s_Paint.Paint(PlaceOf(style), point => ColorOf(style, point)));
         s_Smoke = new Material("Effect/Smoke");
         s_Smoke.SetTexture("_MainTex", SmokePaint.Paint());
         s_Fire = new Material("Effect/Fire");

@@ -20,6 +20,9 @@ internal static class FirePaint
     /// <summary>How far tongues and core melt into each other.</summary>
     private const float MELT = .055f;
 
+    /// <summary>Depths below this all look alike, so what is farther away doesn't count.</summary>
+    private const float LOWEST = -.5f;
+
     private static readonly Vector2 s_Core = new(0, -.14f);
 
     private readonly record struct Ball(Vector2 Middle, float Radius);
@@ -32,18 +35,23 @@ internal static class FirePaint
             List<Ball> whole = [], torn = [];
             for (int i = 0, count = 9 + form % 2; i < count; i++)
                 AddTongue(form, i, count, whole, torn);
-            for (int i = 0; i < SIZE * SIZE; i++)
-            {
-                (int x, int y) = (i % SIZE, i / SIZE);
-                Vector2 at = (new Vector2(x + .5f, y + .5f) * 2 / SIZE - Vector2.One) * MARGIN;
-                float blot = Blot(x, y, BLOTS) * .65f + Blot(x, y, BLOTS * 2) * .35f;
-                texture.SetPixel(x + form * SIZE, y, new Color(Encode(WholeAt(whole, at)), Encode(TornAt(torn, at)), blot, 1));
-            }
+            int left = form * SIZE;
+            Parallel.For(0, SIZE, y => PaintRow(texture, left, y, whole, torn));
         }
 
         return texture;
+    }
 
-        static float Encode(float depth) => Maths.Clamp01(depth + .5f);
+    private static void PaintRow(Texture texture, int left, int y, List<Ball> whole, List<Ball> torn)
+    {
+        for (int x = 0; x < SIZE; x++)
+        {
+            Vector2 at = (new Vector2(x + .5f, y + .5f) * 2 / SIZE - Vector2.One) * MARGIN;
+            float blot = Blot(x, y, BLOTS) * .65f + Blot(x, y, BLOTS * 2) * .35f;
+            texture.SetPixel(left + x, y, new Color(Encode(WholeAt(whole, at)), Encode(TornAt(torn, at)), blot, 1));
+        }
+
+        static float Encode(float depth) => Maths.Clamp01(depth - LOWEST);
     }
 
     /// <summary>Tongues shoot out on all sides and bend upwards. What comes loose of them are licks whose tips point up.</summary>
@@ -61,7 +69,8 @@ internal static class FirePaint
             if (i == LOOSE)
             {
                 float size = .85f + .3f * rise, upwards = MathF.Atan2(MathF.Sin(angle) * .5f + .75f, MathF.Cos(angle) * .5f);
-                AddLick(torn, place, upwards, length * float.Lerp(.5f, .8f, Chance(4)) * size, width * float.Lerp(.45f, .75f, Chance(5)) * size, Chance(6) - .5f);
+                float far = length * float.Lerp(.5f, .8f, Chance(4)) * size, wide = width * float.Lerp(.45f, .75f, Chance(5)) * size;
+                AddLick(torn, place, upwards, far, wide, Chance(6) - .5f);
             }
 
             angle += curl * share * 2 / TONGUE;
@@ -89,7 +98,12 @@ internal static class FirePaint
     {
         float sum = MathF.Exp((.52f - Vector2.Distance(at, s_Core)) / MELT);
         foreach (Ball ball in balls)
-            sum += .4f * MathF.Exp((ball.Radius - Vector2.Distance(at, ball.Middle)) / MELT);
+        {
+            float depth = ball.Radius - Vector2.Distance(at, ball.Middle);
+            if (depth > LOWEST)
+                sum += .4f * MathF.Exp(depth / MELT);
+        }
+
         return MELT * MathF.Log(sum);
     }
 

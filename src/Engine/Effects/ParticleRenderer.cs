@@ -12,10 +12,13 @@ public sealed class ParticleRenderer : DynamicRenderer
     private const float CLEAR_OF_GROUND = .42f;
 
     /// <summary>How much of a puff, and of a chip's size, is lost in front of a figure.</summary>
-    private const float THINNED = .82f, SHRUNK = .55f;
+    private const float THINNED = .88f, SHRUNK = .65f;
 
-    /// <summary>Metres. Larger pieces, such as a roof that flies off, are worth seeing.</summary>
-    private const float LARGE = 1;
+    /// <summary>How much sooner fire burns out in front of a figure.</summary>
+    private const float HASTE = .4f;
+
+    /// <summary>Metres. Larger pieces, such as the roof of a headquarters that flies off, are worth seeing.</summary>
+    private const float LARGE = 2;
 
     /// <summary>By mesh and count; pooled effects ask for the same few again and again.</summary>
     private static readonly ConditionalWeakTable<Mesh, Dictionary<int, Mesh>> s_Copies = [];
@@ -53,7 +56,9 @@ public sealed class ParticleRenderer : DynamicRenderer
     [Authored]
     public float Pull { get; set; }
 
-    /// <summary>Whether less is left of puffs and solid ones are smaller where they would cover figures or the ground between them.</summary>
+    /// <summary>
+    /// Whether less is left of puffs, fire burns out sooner and solid ones are smaller where they would cover figures or the ground between them.
+    /// </summary>
     [Authored]
     public bool MakesWay { get; set; }
 
@@ -121,7 +126,7 @@ public sealed class ParticleRenderer : DynamicRenderer
             up = Transform.Forward;
         }
 
-        if (EffectMaterials.IsBillow(Style))
+        if (EffectMaterials.NeedsSorting(Style))
             SortBackToFront(view, system.Particles);
         foreach (ref readonly Particle particle in system.Particles)
         {
@@ -200,18 +205,18 @@ public sealed class ParticleRenderer : DynamicRenderer
 
     private EffectStamp PartOf(in Particle particle, in EffectStamp stamp) => Style switch
     {
-        EffectStyle.Fire => FireOf(in particle, stamp),
+        EffectStyle.Fire => FireOf(in particle, stamp, MakesWay ? FigureSpace.At(PlaceOf(in particle)) : 0),
         EffectStyle.Cloud or EffectStyle.Dust => PuffOf(particle.Chance, float.DegreesToRadians(particle.Rotation), stamp),
         _ => stamp.Part(FrameOf(particle.Share)),
     };
 
-    private static EffectStamp FireOf(in Particle particle, in EffectStamp stamp)
+    private static EffectStamp FireOf(in Particle particle, in EffectStamp stamp, float closeness)
     {
         // The chance alone has also chosen the size.
         int form = (int)(particle.Chance * 61 * FirePaint.FORMS) % FirePaint.FORMS;
         return stamp.Part(new Rect(form / (float)FirePaint.FORMS, 0, 1f / FirePaint.FORMS, 1)) with
         {
-            Values = new Vector2(particle.Share, MathF.Round(particle.Size) + particle.Chance * .99f),
+            Values = new Vector2(MathF.Pow(particle.Share, 1 - HASTE * closeness), MathF.Round(particle.Size) + particle.Chance * .99f),
         };
     }
 

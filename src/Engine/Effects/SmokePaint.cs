@@ -34,7 +34,7 @@ internal static class SmokePaint
     public static Texture Paint()
     {
         var texture = new Texture(SIZE * FORMS, SIZE * ROWS, name: "Smoke") { Filter = TextureFilter.Mipmaps };
-        for (int form = 0; form < s_Forms.Length; form++)
+        Parallel.For(0, s_Forms.Length, form =>
         {
             float[] heights = [.. Enumerable.Range(0, SIZE * SIZE).Select(i => HeightAt(s_Forms[form], PointOf(i % SIZE, i / SIZE), form))];
             float highest = heights.Max();
@@ -49,7 +49,7 @@ internal static class SmokePaint
             }
 
             float Height(int x, int y) => MathF.Sqrt(heights[Math.Clamp(y, 0, SIZE - 1) * SIZE + Math.Clamp(x, 0, SIZE - 1)] / highest);
-        }
+        });
 
         return texture;
     }

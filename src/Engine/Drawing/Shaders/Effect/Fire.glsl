@@ -1,4 +1,4 @@
-// A burst of fire of one piece: white within, then yellow, orange and a thin dark red rim, with tongues that lick upwards. Soon it tears open from
+// A burst of fire of one piece: white within, then yellow, orange and a thin red rim, with tongues that lick upwards. Soon it tears open from
 // within, and the tongues come loose, shrink and rise. Tinted fire is magic: its own colour takes the place of yellow and red.
 #pragma blend over
 #pragma cull off
@@ -33,13 +33,13 @@ void main() {
     float open = smoothstep(.24, .62, age), edge = smoothstep(.8, 1., max(abs(at.x), abs(at.y)));
     float fray = .14 + .1 * great + .16 * open + (1.7 - .4 * great) * open * (1. - open);
     float depth = mix(shape.r, shape.g, open) - .5 + torn * fray - .2 * smoothstep(.4, .95, age) - .3 * edge;
-    float cover = clamp(depth / max(fwidth(depth) * 1.4, .004) + .5, 0., 1.) * tint.a;
+    float cover = clamp(depth / max(fwidth(depth) * 2., .01) + .5, 0., 1.) * tint.a;
 
-    float cooling = .05 * smoothstep(.25, .5, age) - .08 * smoothstep(.45, .7, age) - .16 * smoothstep(.3, 0., age);
+    float cooling = .05 * smoothstep(.25, .5, age) - .08 * smoothstep(.45, .7, age) - .16 * (1. - smoothstep(0., .3, age));
     float heat = depth * (1. + .5 * open) - cooling + torn * .12 * great + .03;
     float magic = smoothstep(.2, .4, max(tint.r, max(tint.g, tint.b)) - min(tint.r, min(tint.g, tint.b)));
-    vec3 fire = mix(mix(vec3(.70, .17, .05), vec3(.93, .33, .05), open), tint.rgb * .62, magic);
-    fire = mix(fire, mix(vec3(.98, .42, .07), tint.rgb, magic), smoothstep(.035, .055, heat));
+    vec3 fire = mix(mix(vec3(.86, .29, .08), vec3(.94, .37, .08), open), tint.rgb * .62, magic);
+    fire = mix(fire, mix(vec3(.98, .42, .07), tint.rgb, magic), smoothstep(.02, .06, heat));
     fire = mix(fire, mix(vec3(1., .74, .18), mix(tint.rgb, vec3(1), .45), magic), smoothstep(.09, .12, heat));
     fire = mix(fire, vec3(1., .97, mix(.78, 1., magic)), smoothstep(.21, .26, heat));
     float halo = clamp(1. - length(at), 0., 1.) * (1. - age) * tint.a;

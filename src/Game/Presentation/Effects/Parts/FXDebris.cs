@@ -2,15 +2,22 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Gives the particles below its object the dusty colours of the unit or building that is hit, so that they look like neither shots nor loot.
-/// Those of other effects keep their own.
+/// Those of other effects keep their own. They fly off to the side where nobody stands.
 /// </summary>
 public sealed class FXDebris : FXInterface
 {
     private const float DUSTY = .5f;
 
+    /// <summary>Degrees by which their way leans away from people, and how many metres around them are looked at, in so many directions.</summary>
+    private const float LEAN = 34, NEAR = 2.5f;
+    private const int DIRECTIONS = 8;
+
     private static readonly Color s_Dust = Color.Parse("#8E7A64");
 
     private (ParticleSystem System, Color Color, Color Other)[] m_Bits = [];
+
+    /// <summary>After its parents stand upright.</summary>
+    public override ExecutionOrder FXOrder => ExecutionOrder.Last;
 
     public override void OnInitialize() =>
         m_Bits = [.. Object.GetAllBelow<ParticleSystem>().Select(static bits => (bits, bits.Main.Color, bits.Main.OtherColor))];
@@ -20,6 +27,21 @@ public sealed class FXDebris : FXInterface
         (Color Main, Color Other)? colors = owner is Unit unit && GetModel(unit) is { } model ? ModelColors.Find(model) : null;
         foreach ((ParticleSystem bits, Color main, Color other) in m_Bits)
             (bits.Main.Color, bits.Main.OtherColor) = colors is var (first, second) ? (Dim(first), Dim(second)) : (main, other);
+        Transform.Rotation = LeanFromPeople(Transform.Position);
+    }
+
+    private static Quaternion LeanFromPeople(Vector3 place)
+    {
+        Vector3 people = Vector3.Zero;
+        for (int i = 0; i < DIRECTIONS; i++)
+        {
+            (float sine, float cosine) = MathF.SinCos(i * MathF.Tau / DIRECTIONS);
+            var way = new Vector3(cosine, 0, sine);
+            people += way * FigureSpace.At(place + way * NEAR);
+        }
+
+        float crowd = people.Length();
+        return crowd < .1f ? Quaternion.Identity : Maths.AngleAxis(LEAN * MathF.Min(crowd, 1), Vector3.Cross(people, Vector3.UnitY) / crowd);
     }
 
     private static Color Dim(Color color) => Color.Lerp(color, s_Dust, DUSTY);
