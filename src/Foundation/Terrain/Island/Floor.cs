@@ -262,8 +262,8 @@ internal sealed class Floor
         const float HEIGHT = .4f;
         for (int i = 0; i < HEAPS; i++)
         {
-            float chance = ModelMaths.Chance(column * HEAPS + i, row + 3), radius = .2f + .16f * chance;
-            Vector2 way = offset - new Vector2((chance - .5f) * .8f, (i - 1) * .2f * m_Size.Y - .1f);
+            float chance = ModelMaths.Chance((int)(m_Min.X + 99) + column * HEAPS + i, row + 3), radius = .2f + .18f * chance;
+            Vector2 way = offset - new Vector2((chance - .5f) * .7f, (i - 1) * .18f * m_Size.Y - .05f);
             brine *= 1 - .3f * Maths.Smooth(radius, radius - .06f, (way + s_PanSun * .2f).Length());
 
             // Narrower towards the top
