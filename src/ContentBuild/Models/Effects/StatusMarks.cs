@@ -18,9 +18,9 @@ internal sealed class StatusMarks : IModelSource
     private const int HELPS = 0x1F9D55;
     private const int SLEEPS = 0x4B4FC8, SLOWS = 0x2C6FDC, EXPOSES = 0xC42E78, LURES = 0xE87A12, CUTS_OFF = 0xC98A00, TURNS = 0x128A94;
 
-    /// <summary>Corners of the badges that aren't round, and what they need more in size.</summary>
-    private const int TRIANGLE = 3, DIAMOND = 4, ROUND = 10;
-    private const float POINTED = 1.3f;
+    /// <summary>Corners of the badges, and what those need more in size that are pointed or have a picture with more parts.</summary>
+    private const int TRIANGLE = 3, DIAMOND = 4, ROUND = 10, LARGE = 12;
+    private const float POINTED = 1.3f, DETAILED = 1.2f;
 
     public IEnumerable<ModelRecipe> Models =>
     [
@@ -44,9 +44,9 @@ internal sealed class StatusMarks : IModelSource
         }),
         Badge("Sleep", SLEEPS, ROUND, [V(-.38f, .42f), V(.38f, .42f), V(-.38f, -.42f), V(.38f, -.42f)]),
 
-        // A snail
-        Badge("Slow", SLOWS, ROUND, [V(-.62f, -.4f), V(.42f, -.4f), V(.56f, -.2f), V(.56f, .22f)], [V(.56f, .2f), V(.34f, .44f)],
-            [.. Enumerable.Range(0, 9).Select(static i => V(-.12f, 0) + V(Cos(i * 45), Sin(i * 45)) * .28f)]),
+        // A snail: its shell is nearly solid and stands apart from the horns
+        Badge("Slow", SLOWS, LARGE, [V(-.74f, -.52f), V(.5f, -.52f), V(.6f, -.04f)], [V(.6f, -.04f), V(.42f, .48f)], [V(.6f, -.04f), V(.84f, .36f)],
+            Shell(.2f), Shell(.3f)),
 
         // A broken shield
         Badge("Weak", EXPOSES, ROUND, [V(-.1f, -.56f), V(-.5f, -.16f), V(-.5f, .42f), V(-.1f, .5f), V(-.24f, .16f), V(.02f, -.04f), V(-.1f, -.56f)],
@@ -64,6 +64,8 @@ internal sealed class StatusMarks : IModelSource
     ];
 
     private static Vector2[] ShieldOutline => [V(0, -.58f), V(-.46f, -.16f), V(-.46f, .4f), V(0, .52f), V(.46f, .4f), V(.46f, -.16f), V(0, -.58f)];
+
+    private static Vector2[] Shell(float radius) => [.. Enumerable.Range(0, 9).Select(i => V(-.2f, 0) + V(Cos(i * 45), Sin(i * 45)) * radius)];
 
     /// <summary>A flat star with five points.</summary>
     public static void Star(MeshBuilder m, Vector3 centre, float radius, Vector3 color)
@@ -103,7 +105,7 @@ internal sealed class StatusMarks : IModelSource
         m.PaintHeight = 0;
         using (m.At(Size(BADGE_RADIUS) * Move(0, BADGE_RADIUS, 0)))
         {
-            float size = corners == ROUND ? 1 : POINTED;
+            float size = corners switch { ROUND => 1, LARGE => DETAILED, _ => POINTED };
             Plate(m, corners, size, 0, Ink);
             Tail(m, .36f, -1.5f, .01f, Ink);
             using (m.Glowing(.3f))

@@ -3,7 +3,7 @@ namespace Ironvale.Game.Island;
 /// <summary>Paints one floor of an island into the ground texture.</summary>
 internal sealed class Floor
 {
-    private const float JOINT = .05f, DYKE = .2f, SHADE = .09f;
+    private const float JOINT = .05f, SHADE = .09f;
 
     /// <summary>By what part of a stone each row is shifted.</summary>
     private const float STAGGER = .41f;
@@ -12,7 +12,13 @@ internal sealed class Floor
     private const int SECTION = 5;
     private const float BEAM = .17f;
 
-    private static readonly Vector3 s_Salt = Soil.Read("DCD8CA"), s_Sky = Soil.Read("E4F2F4"), s_Gap = Soil.Read("2E2826");
+    private static readonly Vector3 s_Salt = Soil.Read("DCD8CA"), s_HeapTop = Soil.Read("FFFBF2"), s_Gap = Soil.Read("2E2826");
+
+    /// <summary>Up the screen.</summary>
+    private static readonly Vector2 s_Up = Vector2.Normalize(new Vector2(-.18f, .98f));
+
+    /// <summary>Where the light on the pans comes from.</summary>
+    private static readonly Vector2 s_PanSun = Vector2.Normalize(new Vector2(-.5f, -1));
 
     /// <summary>Multiplies the colour of stones from another quarry.</summary>
     private static readonly Vector3 s_Warm = new(1.1f, .98f, .86f);
@@ -109,7 +115,7 @@ internal sealed class Floor
             FloorPattern.Rails => m_Track!.Paint(below, x, z, wear),
             FloorPattern.Patches => PaintPatches(below, x, z, depth, wear),
             FloorPattern.Pools => below,
-            FloorPattern.Pans => IsLaid(x, z) ? PaintPans(x, z, wear) : below,
+            FloorPattern.Pans => IsLaid(x, z) ? PaintPans(below, x, z, wear) : below,
             FloorPattern.Rings => PaintRings(below, x, z, wear),
             FloorPattern.Steps => PaintSteps(below, x, z, wear),
             FloorPattern.Compass => PaintCompass(below, new Vector2(x, z) - (m_Min + m_Max) / 2, wear),
@@ -228,20 +234,54 @@ internal sealed class Floor
         return Vector3.Lerp(below, patch, .85f * Maths.Smooth(-.03f, .015f, inside));
     }
 
-    /// <summary>
-    /// Each pan has dried to a different degree, from its rim inwards. Its dykes have a bright crest and shade the brine, in which the sky shines.
-    /// </summary>
-    private Vector3 PaintPans(float x, float z, float wear)
+    /// <summary>Each pan is a basin of its own: a raised rim that shades the grass behind it, sloping walls, and brine around heaps of salt.</summary>
+    private Vector3 PaintPans(Vector3 below, float x, float z, float wear)
     {
-        const float SHADE = .16f;
-        float u = (x - m_Min.X) / m_Size.X, v = (z - m_Min.Y) / m_Size.Y, toJoint = ToJoint(u, v), dryness = ModelMaths.Chance((int)u, (int)v);
-        float crust = DYKE + .1f + .9f * dryness * Noise.Clouds(x * 1.6f, z * 1.6f, 2);
-        float brine = Maths.Smooth(crust, crust + .08f, toJoint), shine = MathF.Abs(Maths.Fraction((x * .5f + z * .87f) * .45f + dryness) - .5f);
-        Vector3 pan = Vector3.Lerp(s_Salt, m_Color * (1.1f - .25f * Maths.Smooth(crust, crust + .8f, toJoint)), brine);
-        pan = Vector3.Lerp(pan, s_Sky, .55f * brine * Maths.Smooth(.07f, .03f, shine + wear * .05f));
-        pan *= 1 - .35f * Maths.Smooth(DYKE + SHADE, DYKE + SHADE * .6f, Maths.Fraction(u) * m_Size.X);
-        Vector3 dyke = Vector3.Min(m_Trim * (1 + .45f * Maths.Smooth(DYKE * .6f, DYKE * .3f, toJoint)), Vector3.One);
-        return Vector3.Lerp(dyke, pan, Maths.Smooth(DYKE - JOINT, DYKE, toJoint)) * (.9f + .16f * wear);
+        const float MARGIN = .16f, RIM = .26f, WALL = .16f, SHADOW = .3f;
+        (int column, int row) = StoneAt(x, z);
+        Vector2 offset = new Vector2(x, z) - GetMiddle(column, row), half = m_Size / 2 - new Vector2(MARGIN);
+        float depth = FromEdge(offset, half);
+        if (depth < 0)
+            return below * (1 - .4f * Maths.Smooth(-.04f, .04f, FromEdge(offset + s_PanSun * MARGIN, half)));
+        bool isEnd = half.X - MathF.Abs(offset.X) < half.Y - MathF.Abs(offset.Y);
+        float toSun = isEnd ? MathF.Sign(offset.X) * s_PanSun.X : MathF.Sign(offset.Y) * s_PanSun.Y;
+        if (depth < RIM)
+            return Vector3.Min(m_Trim * (1.3f + (depth < RIM * .35f ? .35f : 0) * toSun + .2f * wear), Vector3.One);
+        if (depth < RIM + WALL)
+            return m_Trim * (.8f - .3f * toSun);
+        Vector3 brine = m_Color * (1.12f - .3f * Maths.Smooth(RIM + WALL, RIM + WALL + .6f, depth + (wear - .5f) * .5f));
+        brine = Vector3.Lerp(s_Salt, brine, Maths.Smooth(0, .07f, depth - RIM - WALL - .08f * wear));
+        brine *= 1 - .35f * Maths.Smooth(RIM + .04f, RIM - .04f, FromEdge(offset + s_PanSun * SHADOW, half));
+        return PaintHeaps(brine, offset, column, row);
+    }
+
+    /// <summary>Cones of salt, lit from one side and seen from the south: their tops are farther up the screen.</summary>
+    private Vector3 PaintHeaps(Vector3 brine, Vector2 offset, int column, int row)
+    {
+        const int HEAPS = 3;
+        const float HEIGHT = .4f;
+        for (int i = 0; i < HEAPS; i++)
+        {
+            float chance = ModelMaths.Chance((int)(m_Min.X + 99) + column * HEAPS + i, row + 3), radius = .2f + .18f * chance;
+            Vector2 way = offset - new Vector2((chance - .5f) * .7f, (i - 1) * .18f * m_Size.Y - .05f);
+            brine *= 1 - .3f * Maths.Smooth(radius, radius - .06f, (way + s_PanSun * .2f).Length());
+
+            // Narrower towards the top
+            float height = Maths.Clamp01(Vector2.Dot(way, s_Up) / (radius + HEIGHT)), size = radius * (1 - height);
+            float inside = size - (way - s_Up * (height * HEIGHT)).Length();
+            float lit = Maths.Smooth(-.04f, .04f, Vector2.Dot(way, new Vector2(-s_Up.Y, s_Up.X)) + .04f);
+            brine = Vector3.Lerp(brine, Vector3.Lerp(s_Salt * .74f, s_HeapTop, lit), Maths.Smooth(-.02f, .03f, inside));
+        }
+
+        return brine;
+    }
+
+    /// <summary>Metres from the edge of a rectangle with round corners, negative outside.</summary>
+    private static float FromEdge(Vector2 offset, Vector2 half)
+    {
+        const float CORNER = .3f;
+        Vector2 beyond = Vector2.Abs(offset) - half + new Vector2(CORNER);
+        return CORNER - Vector2.Max(beyond, Vector2.Zero).Length() - MathF.Min(MathF.Max(beyond.X, beyond.Y), 0);
     }
 
     private Vector3 PaintRings(Vector3 below, float x, float z, float wear)
