@@ -283,11 +283,8 @@ public sealed class Castaway : FXInterface, IFXUpdate
     }
 
     /// <summary>Returns the factor by which it has to be smaller up there, to be seen as large as those on the ground.</summary>
-    private float GetShrinkage(Vector3 place)
-    {
-        float eye = Camera.Main?.Transform.Position.Y ?? float.PositiveInfinity;
-        return eye < float.PositiveInfinity ? Math.Clamp(LARGEST_FLYING * (eye - place.Y) / (eye - m_From.Y), 0, 1) : 1;
-    }
+    private float GetShrinkage(Vector3 place) =>
+        Camera.Main?.Transform.Position.Y is { } eye ? Math.Clamp(LARGEST_FLYING * (eye - place.Y) / (eye - m_From.Y), 0, 1) : 1;
 
     private void Splash()
     {
