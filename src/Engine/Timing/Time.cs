@@ -50,6 +50,9 @@ public static class Time
     /// <summary>The frame-rate independent form of "move this fraction of the remaining distance per frame".</summary>
     public static float Ease(float share) => 1 - MathF.Pow(1 - share, Frames);
 
+    /// <summary>The same at the pace of the game, for what moves along with its units.</summary>
+    public static float EaseInGame(float share) => 1 - MathF.Pow(1 - share, Step * BEATS_PER_SECOND);
+
     /// <summary>The frame-rate independent form of "multiply by this factor per frame".</summary>
     public static float Decay(float factor) => MathF.Pow(factor, Frames);
 

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Finds gaps between the living for what is shown for a moment only: a beaten soldier on its flight, or the flag that it leaves.</summary>
+/// <summary>Finds gaps between the living, and off the building that the army fights, for what is shown for a moment only: a beaten soldier on its flight, or the flag that it leaves.</summary>
 internal static class FigureGaps
 {
     /// <summary>Directions and metres in which a gap is looked for.</summary>
@@ -21,7 +21,7 @@ internal static class FigureGaps
         UnitManager.Get()?.GetUnitsNear(place, radius, s_Near);
         foreach (Unit other in s_Near)
         {
-            if (other is SoldierUnit && !other.GetHealth().IsDead() && !other.IsInVehicle())
+            if (!other.GetHealth().IsDead() && (other is BuildingUnit building ? TargetMark.IsOn(building) : !other.IsInVehicle()))
                 s_Figures.Add((other.GetDrawnGoal(), FigureBody.Of(other)));
         }
     }

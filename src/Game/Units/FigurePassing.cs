@@ -42,7 +42,7 @@ internal sealed class FigurePassing(Unit unit)
                 step += m_Body.GetWayOut(apart, body) * missing;
         }
 
-        step *= WAY * Time.Ease(HURRY);
+        step *= WAY * Time.EaseInGame(HURRY);
         float length = step.Length(), most = speed * Time.Step;
         return length > most ? step * (most / length) : step;
     }

@@ -44,6 +44,9 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>The farthest way aside, in metres for each factor of its drawn size and for each metre of half its width.</summary>
     private const float MOST = 3.2f, MOST_PER_WIDTH = .8f;
 
+    /// <summary>Metres by which a flyer rises at most over those below it, and between the heights that are compared.</summary>
+    private const float HIGHEST_RISE = 2.8f, RISE_STEP = .4f;
+
     /// <summary>Metres farther away from which a flyer may still hide a figure.</summary>
     private const float OVERHANG = 3;
 
@@ -157,6 +160,22 @@ internal sealed class FigurePlaces(Unit unit)
                 if (faults < least)
                     (best, least) = (other, faults);
             }
+        }
+
+        return best;
+    }
+
+    /// <summary>Returns the fewest metres by which a flyer has to rise there, so that it touches as few others as possible on the screen.</summary>
+    public float FindRise(Vector3 shift)
+    {
+        float best = 0, least = float.PositiveInfinity;
+        for (float rise = 0; rise <= HIGHEST_RISE && least > 0; rise += RISE_STEP)
+        {
+            float faults = 0;
+            foreach ((Vector3 other, _, FigureBody body, _) in s_Figures)
+                faults += MathF.Max(LEAST - m_Body.GetDistance(m_Home + shift + Vector3.UnitY * rise - other, body), 0);
+            if (faults < least)
+                (best, least) = (rise, faults);
         }
 
         return best;

@@ -8,9 +8,9 @@ internal sealed class FigureSpacing(Unit unit)
 {
     /// <summary>
     /// Height above the ground at which a flyer is drawn, as a fraction of its width: lower, it would stick in the vehicles below it, and higher,
-    /// it would hide people far behind it.
+    /// it would hide people far behind it. It rises over those whom it would touch, and sinks again by so many metres in a second.
     /// </summary>
-    private const float ALTITUDE = .68f;
+    private const float ALTITUDE = .68f, SINKING = 1.2f;
 
     /// <summary>Among so many soldiers, and longer in a larger one: each look costs more there, and nobody notices that it comes later.</summary>
     private const float SECONDS_BETWEEN_LOOKS = .1f, CROWD = 32;
@@ -117,8 +117,9 @@ internal sealed class FigureSpacing(Unit unit)
         Ahead = unit.IsMoving() && Time.Now > m_Before.Time
             ? (unit.GetPosition() - m_Before.Place) * (SECONDS_AHEAD / (float)(Time.Now - m_Before.Time))
             : Vector3.Zero;
+        float sunk = Goal.Y - SINKING * (float)(Time.Now - m_Before.Time), altitude = ALTITUDE * unit.GetDrawWidth();
         m_Before = (unit.GetPosition(), Time.Now);
-        List<Unit> near = m_Places.Look(units, Home + Vector3.UnitY * Goal.Y, Ahead, width, IsFlying());
+        List<Unit> near = m_Places.Look(units, Home + Vector3.UnitY * (IsFlying() ? altitude : Goal.Y), Ahead, width, IsFlying());
         ReportNeighbours(near);
 
         Vector3 goal = Goal with { Y = 0 };
@@ -135,7 +136,9 @@ internal sealed class FigureSpacing(Unit unit)
             goal = (m_Places.Ground.KeepOut(Home + goal, width) - Home) with { Y = 0 };
         }
 
-        float height = IsFlying() ? ALTITUDE * unit.GetDrawWidth() : RuinFloor.GetHeight(unit.GetDrawnPosition(), BraskUtil.IsHuman(unit) ? 0 : width);
+        float height = IsFlying()
+            ? MathF.Max(altitude + m_Places.FindRise(goal), sunk)
+            : RuinFloor.GetHeight(unit.GetDrawnPosition(), BraskUtil.IsHuman(unit) ? 0 : width);
         Goal = goal with { Y = height };
         m_Passing.Look(near);
         m_Cover.Look(near);

@@ -2,7 +2,7 @@ namespace Ironvale.Game.UI;
 
 /// <summary>
 /// A star that has just been won. It shows itself at the plate of the clock, where it hides nobody, and flies to its slot in the score panel.
-/// That for the headquarters is larger, and waits until the collapse has been seen.
+/// That for the headquarters is larger, and appears with the blast that breaks them down.
 /// </summary>
 public sealed class StarFlight : Behaviour
 {

@@ -87,7 +87,8 @@ public sealed partial class UnitHUD : Screen
         if (m_ObjectivePanel.Parent != banner.Transform)
             m_ObjectivePanel.SetParent(banner.Transform, keepWorld: true);
         BattleEnding? ending = ObjectiveBehaviour.IsComplete(VictoryConditions.Objective.HQ) ? BattleEnding.HQ : VictoryConditions.Get()?.Ending;
-        if (ending is BattleEnding.HQ or BattleEnding.Time or BattleEnding.WipeOut)
+        bool isStanding = HeadquartersFall.Find() is { HasBlown: false };
+        if (!isStanding && ending is BattleEnding.HQ or BattleEnding.Time or BattleEnding.WipeOut)
             BattleTimer.Get()?.ShowEnding(ending.Value, banner.Transform, room: 2 * m_ObjectivePanel.ScreenRect.X - Display.Width);
         m_Objectives.UpdateObjectives();
     }

@@ -48,10 +48,16 @@ public sealed class Castaway : FXInterface, IFXUpdate
     private const float CLEARANCE = 2.6f;
 
     /// <summary>Metres by which a flight of one second rises above that. They grow with the square of its time.</summary>
-    private const float RISE = 1.1f;
+    private const float RISE = .9f;
 
     /// <summary>Seconds of a flight on the spot, and what is added for the square root of each metre.</summary>
-    private const float LEAST_FLIGHT = .95f, FLIGHT_PER_ROOT = .19f;
+    private const float LEAST_FLIGHT = .75f, FLIGHT_PER_ROOT = .13f;
+
+    /// <summary>The most that it is seen larger than those on the ground, as it is nearer to the camera.</summary>
+    private const float LARGEST_FLYING = 1.05f;
+
+    /// <summary>Metres of water between a swimmer and boats, and seconds between two looks for those that come nearer.</summary>
+    private const float BERTH = 1.6f, SECONDS_BETWEEN_LOOKS = .2f;
 
     /// <summary>Degrees by which the flying lean back, as the camera looks down on them, trail behind their feet, and sway.</summary>
     private const float LEAN = 26, TRAILING = 26, SWAY = 14;
@@ -110,6 +116,11 @@ public sealed class Castaway : FXInterface, IFXUpdate
     private float m_Presence;
 
     private bool m_IsLeader;
+    private FigureBody m_Body;
+    private float m_NextLook;
+
+    /// <summary>A boat comes where it swims, so it dives.</summary>
+    private bool m_IsRunOver;
 
     private bool IsFlying => m_Time < m_FlightSeconds;
 
@@ -122,7 +133,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
 
         bool wasFlying = IsFlying;
         m_Time += Time.Step;
-        m_Presence -= VictoryConditions.IsDecided() ? Time.Step / SHRINK_SECONDS : 0;
+        m_Presence -= VictoryConditions.IsDecided() || m_IsRunOver ? Time.Step / SHRINK_SECONDS : 0;
         if (m_Presence <= 0 || HasReturned())
         {
             Clear();
@@ -144,7 +155,10 @@ public sealed class Castaway : FXInterface, IFXUpdate
     {
         m_Ring.Object.Active = false;
         FXManager.Spawn(m_LaunchFX, Transform, child: false, autoLifetime: true);
-        if (owner is not Unit unit || unit.GetAnimator() is not { } original || !TryFindWater(unit))
+        if (owner is not Unit unit || unit.GetAnimator() is not { } original)
+            return;
+        m_Body = FigureBody.Of(unit);
+        if (!TryFindWater(unit))
             return;
 
         TakeOverModel(unit, original);
@@ -154,7 +168,8 @@ public sealed class Castaway : FXInterface, IFXUpdate
         m_FlightSeconds = LEAST_FLIGHT + FLIGHT_PER_ROOT * MathF.Sqrt(Util.DistanceXZ(m_From, m_To));
         m_Tilt = -TRAILING * Vector3.Dot(m_Heading, Direction(GameView.HEADING + 90));
         m_Detour = FindDetour(unit);
-        m_Time = 0;
+        m_Time = m_NextLook = 0;
+        m_IsRunOver = false;
         m_Presence = 1;
         Fly(0);
         m_Wake.Restart();
@@ -177,12 +192,19 @@ public sealed class Castaway : FXInterface, IFXUpdate
                 m_Heading = Direction(ownAngle + i * 360f / SEARCH_DIRECTIONS);
                 Vector3 waterline = unit.GetPosition() + m_Heading * radius;
                 m_To = Util.VectorXZ(waterline + m_Heading * (OFFSHORE + SCATTER) + Direction(ownAngle) * SCATTER, HeightManager.WATER_HEIGHT);
-                if (Shore.IsPointOnWater(waterline) && IsSeaAhead() && Prop.IsOpenWater(m_To, PROP_DISTANCE))
+                if (Shore.IsPointOnWater(waterline) && IsSeaAhead() && Prop.IsOpenWater(m_To, PROP_DISTANCE) && !IsTaken(m_To, BERTH))
                     return true;
             }
         }
 
         return false;
+    }
+
+    /// <summary>Whether a boat is there, or so many metres beside it.</summary>
+    private bool IsTaken(Vector3 place, float room)
+    {
+        FigureGaps.Look(place, CROWDED);
+        return FigureGaps.Rate(m_Body with { Width = m_Body.Width + room, Depth = m_Body.Depth + room }, place) > 0;
     }
 
     private bool IsSeaAhead()
@@ -228,7 +250,6 @@ public sealed class Castaway : FXInterface, IFXUpdate
     {
         Vector3 parting = Direction(unit.GetID() * GOLDEN_ANGLE) * PARTING, best = parting;
         Vector3 waist = Vector3.UnitY * (m_From.Y - unit.GetDrawnPosition().Y);
-        FigureBody body = FigureBody.Of(unit);
         FigureGaps.Look(m_From, CROWDED);
         float least = float.PositiveInfinity;
         for (int i = -BENDS; i <= BENDS; i++)
@@ -236,7 +257,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
             float bend = WIDEST_BEND * i / BENDS, faults = MathF.Abs(bend) * PER_METRE;
             Vector3 detour = parting + Direction(GameView.HEADING + 90) * bend;
             foreach (float progress in s_Rise)
-                faults += FigureGaps.Rate(body, GetPlace(progress, detour) - waist);
+                faults += FigureGaps.Rate(m_Body, GetPlace(progress, detour) - waist);
             if (faults < least)
                 (best, least) = (detour, faults);
         }
@@ -247,7 +268,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
     private Vector3 GetPlace(float progress, Vector3 detour)
     {
         float height = CLEARANCE + RISE * m_FlightSeconds * m_FlightSeconds;
-        Vector3 way = Vector3.Lerp(m_From, m_To, progress * MathF.Sqrt(progress));
+        Vector3 way = Vector3.Lerp(m_From, m_To, progress);
         return way + (detour + new Vector3(0, height, 0)) * (4 * progress * (1 - progress));
     }
 
@@ -256,9 +277,14 @@ public sealed class Castaway : FXInterface, IFXUpdate
         float landing = Maths.Clamp01((progress - RING_AT) / (1 - RING_AT));
         Transform.Position = GetPlace(progress, m_Detour);
         Transform.Rotation = Maths.Euler(-LEAN, FACING_CAMERA, m_Tilt + SWAY * MathF.Sin(m_Time * MathF.Tau / SWAY_SECONDS));
-        Transform.LocalScale = new Vector3(m_Presence * float.Lerp(m_Size, MathF.Min(m_Size, LARGEST_SWIMMER), landing));
+        float size = float.Lerp(m_Size, MathF.Min(m_Size, LARGEST_SWIMMER), landing);
+        Transform.LocalScale = new Vector3(m_Presence * size * GetShrinkage(Transform.Position));
         m_Ring.LocalScale = new Vector3(m_RingSize * Maths.Clamp01((m_Time - m_FlightSeconds * RING_AT) / POP_SECONDS));
     }
+
+    /// <summary>Returns the factor by which it has to be smaller up there, to be seen as large as those on the ground.</summary>
+    private float GetShrinkage(Vector3 place) =>
+        Camera.Main?.Transform.Position.Y is { } eye ? Math.Clamp(LARGEST_FLYING * (eye - place.Y) / (eye - m_From.Y), 0, 1) : 1;
 
     private void Splash()
     {
@@ -270,6 +296,12 @@ public sealed class Castaway : FXInterface, IFXUpdate
 
     private void Float(float seconds)
     {
+        if (seconds >= m_NextLook)
+        {
+            m_NextLook = seconds + SECONDS_BETWEEN_LOOKS;
+            m_IsRunOver |= IsTaken(Transform.Position, 0);
+        }
+
         float plunge = 0.9f * MathF.Exp(-3.5f * seconds) * MathF.Sin(8 * seconds);
         float swell = 0.04f * MathF.Sin(2.4f * seconds);
         Transform.Position = m_To + m_Heading * (m_DriftSpeed * seconds) + new Vector3(0, swell - plunge, 0);

@@ -26,7 +26,7 @@ public sealed class HeadquartersFall : Behaviour
     [Authored] private float m_CheerDelay = 0.6f;
     [Authored] private TunableActionReference m_Cheer = new();
 
-    /// <summary>Whether the last blast has been seen; nothing should cover it before.</summary>
+    /// <summary>Whether the last blast breaks it down. Until then it still stands, and nothing should say otherwise.</summary>
     public bool HasBlown { get; private set; }
 
     /// <summary>Null while the headquarters stands.</summary>
@@ -62,6 +62,7 @@ public sealed class HeadquartersFall : Behaviour
         Watch(headquarters);
         yield return Wait.Seconds(m_BlastTime);
 
+        HasBlown = true;
         TopDownCameraManager.ShakeCamera(ShakeAmount.Large);
         AudioManager.Instance?.PlaySoundAtTransformAndForget(Transform, m_BlastSound);
         Get<RubbleBehaviour>()?.Leave(headquarters);
@@ -69,7 +70,6 @@ public sealed class HeadquartersFall : Behaviour
             TimeScaleManager.StartTimeEvent(m_SlowScale, m_SlowSeconds, scaleTimer: false, affectsAudio: false, fadeOut: true);
         yield return Wait.Seconds(m_CheerDelay);
 
-        HasBlown = true;
         if (m_Cheer.Instantiate(headquarters.GetTunableHandle()) is { } cheer)
             Cheer(cheer);
     }

@@ -18,6 +18,9 @@ internal static class BarObstacles
     /// <summary>Metres. Birds are too small to be mistaken.</summary>
     private const float LEAST_FLYER = 1;
 
+    /// <summary>How often it looks for further faces where the last ones have pushed a bar.</summary>
+    private const int MOST_ROUNDS = 4;
+
     private static readonly List<(Rect Place, Unit Unit)> s_Faces = [];
     private static readonly List<(Rect Place, Team Side)> s_Flyers = [];
     private static long s_Frame = -1;
@@ -45,6 +48,21 @@ internal static class BarObstacles
     {
         Update();
         Vector2 way = Vector2.Zero;
+        for (int round = 0; round < MOST_ROUNDS; round++)
+        {
+            if (PassFaces(bar, owner, most, way) is not { } passed)
+                return null;
+            if (passed == way)
+                break;
+            way = passed;
+        }
+
+        return MathF.Abs(way.X) <= most.X && MathF.Abs(way.Y) <= most.Y ? way : null;
+    }
+
+    /// <summary>Looks at each face once. One that it has passed may be in the way again after the next.</summary>
+    private static Vector2? PassFaces(Rect bar, Unit? owner, Vector2 most, Vector2 way)
+    {
         foreach ((Rect face, Unit unit) in s_Faces)
         {
             Rect place = bar.Move(way);
@@ -61,7 +79,7 @@ internal static class BarObstacles
             way += canAside && MathF.Abs(aside) < MathF.Abs(rise) ? new Vector2(aside, 0) : new Vector2(0, rise);
         }
 
-        return MathF.Abs(way.X) <= most.X && MathF.Abs(way.Y) <= most.Y ? way : null;
+        return way;
     }
 
     /// <summary>Looks through the soldiers once a frame.</summary>

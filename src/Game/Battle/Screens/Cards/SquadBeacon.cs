@@ -31,7 +31,8 @@ public sealed class SquadBeacon : Behaviour
     /// <summary>Points to a hero who is losing a fight out of sight, unless it warns of another squad. Call it every frame.</summary>
     public void Watch(UnitSpawningPanel? hero)
     {
-        if (!Object.Active && hero?.IsHalfBeaten == true && FindUnit(hero) is { } unit && !TopDownCameraManager.IsInFreeView(unit.GetDrawnPosition()))
+        if (!Object.Active && hero?.IsHalfBeaten == true && !VictoryConditions.IsDecided()
+            && FindUnit(hero) is { } unit && !TopDownCameraManager.IsInFreeView(unit.GetDrawnPosition()))
             Show(hero, isForHidden: true);
     }
 
@@ -53,7 +54,7 @@ public sealed class SquadBeacon : Behaviour
         }
 
         bool isSeen = TopDownCameraManager.IsInFreeView(unit.GetDrawnPosition());
-        if (m_IsForHidden && (isSeen || !m_Card!.IsHalfBeaten))
+        if (m_IsForHidden && (isSeen || !m_Card!.IsHalfBeaten || VictoryConditions.IsDecided()))
         {
             Object.Active = false;
             return;
