@@ -29,7 +29,7 @@ internal sealed partial class Figure
     /// <summary>A layer on the skin from ear to ear, whose edge passes below the mouth.</summary>
     private void Beard(Vector3 colour)
     {
-        const int sides = 28, rings = 7;
+        const int sides = 48, rings = 9;
         Vector3 Point(int side, float share, float size)
         {
             float turn = 360f * side / sides, fromFront = MathF.Abs(turn - 90 - (turn > 270 ? 360 : 0));
@@ -38,7 +38,7 @@ internal sealed partial class Figure
         }
 
         Vector3[] Ring(float share, float size) => [.. Enumerable.Range(0, sides).Select(side => Point(side, share, size))];
-        mesh.Loft([.. Enumerable.Range(0, rings + 1).Select(ring => Ring((float)ring / rings, 1.04f)), Ring(1, .95f)], colour * 1.05f);
+        mesh.Loft([.. Enumerable.Range(0, rings + 1).Select(ring => Ring((float)ring / rings, 1.055f)), Ring(1, .95f)], colour * 1.05f);
     }
 
     /// <summary>Returns the outermost point of head and chin in a direction from the middle of the head.</summary>
