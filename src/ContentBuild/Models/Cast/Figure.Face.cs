@@ -9,12 +9,6 @@ internal sealed partial class Figure
     /// <summary>The size at which a mood is hidden inside the head. Clips show it by the reciprocal.</summary>
     private const float HIDDEN = .5f;
 
-    /// <summary>Warms the lower half of a face, which only the blue sky lights: on pale skin, its grey would look like stubble.</summary>
-    private static readonly Vector3 s_Chin = new(1.12f, .98f, .87f);
-
-    /// <summary>Heads of the Concession are a little more rectangular.</summary>
-    private float HeadSquareness => Suit ? 2.8f : 2.25f;
-
     public Looks Looks { get; init; } = new();
 
     /// <summary>Turns the six sides that are left of a low-detail head so that one of them is the face.</summary>
@@ -28,9 +22,13 @@ internal sealed partial class Figure
         using (Head())
         {
             if (!IsForBattle)
-                mesh.Soften();
-            using (mesh.At(EvenFront))
-                mesh.Pebble(Vector3.Zero, V(.178f, .188f, .172f), IsForBattle ? Skin : Skin * s_Chin, HeadSquareness, 12, 7, Skin * 1.04f);
+                Skull();
+            else
+            {
+                using MeshBuilder.Scope place = mesh.At(EvenFront);
+                mesh.Pebble(Vector3.Zero, s_Head, Skin, HeadSquareness, 12, 7, Skin * 1.04f);
+            }
+
             if (Fine)
                 Features(brow, smile, hair ?? Chestnut, eyes);
             if (IsForBattle)
@@ -57,13 +55,6 @@ internal sealed partial class Figure
             using (mesh.At(Size(size) * TurnZ(24) * TurnY(x * 380) * Move(OnFace(x, y))))
                 mesh.Pebble(V(0, 0, -.002f), V(.038f, .019f, .009f), Mix(Skin, Ink, .55f), 2, 8, 4);
         }
-    }
-
-    /// <summary>Returns the point on the front of the head at these coordinates.</summary>
-    private Vector3 OnFace(float x, float y)
-    {
-        float square = HeadSquareness, rest = 1 - MathF.Pow(MathF.Abs(x / .178f), square) - MathF.Pow(MathF.Abs(y / .188f), square);
-        return V(x, y, .172f * MathF.Pow(MathF.Max(rest, 0), 1 / square));
     }
 
     /// <summary>Short hair that covers the back of the head and leaves the face free.</summary>

@@ -26,7 +26,7 @@ internal sealed partial class Figure
         if (IsForBattle)
             return;
 
-        Jaw();
+        Complexion();
         using (mesh.Joint(Bones.CALM))
         {
             Brows(brow, hair);
@@ -58,23 +58,15 @@ internal sealed partial class Figure
         }
     }
 
-    private void Jaw()
+    /// <summary>What lies on the skin, whatever the mood.</summary>
+    private void Complexion()
     {
-        (float width, float depth) = (Looks.Chin.X, Looks.Chin.Y);
-        if (width > 0)
-        {
-            Vector3 size = V(.130f * width, .074f, .132f * depth);
-            mesh.Pebble(V(0, -.128f, .020f), size, Skin * s_Chin, 2.5f, 12, 6, Skin * Mix(s_Chin, Vector3.One, .6f));
-        }
-
         if (Looks.Beard is { } beard)
-        {
-            mesh.Pebble(V(0, -.152f, .030f), V(.142f, .064f, .130f), beard, 2.4f, 12, 6, beard * 1.1f);
-            mesh.Pebble(V(0, -.070f, -.030f), V(.186f, .135f, .166f), beard, HeadSquareness, 12, 8, beard * 1.1f);
-        }
-
+            Beard(beard);
         if (Looks.HasFreckles)
             Freckles();
+        if (Looks.IsRosy && m_Posture?.IsWorn != true)
+            Cheeks();
     }
 
     private void Freckles()
@@ -139,8 +131,6 @@ internal sealed partial class Figure
         Vector3 Corner(int i) => OnFace(i * step, -.092f + smile * i * i * .0026f);
         for (int i = -3; i < 3; i++)
             mesh.Rod(Corner(i), Corner(i + 1), .0095f, Lips ?? Skin * .40f, 5, bevel: 0);
-        if (Looks.IsRosy && smile > .4f)
-            Cheeks();
     }
 
     /// <summary>An open mouth that shows the upper teeth.</summary>
@@ -158,9 +148,6 @@ internal sealed partial class Figure
                 Quad(At(i, 0, .007f), At(i, depth * .42f, .007f), At(i + 1, depth * .42f, .007f), At(i + 1, 0, .007f), White);
             mesh.Rod(At(i, depth, .002f), At(i + 1, depth, .002f), .0065f, Lips ?? Skin * .5f, 5, bevel: 0);
         }
-
-        if (Looks.IsRosy)
-            Cheeks();
     }
 
     private void Cheeks()

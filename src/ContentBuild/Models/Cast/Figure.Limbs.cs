@@ -21,6 +21,8 @@ internal sealed partial class Figure
         Sleeve(shoulder, elbow, wrist, thick);
         if (Suit)
             ShoulderPad(shoulder, thick);
+        else
+            Seam(shoulder, elbow, thick);
         Cuff(hand, elbow, thick);
         Mitten(hand, Vector3.Normalize(hand - elbow), side);
     }
@@ -33,8 +35,16 @@ internal sealed partial class Figure
         float wide = thick * (Suit ? 1.15f : 1.34f);
         mesh.Tube(Coat, LIMB_SIDES,
             (shoulder + top * wide * .92f, wide * .35f), (shoulder + top * wide * .62f, wide * .78f), (shoulder, wide),
-            (Vector3.Lerp(shoulder, elbow, .40f), thick * 1.2f), (upper, thick * 1.14f), (bend, thick * 1.14f), (lower, thick * 1.12f),
-            (wrist, thick * 1.08f));
+            (Vector3.Lerp(shoulder, elbow, .40f), thick * 1.2f), (Vector3.Lerp(shoulder, elbow, .58f), thick * 1.22f), (upper, thick * 1.02f),
+            (Vector3.Lerp(upper, bend, .55f), thick * 1.24f), (bend, thick * 1.04f), (Vector3.Lerp(bend, lower, .6f), thick * 1.24f),
+            (lower, thick * 1.06f), (wrist, thick * 1.08f));
+    }
+
+    /// <summary>A raised seam around the upper arm.</summary>
+    private void Seam(Vector3 shoulder, Vector3 elbow, float thick)
+    {
+        (Vector3, float) On(float share, float wide) => (Vector3.Lerp(shoulder, elbow, share), thick * wide);
+        mesh.Tube(Coat * .80f, LIMB_SIDES, On(.32f, 1.1f), On(.33f, 1.31f), On(.40f, 1.29f), On(.41f, 1.1f));
     }
 
     /// <summary>It turns with the arm, and is as broad in all directions, so that it fits raised ones.</summary>
