@@ -26,7 +26,7 @@ const float TONE = .18;          // how softly the tones flow into each other, a
 
 void main() {
     vec4 puff = texture(_MainTex, uv);
-    float gone = 1. - tint.a, left = puff.a - gone * (.02 + .8 * puff.b);
+    float gone = max(1. - tint.a, 0.), left = puff.a - gone * (.02 + .8 * puff.b);
     float cover = smoothstep(0., .46 + .3 * gone, left) * (1. - gone * sqrt(gone)) * .95;
     float light = dot(puff.rg * 2. - 1., sun) + (puff.b - .5) * .3;
     vec3 shade = mix(vec3(.80, .75, .77), vec3(.90, .82, .74), dust), lit = mix(vec3(1.2, 1.16, 1.08), vec3(1.07, 1.05, 1.), dust);
