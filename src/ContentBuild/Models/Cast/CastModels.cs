@@ -20,10 +20,10 @@ internal sealed class CastModels : IModelSource
     private const float WHITEST = 1.44f;
 
     /// <summary>What people wear that is darker than this loses half of the difference, or they would merge with each other and with ruins.</summary>
-    private const float DARKEST = .26f;
+    private const float DARKEST = .32f;
 
     /// <summary>The brightness of people at their boots and above their heads: seen from above, they rise from the ground by it.</summary>
-    private const float FOOT_LIGHT = .74f, HEAD_LIGHT = 1;
+    private const float FOOT_LIGHT = .9f, HEAD_LIGHT = 1;
 
     /// <summary>The factor of the distance of people's colours from grey, much of which the sun takes.</summary>
     private const float VIVID = 1.2f;

@@ -114,6 +114,7 @@ internal sealed partial class Figure
     private void LayOnJersey(float middle, float halfWidth, float bottom, float top, Vector3 colour)
     {
         const int steps = 4;
+        float thick = IsForBattle ? .026f : .010f;
         Vector3 Point(int column, float y, float above)
         {
             float x = middle + halfWidth * (column * 2f / steps - 1), radius = JerseyRadius(y), across = x / Girth;
@@ -122,7 +123,7 @@ internal sealed partial class Figure
 
         mesh.Loft([.. Enumerable.Range(0, steps + 1).Select(row => float.Lerp(bottom, top, (float)row / steps)).Select(y => (Vector3[])
         [
-            .. Enumerable.Range(0, steps + 1).Select(column => Point(column, y, .010f)),
+            .. Enumerable.Range(0, steps + 1).Select(column => Point(column, y, thick)),
             .. Enumerable.Range(0, steps + 1).Select(column => Point(steps - column, y, -.02f)),
         ])], colour);
     }
