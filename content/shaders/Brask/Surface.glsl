@@ -53,7 +53,7 @@ vec3 enemyColor(vec3 color, float livery) {
     float light = dot(color, vec3(.3, .59, .11));
     if (livery > sided)
         return enemyRed * (.62 + .52 * light);
-    return mix(color, mix(color, vec3(light), dull) * dark, smoothstep(.15, .26, 1. - max(color.r, .8 * color.g) / max(color.b, .01)));
+    return mix(color, mix(color, vec3(light), dull) * dark, smoothstep(.15, .26, 1. - max(color.r, .7 * color.g) / max(color.b, .01)));
 }
 
 // The trousers of enemies are darker than elsewhere.

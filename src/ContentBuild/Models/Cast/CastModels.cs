@@ -31,6 +31,9 @@ internal sealed class CastModels : IModelSource
     /// <summary>Takes the sun's yellow from people. It would turn every skin orange, which portraits don't show.</summary>
     private static readonly Vector3 s_Balance = new(.95f, .99f, 1.12f);
 
+    /// <summary>Keeps teal clothes from becoming cyan in the light of the sky.</summary>
+    private static readonly Vector3 s_Teal = new(1, .90f, .78f);
+
     /// <summary>Models that don't fight, or belong to a building, keep the colours of the base around them.</summary>
     private static readonly string[] s_Vehicles = ["Veh_", "Sea_", "Air_", "Pet_", "Decoy_"];
 
@@ -74,7 +77,10 @@ internal sealed class CastModels : IModelSource
             return corner.Colour;
         float wanted = light > BRIGHTEST ? BRIGHTEST + (light - BRIGHTEST) * EXCESS : MathF.Max(light, (light + darkest) / 2);
         Vector3 colour = corner.Colour * wanted / light;
-        return darkest == 0 ? colour : Vector3.Max(Vector3.Lerp(new Vector3(wanted / ViewerPose.BRIGHTNESS), colour, VIVID), Vector3.Zero) * s_Balance;
+        if (darkest == 0)
+            return colour;
+        Vector3 balanced = Vector3.Max(Vector3.Lerp(new Vector3(wanted / ViewerPose.BRIGHTNESS), colour, VIVID), Vector3.Zero) * s_Balance;
+        return SideColours.IsTeal(corner.Colour) ? balanced * s_Teal : balanced;
     }
 
     private static IEnumerable<ModelRecipe> Ironvale =>

@@ -96,14 +96,14 @@ internal sealed partial class Figure
             mesh.Box(0, 0, 0, .046f, .026f, .020f, Paper, .004f);
     }
 
-    /// <summary>A bib on two straps, which lies on the jersey, above a short skirt.</summary>
+    /// <summary>A bib on two straps, which lies on the jersey, above a short skirt. It is larger in battles, where arms and chin hide most of it.</summary>
     public void Apron(Vector3 colour)
     {
-        float front = IsForBattle ? .195f : .208f;
+        (float front, float halfWidth, float top) = IsForBattle ? (.195f, .125f, .665f) : (.208f, .095f, .59f);
         using MeshBuilder.Scope upper = Upper();
         mesh.Loft([Outline.Section(.12f, (0, .265f), (.13f, .265f), (.115f, .35f), (0, .35f)),
             Outline.Section(front, (0, .265f), (.12f, .265f), (.105f, .35f), (0, .35f))], colour);
-        LayOnJersey(0, .095f, .36f, .59f, colour);
+        LayOnJersey(0, halfWidth, .36f, top, colour);
         if (!Fine)
             return;
         foreach (int side in BothSides)
@@ -113,7 +113,8 @@ internal sealed partial class Figure
     /// <summary>A strip of cloth that follows the front of the jersey.</summary>
     private void LayOnJersey(float middle, float halfWidth, float bottom, float top, Vector3 colour)
     {
-        const int steps = 4;
+        int steps = IsForBattle && !Fine ? 2 : 4;
+        using MeshBuilder.Scope mark = IsForBattle ? mesh.Essential(MOOD_RESOLUTION) : mesh.At(0, 0, 0);
         float thick = IsForBattle ? .026f : .010f;
         Vector3 Point(int column, float y, float above)
         {

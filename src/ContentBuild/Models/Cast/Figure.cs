@@ -41,9 +41,6 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// </summary>
     public const float SIDE_LIVERY = .8f;
 
-    /// <summary>The factor of the brightness of teal hats in battles. The light on heads would make them cyan, which no card is.</summary>
-    public const float BATTLE_TEAL = .78f;
-
     /// <summary>The livery of trousers, which are darker than coats on enemies.</summary>
     private const float DARK_LIVERY = .4f;
 
@@ -62,7 +59,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     private const float DARK_SKIN = .5f, LIT_SKIN = 1.28f;
 
-    private static readonly Vector3 s_Shade = new(.97f, .95f, 1.04f);
+    private static readonly Vector3 s_Shade = new(.97f, .92f, .94f);
 
     private readonly Posture? m_Posture = Posture.Current;
 

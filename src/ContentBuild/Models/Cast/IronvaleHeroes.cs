@@ -39,7 +39,7 @@ internal static class IronvaleHeroes
         if (f.IsForBattle)
         {
             using (f.Scarf())
-                Gear.Cape(m, coat * 1.15f, 1.2f, Orange);
+                Gear.Cape(m, coat * .9f, 1.2f, Orange);
         }
         else
         {
