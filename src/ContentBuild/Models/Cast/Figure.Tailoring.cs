@@ -115,7 +115,7 @@ internal sealed partial class Figure
     {
         int steps = IsForBattle && !Fine ? 2 : 4;
         using MeshBuilder.Scope mark = IsForBattle ? mesh.Essential(MOOD_RESOLUTION) : mesh.At(0, 0, 0);
-        float thick = IsForBattle ? .026f : .010f;
+        float thick = IsForBattle ? .024f : .010f;
         Vector3 Point(int column, float y, float above)
         {
             float x = middle + halfWidth * (column * 2f / steps - 1), radius = JerseyRadius(y), across = x / Girth;
@@ -129,10 +129,11 @@ internal sealed partial class Figure
         ])], colour);
     }
 
-    private static float JerseyRadius(float height)
+    private float JerseyRadius(float height)
     {
-        int next = Math.Clamp(Array.FindIndex(s_Jersey, ring => ring.Y >= height), 1, s_Jersey.Length - 1);
-        ((float from, float low), (float to, float high)) = (s_Jersey[next - 1], s_Jersey[next]);
+        (float Radius, float Y)[] jersey = Fine ? s_Jersey : s_PlainJersey;
+        int next = Math.Clamp(Array.FindIndex(jersey, ring => ring.Y >= height), 1, jersey.Length - 1);
+        ((float from, float low), (float to, float high)) = (jersey[next - 1], jersey[next]);
         return float.Lerp(from, to, (height - low) / (high - low));
     }
 }

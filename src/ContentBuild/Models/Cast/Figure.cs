@@ -57,6 +57,10 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private static readonly (float Radius, float Y)[] s_Jersey =
         [(.12f, .30f), (.172f, .33f), (.196f, .40f), (.205f, .47f), (.200f, .54f), (.178f, .61f), (.135f, .67f), (.07f, .72f)];
 
+    /// <summary>The same for squads in battles: few broad bands, as simpler versions would lose narrow ones.</summary>
+    private static readonly (float Radius, float Y)[] s_PlainJersey =
+        [(.15f, .31f), (.203f, .385f), (.215f, .465f), (.208f, .545f), (.19f, .62f), (.12f, .70f)];
+
     private const float DARK_SKIN = .5f, LIT_SKIN = 1.28f;
 
     private static readonly Vector3 s_Shade = new(.97f, .92f, .94f);
@@ -307,13 +311,12 @@ internal sealed partial class Figure(MeshBuilder mesh)
             mesh.Box(0, .33f, .168f * Girth, .06f, .05f, .02f, Brass, .01f);
     }
 
-    /// <summary>As much as one sees from afar: few broad bands, as simpler versions would lose narrow ones.</summary>
+    /// <summary>As much as one sees from afar.</summary>
     private void PlainJersey()
     {
-        const int sides = 10;
         Vector3 other = Stripes ?? Coat;
         using MeshBuilder.Scope livery = mesh.Livery(SIDE_LIVERY);
-        mesh.Lathe([(.15f, .31f), (.203f, .385f), (.215f, .465f), (.208f, .545f), (.19f, .62f), (.12f, .70f)], sides, Coat, other, Coat, other, Coat * 1.05f);
+        mesh.Lathe(s_PlainJersey, 10, Coat, other, Coat, other, Coat * 1.05f);
     }
 
     /// <summary>A pressed jacket: narrow at the waist, wide and square at the shoulders, with boards on them.</summary>
