@@ -114,7 +114,7 @@ internal sealed partial class Figure
     private void LayOnJersey(float middle, float halfWidth, float bottom, float top, Vector3 colour)
     {
         int steps = IsForBattle && !Fine ? 2 : 4;
-        using MeshBuilder.Scope mark = IsForBattle ? mesh.Essential(MOOD_RESOLUTION) : mesh.At(0, 0, 0);
+        using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION);
         float thick = IsForBattle ? .024f : .010f;
         Vector3 Point(int column, float y, float above)
         {

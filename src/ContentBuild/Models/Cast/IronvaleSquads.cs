@@ -296,7 +296,10 @@ internal static class IronvaleSquads
         }.Body().Face(0, .1f, Chestnut);
         using (f.Head())
         {
-            f.Hair(Chestnut, .85f);
+            if (f.IsForBattle)
+                f.BackHair(Chestnut);
+            else
+                f.Hair(Chestnut, .85f);
             f.Glasses(Brass, LightTeal);
         }
 
