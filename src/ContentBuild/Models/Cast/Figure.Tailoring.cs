@@ -96,7 +96,7 @@ internal sealed partial class Figure
             mesh.Box(0, 0, 0, .046f, .026f, .020f, Paper, .004f);
     }
 
-    /// <summary>A bib on two straps, which lies on the jersey, above a short skirt. It is larger in battles, where arms and chin hide most of it.</summary>
+    /// <summary>A bib on two straps above a short skirt. It is larger in battles, where arms and chin hide most of it.</summary>
     public void Apron(Vector3 colour)
     {
         (float front, float halfWidth, float top) = IsForBattle ? (.195f, .125f, .665f) : (.208f, .095f, .59f);
