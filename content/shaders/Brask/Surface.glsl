@@ -38,7 +38,7 @@ const float toolMark = 4. / 255.;
 // as it would turn every skin white.
 const vec3 bodyFill = vec3(.30, .32, .36), headFill = vec3(.46, .42, .42);
 const float headSun = .72;
-const float bodyOpen = .3, headOpen = .7;
+const float bodyOpen = .5, headOpen = .85;
 
 // Marks below this, as in Engine/Contours, are those of enemies.
 const float enemies = .22;
@@ -53,16 +53,15 @@ vec3 enemyColor(vec3 color, float livery) {
     float light = dot(color, vec3(.3, .59, .11));
     if (livery > sided)
         return enemyRed * (.62 + .52 * light);
-    return mix(color, mix(color, vec3(light), dull) * dark, smoothstep(.15, .26, 1. - max(color.r, .8 * color.g) / max(color.b, .01)));
+    return mix(color, mix(color, vec3(light), dull) * dark, smoothstep(.15, .26, 1. - max(color.r, .7 * color.g) / max(color.b, .01)));
 }
 
-// Trousers are darker than elsewhere.
+// The trousers of enemies are darker than elsewhere.
 vec3 uniformed(vec3 color, float mark) {
     float livery = vertexUv2.y;
-    if (mark > .5 || vertexUv.x > 0.)
+    if (mark > enemies || vertexUv.x > 0.)
         return color;
-    vec3 worn = livery > .3 && livery < sided ? color * .7 : color;
-    return mark < enemies ? enemyColor(worn, livery) : worn;
+    return enemyColor(livery > .3 && livery < sided ? color * .7 : color, livery);
 }
 
 // Red light from behind enemies, on all that faces away from the viewer.
@@ -128,13 +127,14 @@ void main() {
     float mark = own.a;
     float sun = 1.;
     vec3 fill = vec3(0), rim = vec3(0);
+    float front = clamp(dot(normal, -_CameraForward.xyz), 0., 1.);
     if (own.a < .5) {
         bool isHead = vertexUv2.y > tools && vertexUv2.y < heads;
-        fill = (isHead ? headFill : bodyFill) * max(dot(normal, -_CameraForward.xyz), 0.);
+        fill = (isHead ? headFill : bodyFill) * front;
         open = mix(open, 1., isHead ? headOpen : bodyOpen);
         sun = isHead ? headSun : 1.;
         if (own.a < enemies && !isHead)
-            rim = enemyRim * pow(1. - max(dot(normal, -_CameraForward.xyz), 0.), 2.);
+            rim = enemyRim * pow(1. - front, 2.);
         if (vertexUv2.y > 0. && vertexUv2.y < tools)
             mark += toolMark;
     }
@@ -156,7 +156,6 @@ void main() {
     else
         ambient = mix(ambient * each(1).rgb * (1. + each(2).x * sin(_Time.x * 6.)), ambient, lit);
     // On figures, the light of a status stays at the rim: it would dye their clothes.
-    float front = max(dot(normal, -_CameraForward.xyz), 0.);
     vec4 hit = mix(each(4), each(3), own.a < .5 ? 1. - pow(1. - front, 3.) : front) * each(5).x;
     // Blue light would turn the red of enemies to mauve, and any colour would hide what a face says.
     if (own.a < enemies && hit.b > hit.r)

@@ -69,9 +69,6 @@ public static class Palette
     /// <summary>What the player's leaders carry. The enemy's pennant is red.</summary>
     public static Vector3 PennantBlue { get; } = Hex(0x2F9BF0);
 
-    /// <summary>The one piece that all the player's soldiers wear, around the neck or on the shoulders. It is red on enemies.</summary>
-    public static Vector3 Neckerchief { get; } = Hex(0x1A5CD8);
-
     // Skin and hair
     public static Vector3 Pale { get; } = Hex(0xE9B389);
     public static Vector3 Tan { get; } = Hex(0xD99A6C);

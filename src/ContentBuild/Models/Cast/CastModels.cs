@@ -20,16 +20,19 @@ internal sealed class CastModels : IModelSource
     private const float WHITEST = 1.44f;
 
     /// <summary>What people wear that is darker than this loses half of the difference, or they would merge with each other and with ruins.</summary>
-    private const float DARKEST = .26f;
+    private const float DARKEST = .32f;
 
     /// <summary>The brightness of people at their boots and above their heads: seen from above, they rise from the ground by it.</summary>
-    private const float FOOT_LIGHT = .74f, HEAD_LIGHT = 1;
+    private const float FOOT_LIGHT = .9f, HEAD_LIGHT = 1;
 
     /// <summary>The factor of the distance of people's colours from grey, much of which the sun takes.</summary>
     private const float VIVID = 1.2f;
 
     /// <summary>Takes the sun's yellow from people. It would turn every skin orange, which portraits don't show.</summary>
     private static readonly Vector3 s_Balance = new(.95f, .99f, 1.12f);
+
+    /// <summary>Keeps teal clothes from becoming cyan in the light of the sky.</summary>
+    private static readonly Vector3 s_Teal = new(1, .90f, .78f);
 
     /// <summary>Models that don't fight, or belong to a building, keep the colours of the base around them.</summary>
     private static readonly string[] s_Vehicles = ["Veh_", "Sea_", "Air_", "Pet_", "Decoy_"];
@@ -74,7 +77,10 @@ internal sealed class CastModels : IModelSource
             return corner.Colour;
         float wanted = light > BRIGHTEST ? BRIGHTEST + (light - BRIGHTEST) * EXCESS : MathF.Max(light, (light + darkest) / 2);
         Vector3 colour = corner.Colour * wanted / light;
-        return darkest == 0 ? colour : Vector3.Max(Vector3.Lerp(new Vector3(wanted / ViewerPose.BRIGHTNESS), colour, VIVID), Vector3.Zero) * s_Balance;
+        if (darkest == 0)
+            return colour;
+        Vector3 balanced = Vector3.Max(Vector3.Lerp(new Vector3(wanted / ViewerPose.BRIGHTNESS), colour, VIVID), Vector3.Zero) * s_Balance;
+        return SideColours.IsTeal(corner.Colour) ? balanced * s_Teal : balanced;
     }
 
     private static IEnumerable<ModelRecipe> Ironvale =>

@@ -61,11 +61,15 @@ internal sealed partial class Figure
     public void Hair(Vector3 colour, float volume = 1)
     {
         float square = Suit ? 2.8f : 2.2f;
-        float thick = Fine ? 1 : 1.07f, hairline = IsForBattle ? .02f : 0;
-        using (mesh.At(EvenFront * Move(0, .075f + hairline, -.020f)))
+        float thick = Fine ? 1 : 1.07f, hairline = IsForBattle ? .02f : 0, back = Fine ? .020f : .055f;
+        using (mesh.At(EvenFront * Move(0, .075f + hairline, -back)))
             mesh.Pebble(Vector3.Zero, V(.191f, .142f * volume - hairline, .174f) * thick, colour, square, 12, 6, colour * 1.12f);
-        mesh.Pebble(V(0, -.005f, -.055f), V(.184f, .130f, .146f), colour * .88f, square, 10, 5);
+        BackHair(colour);
     }
+
+    /// <summary>What is left of <see cref="Hair"/> below a hat, with a free forehead.</summary>
+    public void BackHair(Vector3 colour) =>
+        mesh.Pebble(V(0, -.005f, -.055f), V(.184f, .130f, .146f), colour * .88f, Suit ? 2.8f : 2.2f, 10, 5);
 
     /// <summary>A tight cap. In battles it reaches down to the neck, so that its colour is all that is seen of a head from above.</summary>
     public void Cap(Vector3 colour, Vector3 band)

@@ -96,14 +96,14 @@ internal sealed partial class Figure
             mesh.Box(0, 0, 0, .046f, .026f, .020f, Paper, .004f);
     }
 
-    /// <summary>A bib on two straps, which lies on the jersey, above a short skirt.</summary>
+    /// <summary>A bib on two straps above a short skirt. It is larger in battles, where arms and chin hide most of it.</summary>
     public void Apron(Vector3 colour)
     {
-        float front = IsForBattle ? .195f : .208f;
+        (float front, float halfWidth, float top) = IsForBattle ? (.195f, .125f, .665f) : (.208f, .095f, .59f);
         using MeshBuilder.Scope upper = Upper();
         mesh.Loft([Outline.Section(.12f, (0, .265f), (.13f, .265f), (.115f, .35f), (0, .35f)),
             Outline.Section(front, (0, .265f), (.12f, .265f), (.105f, .35f), (0, .35f))], colour);
-        LayOnJersey(0, .095f, .36f, .59f, colour);
+        LayOnJersey(0, halfWidth, .36f, top, colour);
         if (!Fine)
             return;
         foreach (int side in BothSides)
@@ -113,7 +113,9 @@ internal sealed partial class Figure
     /// <summary>A strip of cloth that follows the front of the jersey.</summary>
     private void LayOnJersey(float middle, float halfWidth, float bottom, float top, Vector3 colour)
     {
-        const int steps = 4;
+        int steps = IsForBattle && !Fine ? 2 : 4;
+        using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION);
+        float thick = IsForBattle ? .024f : .010f;
         Vector3 Point(int column, float y, float above)
         {
             float x = middle + halfWidth * (column * 2f / steps - 1), radius = JerseyRadius(y), across = x / Girth;
@@ -122,15 +124,16 @@ internal sealed partial class Figure
 
         mesh.Loft([.. Enumerable.Range(0, steps + 1).Select(row => float.Lerp(bottom, top, (float)row / steps)).Select(y => (Vector3[])
         [
-            .. Enumerable.Range(0, steps + 1).Select(column => Point(column, y, .010f)),
+            .. Enumerable.Range(0, steps + 1).Select(column => Point(column, y, thick)),
             .. Enumerable.Range(0, steps + 1).Select(column => Point(steps - column, y, -.02f)),
         ])], colour);
     }
 
-    private static float JerseyRadius(float height)
+    private float JerseyRadius(float height)
     {
-        int next = Math.Clamp(Array.FindIndex(s_Jersey, ring => ring.Y >= height), 1, s_Jersey.Length - 1);
-        ((float from, float low), (float to, float high)) = (s_Jersey[next - 1], s_Jersey[next]);
+        (float Radius, float Y)[] jersey = Fine ? s_Jersey : s_PlainJersey;
+        int next = Math.Clamp(Array.FindIndex(jersey, ring => ring.Y >= height), 1, jersey.Length - 1);
+        ((float from, float low), (float to, float high)) = (jersey[next - 1], jersey[next]);
         return float.Lerp(from, to, (height - low) / (high - low));
     }
 }

@@ -41,10 +41,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// </summary>
     public const float SIDE_LIVERY = .8f;
 
-    /// <summary>The factor of the brightness of teal hats in battles. The light on heads would make them cyan, which no card is.</summary>
-    public const float BATTLE_TEAL = .78f;
-
-    /// <summary>The livery of trousers, which are darker than coats.</summary>
+    /// <summary>The livery of trousers, which are darker than coats on enemies.</summary>
     private const float DARK_LIVERY = .4f;
 
     /// <summary>Marks heads, which keep their colours. What a figure holds casts no shadow there: it would look like a stain on the face.</summary>
@@ -60,9 +57,13 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private static readonly (float Radius, float Y)[] s_Jersey =
         [(.12f, .30f), (.172f, .33f), (.196f, .40f), (.205f, .47f), (.200f, .54f), (.178f, .61f), (.135f, .67f), (.07f, .72f)];
 
+    /// <summary>The same for squads in battles: few broad bands, as simpler versions would lose narrow ones.</summary>
+    private static readonly (float Radius, float Y)[] s_PlainJersey =
+        [(.15f, .31f), (.203f, .385f), (.215f, .465f), (.208f, .545f), (.19f, .62f), (.12f, .70f)];
+
     private const float DARK_SKIN = .5f, LIT_SKIN = 1.28f;
 
-    private static readonly Vector3 s_Shade = new(.91f, .86f, .91f);
+    private static readonly Vector3 s_Shade = new(.97f, .92f, .94f);
 
     private readonly Posture? m_Posture = Posture.Current;
 
@@ -310,22 +311,15 @@ internal sealed partial class Figure(MeshBuilder mesh)
             mesh.Box(0, .33f, .168f * Girth, .06f, .05f, .02f, Brass, .01f);
     }
 
-    /// <summary>As much as one sees from afar. The chest is one piece: simpler versions would lose narrow ones to the neckerchief.</summary>
+    /// <summary>As much as one sees from afar.</summary>
     private void PlainJersey()
     {
-        const int sides = 10;
-        (float, float) waist = (.215f, .47f), chest = (.19f, .61f);
-        mesh.Lathe([(.15f, .31f), (.205f, .40f), waist], sides, Stripes == null ? Leather : Coat, Stripes ?? Coat);
-        using (mesh.Livery(SIDE_LIVERY))
-            mesh.Lathe([waist, chest], sides, Coat);
-        using (mesh.Livery())
-        {
-            mesh.Lathe([(.212f, .605f), (.12f, .70f)], sides, Neckerchief);
-            mesh.Triangle(V(-.075f, .61f, .205f), V(0, .52f, .235f), V(.075f, .61f, .205f), Neckerchief);
-        }
+        Vector3 other = Stripes ?? Coat;
+        using MeshBuilder.Scope livery = mesh.Livery(SIDE_LIVERY);
+        mesh.Lathe(s_PlainJersey, 10, Coat, other, Coat, other, Coat * 1.05f);
     }
 
-    /// <summary>A pressed jacket: narrow at the waist, wide and square at the shoulders, whose boards have the colour of the side.</summary>
+    /// <summary>A pressed jacket: narrow at the waist, wide and square at the shoulders, with boards on them.</summary>
     private void Jacket()
     {
         float w = Girth;
@@ -333,11 +327,10 @@ internal sealed partial class Figure(MeshBuilder mesh)
             mesh.Prism(Outline.Rectangle(.29f * w, .23f * w, .05f), .30f, .44f, .02f, Trousers, closed: true);
         using (mesh.Livery(SIDE_LIVERY))
             mesh.Prism(Outline.Rectangle(.27f * w, .22f * w, .05f), .38f, .70f, .05f, Coat, Coat * 1.05f, -.055f * w);
-        using (mesh.Livery(Fine ? SIDE_LIVERY : 1))
+        using (mesh.Livery(SIDE_LIVERY))
         {
-            (Vector3 edge, Vector3 top) = Fine ? (Coat * 1.12f, Coat * 1.25f) : (Neckerchief * .8f, Neckerchief);
             foreach (int side in BothSides)
-                mesh.Box(side * .205f * w, .60f, 0, .14f * w, .10f, .19f * w, edge, .04f, top, .01f, closed: true);
+                mesh.Box(side * .205f * w, .60f, 0, .14f * w, .10f, .19f * w, Coat * 1.12f, .04f, Coat * 1.25f, .01f, closed: true);
         }
 
         ShirtFront();

@@ -99,7 +99,7 @@ internal static class Gear
     /// What leaders wear: from the shoulders to the knees, as from above a longer one would hide the man. It is split, so that one sees his legs, and
     /// its folds tell it from a flat board.
     /// </summary>
-    public static void Cape(MeshBuilder m, Vector3 colour, float girth)
+    public static void Cape(MeshBuilder m, Vector3 colour, float girth, Vector3 hem)
     {
         (float Half, float Y, float Z, float Gap)[] rows =
             [(.17f, .715f, -.06f, 0), (.235f, .58f, -.175f * girth, 0), (.27f, .36f, -.235f * girth, .025f), (.285f, .255f, -.262f * girth, .055f),
@@ -112,7 +112,7 @@ internal static class Gear
             {
                 for (int i = 0; i < 2; i++)
                 {
-                    Vector3 paint = isHem ? Gold : colour * (i == 0 ? .80f : 1.04f);
+                    Vector3 paint = isHem ? hem : colour * (i == 0 ? .80f : 1.04f);
                     Vector3 a = At(row, side, i), b = At(row, side, i + 1), c = At(row + 1, side, i + 1), d = At(row + 1, side, i);
                     if (side < 0)
                         m.Sheet(b, a, d, c, paint, colour * .5f);

@@ -39,7 +39,7 @@ internal static class IronvaleHeroes
         if (f.IsForBattle)
         {
             using (f.Scarf())
-                Gear.Cape(m, Orange, 1.2f);
+                Gear.Cape(m, coat * .9f, 1.2f, Orange);
         }
         else
         {
@@ -292,7 +292,7 @@ internal static class IronvaleHeroes
         if (f.IsForBattle)
         {
             using (f.Scarf())
-                Gear.Cape(m, Teal, .85f);
+                Gear.Cape(m, Teal, .85f, Gold);
         }
 
         using (f.InLeft())

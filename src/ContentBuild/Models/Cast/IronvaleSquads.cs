@@ -124,8 +124,7 @@ internal static class IronvaleSquads
         using (f.Head())
         {
             f.Hair(Auburn, .8f);
-            Vector3 wool = Teal * (f.IsForBattle ? Figure.BATTLE_TEAL : 1);
-            m.Pebble(V(0, .125f, -.01f), V(.196f, .125f, .19f), wool * .92f, 2.2f, 12, 6, wool * 1.1f);
+            m.Pebble(V(0, .125f, -.01f), V(.196f, .125f, .19f), Teal * .92f, 2.2f, 12, 6, Teal * 1.1f);
             m.Lathe([(.17f, .10f), (.207f, .105f), (.207f, .155f), (.17f, .16f)], 12, Cream);
             m.Ball(V(0, .255f, -.01f), f.IsForBattle ? .095f : .045f, Orange, 7, 4);
             f.Moustache(Auburn, 1.25f);
@@ -297,7 +296,10 @@ internal static class IronvaleSquads
         }.Body().Face(0, .1f, Chestnut);
         using (f.Head())
         {
-            f.Hair(Chestnut, .85f);
+            if (f.IsForBattle)
+                f.BackHair(Chestnut);
+            else
+                f.Hair(Chestnut, .85f);
             f.Glasses(Brass, LightTeal);
         }
 

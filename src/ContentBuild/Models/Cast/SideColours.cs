@@ -41,5 +41,8 @@ internal static class SideColours
         }
     }
 
+    /// <summary>Whether it is teal, light or dark.</summary>
+    public static bool IsTeal(Vector3 colour) => IsAlike(colour, Teal) || IsAlike(colour, LightTeal) || IsAlike(colour, DarkTeal);
+
     public static bool IsAlike(Vector3 colour, Vector3 paint) => Vector3.Dot(colour, paint) > ALIKE * colour.Length() * paint.Length();
 }

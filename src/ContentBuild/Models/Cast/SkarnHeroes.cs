@@ -55,7 +55,7 @@ internal static class SkarnHeroes
         if (f.IsForBattle)
         {
             using (f.Scarf())
-                Gear.Cape(m, cloth, .95f);
+                Gear.Cape(m, cloth, .95f, Gold);
         }
 
         using (f.InRight(12, 0, 20, isThin: true))

@@ -293,7 +293,7 @@ internal static class SkarnSquads
     /// <summary>A cap with a long white feather.</summary>
     private static void Quill(MeshBuilder m, Figure f)
     {
-        f.Cap(Turquoise * (f.IsForBattle ? Figure.BATTLE_TEAL : 1), Ink);
+        f.Cap(Turquoise, Ink);
         using MeshBuilder.Scope essential = m.Essential();
         m.Horn(V(-.12f, .20f, .14f), V(.03f, .03f), V(.06f, .27f, -.12f), V(.085f, .03f), White);
         m.Horn(V(.06f, .27f, -.12f), V(.085f, .03f), V(.15f, .24f, -.30f), V(.01f, .01f), White);
