@@ -74,7 +74,7 @@ internal static class ImpactShapes
         return Grey(1, Maths.Smooth(0, EDGE, inside) * (1 - MathF.Max(chevrons, gap)));
     }
 
-    /// <summary>Crooked lines.</summary>
+    /// <summary>Crooked lines from a spot of fire.</summary>
     public static Color Bolts(Vector2 point)
     {
         const int ARMS = 6;
@@ -90,7 +90,8 @@ internal static class ImpactShapes
                 away = MathF.Min(away, MathF.Abs(aside - kink) - .07f * (1 - along));
         }
 
-        return Mark((away + .06f) / .14f);
+        Color mark = Mark(point.Length() / .42f, (away + .06f) / .14f);
+        return mark with { R = MathF.Max(mark.R, Maths.Smooth(.03f, 0, away)) };
     }
 
     /// <summary>White-hot at its head, which is on top, and cooler towards its rim and its end.</summary>
@@ -116,8 +117,8 @@ internal static class ImpactShapes
     /// <param name="body">0 in its middle, 1 at its edge.</param>
     private static Color Mark(float body, float around = 2)
     {
-        const float CORE = .25f, RIM = .74f;
-        Color hot = ShotShapes.Hot(Maths.Smooth(RIM, CORE, body), Maths.Smooth(1, 1 - 2 * EDGE, MathF.Min(body, around)));
+        const float CORE = .12f, HOT = .6f, RIM = .74f;
+        Color hot = ShotShapes.Hot(Maths.Smooth(HOT, CORE, body), Maths.Smooth(1, 1 - 2 * EDGE, MathF.Min(body, around)));
         return hot with { G = Maths.Smooth(RIM + EDGE, RIM - EDGE, body) };
     }
 
