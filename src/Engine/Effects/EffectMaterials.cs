@@ -61,8 +61,6 @@ internal static class EffectMaterials
         EffectStyle.Strike => (384, 128, 128),
         EffectStyle.Blow => (384, 1024, 128),
         EffectStyle.Pop => (0, 768, 128),
-        EffectStyle.Print => (128, 768, 128),
-        EffectStyle.Clip => (0, 896, 128),
         EffectStyle.Comet => (384, 640, 128),
         EffectStyle.Beam => (0, 576, 64),
         EffectStyle.Heat => (0, 512, 64),
@@ -82,8 +80,7 @@ internal static class EffectMaterials
         style is EffectStyle.Comet or EffectStyle.Beam or EffectStyle.Spray or EffectStyle.Bolts || IsMark(style);
 
     /// <summary>Whether a weapon leaves it where it hits.</summary>
-    private static bool IsMark(EffectStyle style) => style is EffectStyle.Strike or EffectStyle.Gash or EffectStyle.Blow or EffectStyle.Pop
-        or EffectStyle.Print or EffectStyle.Clip;
+    private static bool IsMark(EffectStyle style) => style is EffectStyle.Strike or EffectStyle.Gash or EffectStyle.Blow or EffectStyle.Pop;
 
     /// <param name="point">From (-1, -1) to (1, 1).</param>
     private static Color ColorOf(EffectStyle style, Vector2 point) => style switch
@@ -102,8 +99,6 @@ internal static class EffectMaterials
         EffectStyle.Strike => ImpactShapes.Strike(point),
         EffectStyle.Blow => ImpactShapes.Blow(point),
         EffectStyle.Pop => ImpactShapes.Pop(point),
-        EffectStyle.Print => ImpactShapes.Print(point),
-        EffectStyle.Clip => ImpactShapes.Clip(point),
         EffectStyle.Comet => ShotShapes.Comet(point),
         EffectStyle.Beam => ShotShapes.Beam(point),
         EffectStyle.Puddle => Puddle(point),

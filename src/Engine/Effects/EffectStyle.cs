@@ -87,12 +87,6 @@ public enum EffectStyle
     /// <summary>Something that was thrown bursts: a round, bumpy disc and drops.</summary>
     Pop,
 
-    /// <summary>A rubber stamp hits: its print, two lines of writing in a frame.</summary>
-    Print,
-
-    /// <summary>A staple hits.</summary>
-    Clip,
-
     /// <summary>A disc with a firm edge.</summary>
     Spot,
 

@@ -2,7 +2,7 @@ namespace Ironvale.Engine;
 
 /// <summary>
 /// Paints what tells weapons apart where they hit. Points are from (-1, -1) to (1, 1). The red channel of what is hot is its heat, which burns
-/// the colour of whoever struck to white.
+/// the colour of whoever struck to white; the green one tells where fire takes the place of that colour.
 /// </summary>
 internal static class ImpactShapes
 {
@@ -33,22 +33,6 @@ internal static class ImpactShapes
         const int DROPS = 9;
         float bump = MathF.Cos(MathF.Atan2(point.X, -point.Y) * DROPS);
         return Mark(point.Length() / (.56f + .07f * bump), Lines(point, DROPS, .68f, 1, .12f));
-    }
-
-    /// <summary>Two lines of writing in a frame.</summary>
-    public static Color Print(Vector2 point)
-    {
-        float inside = MathF.Min(1 - MathF.Abs(point.X), .78f - MathF.Abs(point.Y)), frame = MathF.Abs(inside - .17f) - .035f;
-        float first = MathF.Max(MathF.Abs(point.X) - .5f, MathF.Abs(point.Y - .2f) - .11f);
-        float second = MathF.Max(MathF.Abs(point.X + .18f) - .32f, MathF.Abs(point.Y + .2f) - .11f);
-        return ShotShapes.Hot(Maths.Smooth(EDGE, 0, MathF.Min(frame, MathF.Min(first, second))), Maths.Smooth(0, EDGE, inside));
-    }
-
-    public static Color Clip(Vector2 point)
-    {
-        const float HALF = .17f, LEGS = -.6f;
-        float wire = MathF.Abs(MathF.Max(MathF.Abs(point.X) - .72f, point.Y - .4f)) / HALF;
-        return Mark(MathF.Max(wire, 1 + (LEGS - point.Y) / HALF));
     }
 
     /// <summary>Three tongues of fire.</summary>
@@ -90,7 +74,7 @@ internal static class ImpactShapes
         return Grey(1, Maths.Smooth(0, EDGE, inside) * (1 - MathF.Max(chevrons, gap)));
     }
 
-    /// <summary>Crooked lines.</summary>
+    /// <summary>Crooked lines from a spot of fire.</summary>
     public static Color Bolts(Vector2 point)
     {
         const int ARMS = 6;
@@ -106,7 +90,8 @@ internal static class ImpactShapes
                 away = MathF.Min(away, MathF.Abs(aside - kink) - .07f * (1 - along));
         }
 
-        return ShotShapes.Hot(Maths.Smooth(.03f, 0, away), Maths.Smooth(.08f, .03f, away));
+        Color mark = Mark(point.Length() / .42f, (away + .06f) / .14f);
+        return mark with { R = MathF.Max(mark.R, Maths.Smooth(.03f, 0, away)) };
     }
 
     /// <summary>White-hot at its head, which is on top, and cooler towards its rim and its end.</summary>
@@ -125,15 +110,16 @@ internal static class ImpactShapes
     {
         const float WIDEST = .18f, BEND = .4f;
         float room = 1 - point.X * point.X, away = MathF.Abs(point.Y + BEND / 2 - BEND * room), share = away / MathF.Max(WIDEST * room, .001f);
-        return ShotShapes.Hot(Maths.Smooth(.55f, .43f, share), Maths.Smooth(1, .88f, share));
+        return Mark(share);
     }
 
-    /// <summary>A body with a white core, and what is around it.</summary>
+    /// <summary>Fire with a white core. Only its rim, and what is around it, have the colour of whoever struck.</summary>
     /// <param name="body">0 in its middle, 1 at its edge.</param>
     private static Color Mark(float body, float around = 2)
     {
-        const float CORE = .45f;
-        return ShotShapes.Hot(Maths.Smooth(CORE + EDGE, CORE, body), Maths.Smooth(1, 1 - 2 * EDGE, MathF.Min(body, around)));
+        const float CORE = .12f, HOT = .6f, RIM = .74f;
+        Color hot = ShotShapes.Hot(Maths.Smooth(HOT, CORE, body), Maths.Smooth(1, 1 - 2 * EDGE, MathF.Min(body, around)));
+        return hot with { G = Maths.Smooth(RIM + EDGE, RIM - EDGE, body) };
     }
 
     /// <summary>Lines that run out on all sides, one of them straight down. 1 is their edge.</summary>

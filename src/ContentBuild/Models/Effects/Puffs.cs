@@ -32,10 +32,22 @@ internal sealed class Puffs : IModelSource
         new("FX_Ingot", m => m.Box(0, -.16f, 0, 1, .32f, .46f, Hex(0x7FA8CC), .08f, Hex(0xC4E0F4), closed: true)),
         new("FX_CrateCard", CrateCard),
         new("FX_TaxBag", TaxBag),
-        new("FX_Paper", m => m.Sheet(V(-.36f, 0, -.5f), V(.36f, 0, -.5f), V(.36f, 0, .5f), V(-.36f, 0, .5f), Palette.Paper)),
+        new("FX_Paper", Paper),
         new("FX_Form", Form),
         new("FX_String", String),
     ];
+
+    /// <summary>A sheet that the air has bent.</summary>
+    private static void Paper(MeshBuilder m)
+    {
+        ReadOnlySpan<(float Height, float Place)> folds = [(.2f, -.44f), (0, -.16f), (.02f, .18f), (.24f, .42f)];
+        for (int i = 1; i < folds.Length; i++)
+        {
+            (float height, float place) = folds[i - 1];
+            (float next, float end) = folds[i];
+            m.Sheet(V(-.36f, height, place), V(.36f, height, place), V(.36f, next, end), V(-.36f, next, end), Palette.Paper);
+        }
+    }
 
     /// <summary>Flies out of an opening crate.</summary>
     private static void CrateCard(MeshBuilder m)

@@ -7,6 +7,8 @@ public sealed class FXGround : FXInterface
 
     private double m_Start;
 
+    static FXGround() => Host.OnReset(s_Shown.Clear);
+
     /// <summary>After its size is known.</summary>
     public override ExecutionOrder FXOrder => ExecutionOrder.Last;
 

@@ -2,19 +2,30 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Holds back what happens all the time in a fight, so that what decides it stands out: hits and muzzles are small next to a blast, and several
-/// of the same kind at one place and time show only once.
+/// of the same kind at one place and time show only once. A target shows one hit at a time, unless a heavier one follows.
 /// </summary>
 public sealed class FXModest : FXInterface
 {
-    private const float HELD_BACK = .6f;
-
     /// <summary>How near in metres and seconds another one is the same to the eye.</summary>
     private const float REACH = .7f, SECONDS = .09f;
 
-    private static readonly (double Time, Vector3 Place, string Kind, float Size)[] s_Latest = new (double, Vector3, string, float)[32];
+    /// <summary>How long the mark of a hit shows.</summary>
+    private const float HIT_SECONDS = .2f;
+
+    /// <summary>Whether it shows on the effect's owner, who was struck.</summary>
+    public bool m_IsHit;
+
+    /// <summary>Its size next to a blast.</summary>
+    public float m_HeldBack = .6f;
+
+    private static readonly (double Time, Vector3 Place, string Kind, EngineObject? Target, float Size)[] s_Latest =
+        new (double, Vector3, string, EngineObject?, float)[32];
+
     private static int s_Next;
 
     private Vector3 m_Scale;
+
+    static FXModest() => Host.OnReset(static () => Array.Clear(s_Latest));
 
     public override void OnInitialize() => m_Scale = Transform.LocalScale;
 
@@ -22,20 +33,23 @@ public sealed class FXModest : FXInterface
     {
         Vector3 place = Transform.Position;
         string kind = Transform.Parent!.Name;
-        float size = Transform.Parent.LossyScale.X;
-        Object.Active = !IsRepeated(place, kind, size);
+        EngineObject? target = m_IsHit ? owner : null;
+        float size = Transform.Parent.LossyScale.X * m_Scale.X;
+        Object.Active = !IsRepeated(place, kind, target, size);
         if (!Object.Active)
             return;
-        s_Latest[s_Next++ % s_Latest.Length] = (Time.Now, place, kind, size);
-        Transform.LocalScale = m_Scale * (FXBlast.Outshines(place) ? HELD_BACK : 1);
+        s_Latest[s_Next++ % s_Latest.Length] = (Time.Now, place, kind, target, size);
+        Transform.LocalScale = m_Scale * (FXBlast.Outshines(place) ? m_HeldBack : 1);
     }
 
-    private static bool IsRepeated(Vector3 place, string kind, float size)
+    private static bool IsRepeated(Vector3 place, string kind, EngineObject? target, float size)
     {
-        foreach ((double time, Vector3 other, string otherKind, float otherSize) in s_Latest)
+        foreach ((double time, Vector3 other, string otherKind, EngineObject? otherTarget, float otherSize) in s_Latest)
         {
-            bool isThere = Time.Now - time is >= 0 and < SECONDS && Vector3.DistanceSquared(place, other) < REACH * REACH;
-            if (isThere && otherKind == kind && otherSize >= size)
+            double age = Time.Now - time;
+            bool isThere = age < SECONDS && otherKind == kind && Vector3.DistanceSquared(place, other) < REACH * REACH;
+            bool isOnTarget = age < HIT_SECONDS && target != null && ReferenceEquals(target, otherTarget);
+            if (age >= 0 && (isThere || isOnTarget) && otherSize >= size)
                 return true;
         }
 
