@@ -1,5 +1,6 @@
-// A burst of fire of one piece: white within, then yellow, orange and a thin red rim, with tongues that lick upwards. Soon it tears open from
-// within, and the tongues come loose, shrink and rise. Tinted fire is magic: its own colour takes the place of yellow and red.
+// A burst of fire of one piece: white within, then yellow, orange and a thin red rim, with tongues that lick upwards. In the end it tears open
+// from within. The tongues that come loose are gone at once, as they look like drops. Tinted fire is magic: its own colour takes the place of yellow
+// and red.
 #pragma blend over
 #pragma cull off
 uniform sampler2D _MainTex;
@@ -30,10 +31,10 @@ void main() {
     float fine = max(size / 6., 1.), great = clamp((size - 5.) / 8., 0., 1.);
     float torn = texture(_MainTex, (at * vec2(.46, .3) * fine + vec2(own * 7., own * 3. - age * .55 * fine)) / FORMS).b - .5;
     vec4 shape = texture(_MainTex, uv + vec2(torn, -abs(torn)) * .06 / FORMS);
-    float open = smoothstep(.24, .62, age), edge = smoothstep(.8, 1., max(abs(at.x), abs(at.y)));
+    float open = smoothstep(.34, .78, age), edge = smoothstep(.8, 1., max(abs(at.x), abs(at.y)));
     float fray = .14 + .1 * great + .16 * open + (1.7 - .4 * great) * open * (1. - open);
-    float depth = mix(shape.r, shape.g, open) - .5 + torn * fray - .2 * smoothstep(.4, .95, age) - .3 * edge;
-    float cover = clamp(depth / max(fwidth(depth) * 2., .01) + .5, 0., 1.) * tint.a;
+    float depth = mix(shape.r, shape.g, open) - .5 + torn * fray - .42 * smoothstep(.46, .95, age) - .3 * edge;
+    float cover = clamp(depth / max(fwidth(depth) * 2., .01 + .07 * open) + .5, 0., 1.) * tint.a;
 
     float cooling = .05 * smoothstep(.25, .5, age) - .08 * smoothstep(.45, .7, age) - .16 * (1. - smoothstep(0., .3, age));
     float heat = depth * (1. + .5 * open) - cooling + torn * .12 * great + .03;
