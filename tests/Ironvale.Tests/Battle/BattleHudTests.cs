@@ -424,6 +424,7 @@ public sealed class BattleHudTests : WholeGameTest
         BattleTimer.Get()!.EndPreBattle();
         Step(3);
         Kill(BuildingUnit.GetAllOnScreen().First(static unit => unit.GetBuildingData()!.IsHQ()));
+        RunUntil(static () => HeadquartersFall.Find() is { HasBlown: true });
         Step(20);
         var plate = (RectTransform)World.Find("BattlePlayerInfo/Time")!.Transform;
         Assert.Equal(LocUtil.Localize("Text_Battle_HeadquartersDown"), plate.Find("Number")!.Get<Text>()!.Value, ignoreCase: true);
