@@ -1,6 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>Finds gaps between the living, and off the building that the army fights, for what is shown for a moment only: a beaten soldier on its flight, or the flag that it leaves.</summary>
+/// <summary>
+/// Finds gaps between the living, and off the building that the army fights, for what is shown for a moment only: a beaten soldier on its flight,
+/// or the flag that it leaves.
+/// </summary>
 internal static class FigureGaps
 {
     /// <summary>Directions and metres in which a gap is looked for.</summary>

@@ -8,6 +8,9 @@ internal static class SeaSheet
 {
     private const int SQUARES = 22;
 
+    /// <summary>With those beyond the texture, on both sides.</summary>
+    private const int COLUMNS = SQUARES + 2;
+
     /// <summary>How far the sheet reaches beyond what the shore texture covers.</summary>
     private const float MARGIN = 90;
 
@@ -43,14 +46,10 @@ internal static class SeaSheet
             Normals = [.. Enumerable.Repeat(Vector3.UnitY, north.Length * east.Length)],
             SubMeshes = Enum.GetValues<Waters>().Length,
         };
-        ILookup<Waters, int> squares = Enumerable.Range(0, (SQUARES + 2) * (SQUARES + 2))
-            .ToLookup(square => Find(shore, square % (SQUARES + 2) - 1, square / (SQUARES + 2) - 1));
+        ILookup<Waters, int> squares = Enumerable.Range(0, COLUMNS * COLUMNS)
+            .ToLookup(square => Find(shore, square % COLUMNS - 1, square / COLUMNS - 1));
         foreach (IGrouping<Waters, int> waters in squares)
-        {
-            IEnumerable<int> corners = waters.SelectMany(square => Corners(square / (SQUARES + 2) * east.Length + square % (SQUARES + 2), east.Length));
-            sheet.SetTriangles([.. corners], (int)waters.Key);
-        }
-
+            sheet.SetTriangles([.. waters.SelectMany(square => Corners(square + square / COLUMNS, east.Length))], (int)waters.Key);
         sheet.Upload();
         return sheet;
     }
