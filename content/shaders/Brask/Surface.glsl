@@ -40,6 +40,16 @@ const vec3 bodyFill = vec3(.30, .32, .36), headFill = vec3(.46, .42, .42);
 const float headSun = .72;
 const float bodyOpen = .5, headOpen = .85;
 
+// Figures are small on the screen: what turns away from sun and viewer is darker than it would be, and the sky shines on their upper edges. So one
+// sees how round they are.
+const vec3 bodyShade = vec3(.05, .04, .10), headShade = vec3(.14, .10, .15);
+const vec3 litForm = vec3(1.38), skyRim = vec3(.5, .6, .8);
+
+vec3 formOf(vec3 normal, bool isHead) {
+    float key = dot(normal, normalize(_PrimaryLightDir.xyz + vec3(0, .3, 0) - .6 * _CameraForward.xyz));
+    return mix(isHead ? headShade : bodyShade, litForm, smoothstep(-.3, 1., key));
+}
+
 // Marks below this, as in Engine/Contours, are those of enemies.
 const float enemies = .22;
 
@@ -126,7 +136,7 @@ void main() {
     vec4 own = each(0);
     float mark = own.a;
     float sun = 1.;
-    vec3 fill = vec3(0), rim = vec3(0);
+    vec3 fill = vec3(0), rim = vec3(0), form = vec3(1);
     float front = clamp(dot(normal, -_CameraForward.xyz), 0., 1.);
     if (own.a < .5) {
         bool isHead = vertexUv2.y > tools && vertexUv2.y < heads;
@@ -135,6 +145,8 @@ void main() {
         sun = isHead ? headSun : 1.;
         if (own.a < enemies && !isHead)
             rim = enemyRim * pow(1. - front, 2.);
+        rim += skyRim * (vertexColor.rgb * vertexColor.rgb + .1) * pow(1. - front, 3.) * max(normal.y + .3, 0.);
+        form = formOf(normal, isHead);
         if (vertexUv2.y > 0. && vertexUv2.y < tools)
             mark += toolMark;
     }
@@ -148,8 +160,8 @@ void main() {
 #endif
     color *= color;
     float lit = 1. - step(.001, glow);
-    vec3 ambient = color * ((ambientLight(world, normal, open) + fill) * lit + glow * 3.2) + rim * lit;
-    vec3 sunlit = (color * sunLight(normal, open) * sun + shineOf(color, normal, sway) * sunColor() * open) * lit;
+    vec3 ambient = color * ((ambientLight(world, normal, open) + fill) * form * lit + glow * 3.2) + rim * lit;
+    vec3 sunlit = (color * sunLight(normal, open) * sun * form + shineOf(color, normal, sway) * sunColor() * open) * lit;
 #ifdef OWN_VALUES
     if (glow > fire)
         ambient *= 1. + .14 * sin(_Time.x * 11. + world.x * 2.) * sin(_Time.x * 7.3 + world.z);

@@ -83,7 +83,7 @@ const vec2 reach = vec2(.6, -.4), reachOfGlass = vec2(1., -1.);
 
 // A band in the colour of its side surrounds each figure, as wide as this in such pixels: friend and foe differ at first sight. What it holds has
 // none, as its pixels lie a quarter of the way to the next mark.
-const float reachOfSide = 1.7;
+const float reachOfSide = 1.25;
 const vec3 enemySide = vec3(.88, .05, .08), ownSide = vec3(.03, .34, .72);
 
 // The longest step of an edge, in pixels, that is smoothed over half its length.
@@ -183,7 +183,7 @@ vec3 sided(ivec2 here, vec3 color, float mark) {
             lowest = min(lowest, other);
         }
     }
-    return mix(color, lowest < enemies ? enemySide : ownSide, min(count * .3, .9));
+    return mix(color, lowest < enemies ? enemySide : ownSide, min(count * .3, .75));
 }
 #endif
 
