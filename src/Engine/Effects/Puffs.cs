@@ -6,11 +6,14 @@ namespace Ironvale.Engine;
 /// </summary>
 internal static class Puffs
 {
-    /// <summary>How much of a puff is lost in front of a figure.</summary>
-    private const float THINNED = .88f;
+    /// <summary>How much of a puff is lost in front of a figure. A great column would be cut in two.</summary>
+    private const float THINNED = .9f, GREAT_THINNED = .5f;
+
+    /// <summary>The grain of a great column.</summary>
+    private const float GREAT = 2;
 
     /// <summary>Where the light comes from on the screen, and the size and shift of the sunlit sides, as shares of a puff's.</summary>
-    private const float SUN_RIGHT = -.66f, SUN_UP = .75f, LIT_SIZE = .68f, LIT_SHIFT = .26f;
+    private const float SUN_RIGHT = -.66f, SUN_UP = .75f, LIT_SIZE = .72f, LIT_SHIFT = .22f;
 
     /// <param name="middle">Of the puff.</param>
     /// <param name="right">Of the screen, half a puff long.</param>
@@ -37,15 +40,16 @@ internal static class Puffs
             [
                 Corner(-1, -1, own.Area.X, own.Area.Y), Corner(-1, 1, own.Area.X, own.Area.Top),
                 Corner(1, 1, own.Area.Right, own.Area.Top), Corner(1, -1, own.Area.Right, own.Area.Y),
+                Corner(0, 0, own.Area.X + own.Area.Width / 2, own.Area.Y + own.Area.Height / 2),
             ],
-            [0, 1, 2, 0, 2, 3],
+            [0, 1, 4, 1, 2, 4, 2, 3, 4, 3, 0, 4],
             null,
             stamp.Material);
 
         BatchVertex Corner(int x, int y, float u, float v)
         {
             Vector3 place = middle + across * x + along * y;
-            float left = makesWay ? 1 - THINNED * FigureSpace.At(place) : 1;
+            float left = makesWay ? 1 - (grain > GREAT ? GREAT_THINNED : THINNED) * FigureSpace.At(place) : 1;
             return new BatchVertex(place, new Vector2(u, v), (color with { A = color.A * left }).Packed, values);
         }
     }
