@@ -30,7 +30,7 @@ void main() {
     float depth = min(texture(_MainTex, uv + vec2(torn, -torn) * vec2(.02, .04)).r - .5, .22);
     depth += torn * (.2 + gone) - gone * gone * .75;
     float cover = clamp(depth / max(fwidth(depth) * 1.6, .015) + .5, 0., 1.);
-    vec3 shade = mix(vec3(.80, .77, .82), vec3(.86, .78, .72), kind.x), lit = mix(vec3(1.12, 1.08, 1.02), vec3(1.06, 1.04, 1.), kind.x);
+    vec3 shade = mix(vec3(.80, .77, .82), vec3(.80, .73, .69), kind.x), lit = mix(vec3(1.12, 1.08, 1.02), vec3(1.03, 1., .96), kind.x);
     lit *= .92 + .12 * smoothstep(.0, .03, torn);
     color = vec4(tint.rgb * mix(shade, lit, kind.y), cover);
 }
