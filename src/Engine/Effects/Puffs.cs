@@ -9,11 +9,16 @@ internal static class Puffs
     /// <summary>How much of a puff is lost in front of a figure. A great column would be cut in two.</summary>
     private const float THINNED = .9f, GREAT_THINNED = .65f;
 
-    /// <summary>The grain of a great column.</summary>
-    private const float GREAT = 2;
+    /// <summary>The grain of a great column, and the size of puffs that wear away only on the side where a figure is, in metres.</summary>
+    private const float GREAT = 2, WIDE = 1.5f;
 
     /// <summary>Where the light comes from on the screen, and the size and shift of the sunlit sides, as shares of a puff's.</summary>
     private const float SUN_RIGHT = -.66f, SUN_UP = .75f, LIT_SIZE = .72f, LIT_SHIFT = .22f;
+
+    /// <summary>How many cells wide puffs have in a row.</summary>
+    private const int CELLS = 4;
+
+    private static readonly ushort[] s_Single = MakeIndices(1), s_Grid = MakeIndices(CELLS);
 
     /// <param name="middle">Of the puff.</param>
     /// <param name="right">Of the screen, half a puff long.</param>
@@ -34,23 +39,34 @@ internal static class Puffs
 
         // The chance alone has also chosen the colour.
         int form = (int)(particle.Chance * 61 * SmokePaint.FORMS) % SmokePaint.FORMS;
-        EffectStamp own = stamp.Part(new Rect(form / (float)SmokePaint.FORMS, 0, 1f / SmokePaint.FORMS, 1));
+        Rect area = stamp.Part(new Rect(form / (float)SmokePaint.FORMS, 0, 1f / SmokePaint.FORMS, 1)).Area;
         var values = new Vector2(grain, stamp.Values.Y + (isLit ? 2 : 0));
-        Batch.Add(
-            [
-                Corner(-1, -1, own.Area.X, own.Area.Y), Corner(-1, 1, own.Area.X, own.Area.Top),
-                Corner(1, 1, own.Area.Right, own.Area.Top), Corner(1, -1, own.Area.Right, own.Area.Y),
-                Corner(0, 0, own.Area.X + own.Area.Width / 2, own.Area.Y + own.Area.Height / 2),
-            ],
-            [0, 1, 4, 1, 2, 4, 2, 3, 4, 3, 0, 4],
-            null,
-            stamp.Material);
-
-        BatchVertex Corner(int x, int y, float u, float v)
+        float thinned = !makesWay ? 0 : grain > GREAT ? GREAT_THINNED : THINNED;
+        int cells = makesWay && across.Length() * 2 > WIDE ? CELLS : 1;
+        Span<BatchVertex> corners = stackalloc BatchVertex[(CELLS + 1) * (CELLS + 1)];
+        for (int y = 0, i = 0; y <= cells; y++)
         {
-            Vector3 place = middle + across * x + along * y;
-            float left = makesWay ? 1 - (grain > GREAT ? GREAT_THINNED : THINNED) * FigureSpace.At(place) : 1;
-            return new BatchVertex(place, new Vector2(u, v), (color with { A = color.A * left }).Packed, values);
+            for (int x = 0; x <= cells; x++, i++)
+            {
+                var share = new Vector2(x, y) / cells;
+                Vector3 place = middle + across * (share.X * 2 - 1) + along * (share.Y * 2 - 1);
+                float left = 1 - thinned * FigureSpace.At(cells == 1 ? middle : place);
+                corners[i] = new BatchVertex(
+                    place, new Vector2(area.X, area.Y) + share * new Vector2(area.Width, area.Height), (color with { A = color.A * left }).Packed, values);
+            }
         }
+
+        Batch.Add(corners[..((cells + 1) * (cells + 1))], cells == 1 ? s_Single : s_Grid, null, stamp.Material);
+    }
+
+    private static ushort[] MakeIndices(int cells)
+    {
+        int row = cells + 1;
+        return
+        [
+            .. Enumerable.Range(0, cells * cells).Select(cell => cell / cells * row + cell % cells)
+                .SelectMany(corner => new[] { corner, corner + row, corner + row + 1, corner, corner + row + 1, corner + 1 })
+                .Select(static index => (ushort)index),
+        ];
     }
 }

@@ -55,7 +55,7 @@ internal static class SmokePaint
         float sum = 0;
         foreach ((float x, float y, float radius) in billows)
             sum += MathF.Exp((radius - Vector2.Distance(point, new Vector2(x, y))) / MELT);
-        return MELT * MathF.Log(sum + 1e-30f);
+        return MELT * MathF.Log(sum + 1e-30f) - Maths.Smooth(.86f, 1, MathF.Max(MathF.Abs(point.X), MathF.Abs(point.Y)));
     }
 
     private static float SwirlAt(Vector2 at)
