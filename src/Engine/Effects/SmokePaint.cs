@@ -19,7 +19,7 @@ internal static class SmokePaint
 
     /// <summary>The number of swirls across a puff, and how far they are wound.</summary>
     private const int SWIRLS = 4;
-    private const float WINDING = .55f;
+    private const float WINDING = .8f;
 
     /// <summary>The middle and radius of each billow. The first row is smoke, the second one low and wide dust.</summary>
     private static readonly (float X, float Y, float Radius)[][] s_Forms =

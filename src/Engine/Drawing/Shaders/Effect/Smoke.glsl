@@ -17,7 +17,7 @@ void main() {
     kind = vec2(mod(vertexUv2.y, 2.), step(2., vertexUv2.y));
     vec3 at = place(), right = normalize(cross(vec3(0, 1, 0), _CameraForward.xyz)), up = cross(_CameraForward.xyz, right);
     float grain = vertexUv2.x;
-    swirl = vec2(dot(at, right), dot(at, up) - _Time.x * (.5 + .5 * grain)) / grain * vec2(.08, .1);
+    swirl = mat2(.1, .07, -.06, .13) * vec2(dot(at, right), dot(at, up) - _Time.x * (.5 + .5 * grain)) / grain;
     gl_Position = _ViewProjection * vec4(at, 1);
 }
 #endif
@@ -28,7 +28,7 @@ out vec4 color;
 void main() {
     float gone = smoothstep(.05, 1., 1. - tint.a), torn = texture(_MainTex, swirl).b - .5;
     float depth = min(texture(_MainTex, uv + vec2(torn, -torn) * vec2(.02, .04)).r - .5, .22);
-    depth += torn * (.2 + gone) - gone * gone * .75;
+    depth += torn * (.26 + gone) - gone * (.75 * gone + .18 * kind.y);
     float cover = clamp(depth / max(fwidth(depth) * 1.6, .015) + .5, 0., 1.);
     vec3 shade = mix(vec3(.80, .77, .82), vec3(.80, .73, .69), kind.x), lit = mix(vec3(1.12, 1.08, 1.02), vec3(1.03, 1., .96), kind.x);
     lit *= .92 + .12 * smoothstep(.0, .03, torn);
