@@ -11,8 +11,8 @@ public sealed class ParticleRenderer : DynamicRenderer
     /// <summary>The share of its size by which a quad must be nearer to the camera than its place, for the ground not to cut it.</summary>
     private const float CLEAR_OF_GROUND = .42f;
 
-    /// <summary>How much of a puff, and of a chip's size, is lost in front of a figure.</summary>
-    private const float THINNED = .88f, SHRUNK = .65f;
+    /// <summary>How much of a chip's size is lost in front of a figure.</summary>
+    private const float SHRUNK = .65f;
 
     /// <summary>How much sooner fire burns out in front of a figure.</summary>
     private const float HASTE = .4f;
@@ -128,14 +128,18 @@ public sealed class ParticleRenderer : DynamicRenderer
 
         if (EffectMaterials.NeedsSorting(Style))
             SortBackToFront(view, system.Particles);
+        if (EffectMaterials.IsSmoke(Style))
+        {
+            AddPuffs(view, system, right, up, scale, stamp, isLit: false);
+            AddPuffs(view, system, right, up, scale, stamp, isLit: true);
+            return;
+        }
+
         foreach (ref readonly Particle particle in system.Particles)
         {
             Color color = ColorOf(in particle, system);
             Vector3 place = PlaceOf(in particle);
             float size = SizeOf(in particle, system);
-            if (MakesWay && EffectMaterials.IsSmoke(Style))
-                color = color with { A = color.A * (1 - THINNED * FigureSpace.At(place)) };
-
             float pull = Look == ParticleLook.Billboard ? MathF.Max(Pull * scale, size * CLEAR_OF_GROUND) : Pull * scale;
             if (pull > 0)
             {
@@ -174,6 +178,19 @@ public sealed class ParticleRenderer : DynamicRenderer
         }
     }
 
+    private void AddPuffs(in View view, ParticleSystem system, Vector3 right, Vector3 up, float scale, in EffectStamp stamp, bool isLit)
+    {
+        float grain = system.Main.Size.At(0, .5f) * scale;
+        foreach (ref readonly Particle particle in system.Particles)
+        {
+            Vector3 place = PlaceOf(in particle);
+            float size = SizeOf(in particle, system), share = MathF.Max(Pull * scale, size * CLEAR_OF_GROUND) / Vector3.Distance(view.Position, place);
+            float half = size * (1 - share) / 2;
+            Puffs.Add(
+                Vector3.Lerp(place, view.Position, share), right * half, up * half, in particle, ColorOf(in particle, system), grain, isLit, MakesWay, stamp);
+        }
+    }
+
     /// <param name="shown">How many of the segments are not left out.</param>
     private static void AddRing(
         Vector3 middle, float radius, float width, Color color, in EffectStamp stamp, int segments, int shown, float height = 0)
@@ -206,7 +223,6 @@ public sealed class ParticleRenderer : DynamicRenderer
     private EffectStamp PartOf(in Particle particle, in EffectStamp stamp) => Style switch
     {
         EffectStyle.Fire => FireOf(in particle, stamp, MakesWay ? FigureSpace.At(PlaceOf(in particle)) : 0),
-        EffectStyle.Cloud or EffectStyle.Dust => PuffOf(particle.Chance, float.DegreesToRadians(particle.Rotation), stamp),
         _ => stamp.Part(FrameOf(particle.Share)),
     };
 
@@ -218,13 +234,6 @@ public sealed class ParticleRenderer : DynamicRenderer
         {
             Values = new Vector2(MathF.Pow(particle.Share, 1 - HASTE * closeness), MathF.Round(particle.Size) + particle.Chance * .99f),
         };
-    }
-
-    private static EffectStamp PuffOf(float chance, float turn, in EffectStamp stamp)
-    {
-        // The chance alone has also chosen the colour.
-        int form = (int)(chance * 61 * SmokePaint.FORMS) % SmokePaint.FORMS;
-        return stamp.Part(new Rect(form / (float)SmokePaint.FORMS, 0, 1f / SmokePaint.FORMS, 1)) with { Values = stamp.Values with { X = turn } };
     }
 
     private Rect FrameOf(float share)

@@ -33,8 +33,6 @@ public sealed class FigureLook : Behaviour, IHitReciever
     private List<SkinnedRenderer> m_Models = [];
     private Unit? m_Unit;
 
-    /// <summary>Smoke hides winners behind it: their rings are below it, and without these they would seem to float.</summary>
-    private bool m_HasWon;
     private FigureSpacing? m_Spacing;
     private FigureStance? m_Stance;
     private FigureMood? m_Mood;
@@ -205,7 +203,6 @@ public sealed class FigureLook : Behaviour, IHitReciever
     public void Cheer()
     {
         m_Stance?.Cheer();
-        m_HasWon = true;
         foreach (SkinnedRenderer model in m_Models)
             model.IsWhole = true;
     }
@@ -277,7 +274,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         bool isOnLand = Transform.Position.Y > HeightManager.WATER_HEIGHT + .1f;
         foreach (SkinnedRenderer model in m_Models)
         {
-            model.IsClearOfSmoke = isOnLand && !m_HasWon;
+            model.IsClearOfSmoke = isOnLand;
             model.DrawScale = scale * Remainder;
             model.DrawShift = Shift + m_Strike.Shift;
             model.DrawTurn = Turn;
