@@ -148,7 +148,7 @@ public sealed class ParticleRenderer : DynamicRenderer
             {
                 Vector3 way = particle.Velocity * (system.Life.Speed?.Evaluate(particle.Share) ?? 1) + particle.Fallen;
                 way = system.Main.InWorld ? way : Transform.DirectionToWorld(way);
-                Quads.AddStreak(view, place - way * Stretch, place, size, color, stamp);
+                Quads.AddStreak(view, place - way * Stretch, place, size, color, PartOf(in particle, stamp));
                 continue;
             }
 
@@ -207,6 +207,7 @@ public sealed class ParticleRenderer : DynamicRenderer
     {
         EffectStyle.Fire => FireOf(in particle, stamp, MakesWay ? FigureSpace.At(PlaceOf(in particle)) : 0),
         EffectStyle.Cloud or EffectStyle.Dust => PuffOf(particle.Chance, float.DegreesToRadians(particle.Rotation), stamp),
+        EffectStyle.Burst or EffectStyle.Spray or EffectStyle.Gash => stamp with { Values = new Vector2(particle.Share, particle.Chance * .99f) },
         _ => stamp.Part(FrameOf(particle.Share)),
     };
 

@@ -1,6 +1,6 @@
 // A burst of fire of one piece: white within, then yellow, orange and a thin red rim, with tongues that lick upwards. In the end it tears open
 // from within. The tongues that come loose are gone at once, as they look like drops. Tinted fire is magic: its own colour takes the place of yellow
-// and red.
+// and red. The small fires of shots and hits, which are in the upper row of the texture, only have their rim in the colour of whoever struck.
 #pragma blend over
 #pragma cull off
 uniform sampler2D _MainTex;
@@ -24,7 +24,10 @@ void main() {
 #ifdef FRAGMENT
 out vec4 color;
 
-const vec2 FORMS = vec2(4, 1);
+const vec2 FORMS = vec2(4, 2);
+
+// How much wider the tones of small fires are.
+const float SMALL = .5;
 
 void main() {
     vec2 at = fract(uv * FORMS) * 2. - 1.;
@@ -38,12 +41,14 @@ void main() {
 
     float cooling = .05 * smoothstep(.25, .5, age) - .08 * smoothstep(.45, .7, age) - .16 * (1. - smoothstep(0., .3, age));
     float heat = depth * (1. + .5 * open) - cooling + torn * .12 * great + .03;
-    float magic = smoothstep(.2, .4, max(tint.r, max(tint.g, tint.b)) - min(tint.r, min(tint.g, tint.b)));
-    vec3 fire = mix(mix(vec3(.86, .29, .08), vec3(.94, .37, .08), open), tint.rgb * .62, magic);
+    float tinted = smoothstep(.2, .4, max(tint.r, max(tint.g, tint.b)) - min(tint.r, min(tint.g, tint.b)));
+    float small = step(.5, uv.y), magic = tinted * (1. - small);
+    heat *= mix(1., SMALL, small);
+    vec3 fire = mix(mix(vec3(.86, .29, .08), vec3(.94, .37, .08), open), tint.rgb * mix(.62, .8, small), tinted);
     fire = mix(fire, mix(vec3(.98, .42, .07), tint.rgb, magic), smoothstep(.02, .06, heat));
     fire = mix(fire, mix(vec3(1., .74, .18), mix(tint.rgb, vec3(1), .45), magic), smoothstep(.09, .12, heat));
     fire = mix(fire, vec3(1., .97, mix(.78, 1., magic)), smoothstep(.21, .26, heat));
     float halo = clamp(1. - length(at), 0., 1.) * (1. - age) * tint.a;
-    color = vec4(fire * cover + mix(vec3(1., .42, .10), tint.rgb, magic) * (halo * .5 * (1. - cover)), cover);
+    color = vec4(fire * cover + mix(vec3(1., .42, .10), tint.rgb, magic) * (halo * mix(.5, .2, small) * (1. - cover)), cover);
 }
 #endif
