@@ -5,7 +5,7 @@ namespace Ironvale.Engine;
 /// </summary>
 internal static class EffectMaterials
 {
-    private const int WIDTH = 512, HEIGHT = 1152;
+    private const int WIDTH = 512, HEIGHT = 1024;
 
     private static StampSheet? s_Paint;
     private static Material? s_Smoke, s_Fire;
@@ -57,8 +57,8 @@ internal static class EffectMaterials
         EffectStyle.Shade => (128, 192, 64),
         EffectStyle.Note => (64, 224, 32),
         EffectStyle.Spot => (96, 224, 32),
-        EffectStyle.Puddle => (0, 1024, 128),
-        EffectStyle.Spark => (128, 1024, 128),
+        EffectStyle.Puddle => (0, 640, 128),
+        EffectStyle.Spark => (0, 768, 128),
         EffectStyle.Comet => (384, 640, 128),
         EffectStyle.Beam => (0, 576, 64),
         EffectStyle.Heat => (0, 512, 64),
@@ -218,7 +218,8 @@ internal static class EffectMaterials
         AreaPaint.Prepare();
         s_Paint = new StampSheet(WIDTH, HEIGHT, "Effects");
         Parallel.ForEach(
-            Enum.GetValues<EffectStyle>().Where(static style => !NeedsSorting(style) && FirePaint.Find(style) == null && !AreaPaint.Has(style)),
+            Enum.GetValues<EffectStyle>()
+                .Where(static style => !NeedsSorting(style) && FirePaint.Find(style) == null && !AreaPaint.Has(style)),
             static style => s_Paint.Paint(PlaceOf(style), point => ColorOf(style, point)));
         s_Smoke = new Material("Effect/Smoke");
         s_Smoke.SetTexture("_MainTex", SmokePaint.Paint());

@@ -57,7 +57,7 @@ public enum EffectStyle
     /// <summary>A burn in two tones with jagged edges.</summary>
     Scorch,
 
-    /// <summary>A small fire on all sides, where something hits or goes off. Like the next ones, it has a thin rim in its particle's colour.</summary>
+    /// <summary>A small fire on all sides, where something hits or goes off. As in the next two, only its rim is tinted.</summary>
     Burst,
 
     /// <summary>Tongues of fire that shoot from the top of the texture.</summary>

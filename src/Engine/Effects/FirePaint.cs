@@ -97,43 +97,47 @@ internal static class FirePaint
     /// <summary>Few thick tongues of different lengths on all sides.</summary>
     private static void AddSmallBurst(List<Ball> whole, List<Ball> torn)
     {
-        whole.Add(new Ball(Vector2.Zero, .42f));
-        ReadOnlySpan<float> lengths = [.66f, .4f, .74f, .46f, .62f, .36f, .54f];
+        whole.Add(new Ball(Vector2.Zero, .5f));
+        torn.Add(new Ball(Vector2.Zero, .3f));
+        ReadOnlySpan<float> lengths = [1.05f, .76f, 1.1f, .8f, 1, .72f];
         for (int i = 0; i < lengths.Length; i++)
-            AddSmallTongue(whole, torn, Vector2.Zero, (i + .3f * (i % 2)) / lengths.Length * MathF.Tau, lengths[i] + .22f, .27f, .7f);
+            AddSmallTongue(whole, torn, Vector2.Zero, (i + .3f * (i % 2) + .2f) / lengths.Length * MathF.Tau, lengths[i], .34f, .5f);
     }
 
     /// <summary>Three tongues that shoot down from the top, the longest in the middle.</summary>
     private static void AddSpray(List<Ball> whole, List<Ball> torn)
     {
         const float DOWN = -MathF.PI / 2;
-        var root = new Vector2(0, .62f);
-        whole.Add(new Ball(root, .28f));
-        AddSmallTongue(whole, torn, root, DOWN - .52f, 1.05f, .25f, .3f);
-        AddSmallTongue(whole, torn, root, DOWN + .05f, 1.55f, .3f, -.2f);
-        AddSmallTongue(whole, torn, root, DOWN + .62f, .85f, .22f, -.4f);
+        var root = new Vector2(0, .6f);
+        whole.Add(new Ball(root, .34f));
+        torn.Add(new Ball(root - new Vector2(0, .15f), .22f));
+        AddSmallTongue(whole, torn, root, DOWN - .72f, 1.25f, .34f, .5f);
+        AddSmallTongue(whole, torn, root, DOWN + .06f, 1.65f, .36f, -.15f);
+        AddSmallTongue(whole, torn, root, DOWN + .8f, 1.1f, .32f, -.5f);
     }
 
-    /// <summary>A sickle whose back throws up short tongues.</summary>
+    /// <summary>A sickle that breaks in two, with two short tongues on its back.</summary>
     private static void AddGash(List<Ball> whole, List<Ball> torn)
     {
-        const int POINTS = 24;
+        const int POINTS = 32;
+        const float HALF = .42f, REACH = .36f;
         for (int i = 0; i <= POINTS; i++)
         {
-            float across = i * 2f / POINTS - 1, room = 1 - across * across;
-            whole.Add(new Ball(new Vector2(across * .92f, .5f * room - .3f), .2f * MathF.Sqrt(room)));
+            float across = i * 2f / POINTS - 1, room = 1 - across * across, away = (MathF.Abs(across) - HALF) / REACH;
+            var place = new Vector2(across * .95f, .95f * room - .55f);
+            whole.Add(new Ball(place, .3f * MathF.Pow(room, .8f)));
+            torn.Add(new Ball(place, .2f * (1 - away * away)));
         }
 
-        ReadOnlySpan<float> places = [-.45f, .05f, .5f];
-        foreach (float place in places)
-            AddSmallTongue(whole, torn, new Vector2(place, .5f * (1 - place * place) - .3f), MathF.PI / 2 - place * 1.2f, .5f, .16f, .4f);
+        AddSmallTongue(whole, torn, new Vector2(-.3f, .3f), 2.2f, .6f, .2f, .4f);
+        AddSmallTongue(whole, torn, new Vector2(.35f, .25f), .9f, .5f, .2f, -.4f);
     }
 
     /// <summary>What is left of it flies on in its direction.</summary>
     private static void AddSmallTongue(List<Ball> whole, List<Ball> torn, Vector2 root, float angle, float length, float width, float curl)
     {
         (Vector2 loose, float turned) = AddTongue(whole, root, angle, length, width, curl);
-        AddLick(torn, loose, turned, length * .55f, width * .62f, .2f);
+        AddLick(torn, loose, turned, length * .6f, width * .75f, .2f);
     }
 
     /// <summary>Returns where its lick comes loose, and its direction there.</summary>

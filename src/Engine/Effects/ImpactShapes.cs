@@ -1,8 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>
-/// Paints what weapons leave besides fire. Points are from (-1, -1) to (1, 1).
-/// </summary>
+/// <summary>Paints what weapons leave besides fire. Points are from (-1, -1) to (1, 1).</summary>
 internal static class ImpactShapes
 {
     /// <summary>How soft edges are.</summary>
