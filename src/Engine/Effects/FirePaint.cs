@@ -94,14 +94,18 @@ internal static class FirePaint
         float Chance(int what) => ModelMaths.Chance(index * 7 + what, form + 40);
     }
 
-    /// <summary>Few thick tongues of different lengths on all sides.</summary>
+    /// <summary>Few bent tongues of different lengths on all sides.</summary>
     private static void AddSmallBurst(List<Ball> whole, List<Ball> torn)
     {
-        whole.Add(new Ball(Vector2.Zero, .5f));
+        const float CURL = 1.3f;
+        whole.Add(new Ball(new Vector2(0, -.06f), .46f));
         torn.Add(new Ball(Vector2.Zero, .3f));
-        ReadOnlySpan<float> lengths = [1.05f, .76f, 1.1f, .8f, 1, .72f];
+        ReadOnlySpan<float> lengths = [.98f, .68f, 1.2f, .78f, 1.06f, .63f, .88f];
         for (int i = 0; i < lengths.Length; i++)
-            AddSmallTongue(whole, torn, Vector2.Zero, (i + .3f * (i % 2) + .2f) / lengths.Length * MathF.Tau, lengths[i], .34f, .5f);
+        {
+            float angle = (i + .45f * (i % 2) + .2f) / lengths.Length * MathF.Tau;
+            AddSmallTongue(whole, torn, Vector2.Zero, angle, lengths[i], .31f, i % 3 == 1 ? -CURL : CURL);
+        }
     }
 
     /// <summary>Three tongues that shoot down from the top, the longest in the middle.</summary>
