@@ -63,7 +63,6 @@ internal static class EffectMaterials
         EffectStyle.Beam => (0, 576, 64),
         EffectStyle.Heat => (0, 512, 64),
         EffectStyle.Bolts => (320, 512, 128),
-        EffectStyle.Swing => (128, 640, 128),
         EffectStyle.Seal => (256, 640, 128),
         EffectStyle.Scorch => (0, 256, 256),
         EffectStyle.Area => (256, 256, 256),
@@ -72,7 +71,7 @@ internal static class EffectMaterials
     };
 
     /// <summary>Whether the style is white-hot within and has the colour of its particle around that.</summary>
-    private static bool IsHot(EffectStyle style) => style is EffectStyle.Comet or EffectStyle.Beam or EffectStyle.Bolts or EffectStyle.Swing;
+    private static bool IsHot(EffectStyle style) => style is EffectStyle.Comet or EffectStyle.Beam or EffectStyle.Bolts;
 
     /// <param name="point">From (-1, -1) to (1, 1).</param>
     private static Color ColorOf(EffectStyle style, Vector2 point) => style switch
@@ -81,7 +80,6 @@ internal static class EffectMaterials
         EffectStyle.Disc => FilledDisc(point),
         EffectStyle.Corners => Corners(point),
         EffectStyle.Note => Note(point),
-        EffectStyle.Swing => ImpactShapes.Swing(point),
         EffectStyle.Seal => ImpactShapes.Seal(point),
         EffectStyle.Bolts => ImpactShapes.Bolts(point),
         EffectStyle.Spark => ImpactShapes.Spark(point),

@@ -63,9 +63,6 @@ public enum EffectStyle
     /// <summary>Tongues of fire that shoot from the top of the texture.</summary>
     Spray,
 
-    /// <summary>The wake of a blade that was swung from the right to the left.</summary>
-    Swing,
-
     /// <summary>The print of a rubber stamp.</summary>
     Seal,
 

@@ -8,20 +8,6 @@ internal static class ImpactShapes
 
     private static readonly Color s_Core = new(1, .99f, .88f), s_Flame = new(1, .8f, .26f), s_Rim = new(.98f, .44f, .1f);
 
-    /// <summary>White-hot where the blade is. Behind it, the air is torn into strips.</summary>
-    public static Color Swing(Vector2 point)
-    {
-        const float HALF = .7f, WIDEST = .26f, BRIGHT = .4f;
-        float share = (MathF.Atan2(-point.X, point.Y) / HALF + 1) / 2;
-        if (share is < 0 or > 1)
-            return Color.Clear;
-        float width = WIDEST * MathF.Pow(share, .8f) * MathF.Sqrt(Maths.Clamp01((1 - share) * 6));
-        float across = (.97f - point.Length()) / MathF.Max(width, EDGE / 2), strip = .5f + .5f * MathF.Cos(across * 3 * MathF.Tau);
-        float torn = Maths.Smooth(-.06f, .06f, share - .1f - .55f * strip * Maths.Smooth(0, .4f, across));
-        float body = Maths.Smooth(0, .1f, across) * Maths.Smooth(1, .88f, across) * torn;
-        return ShotShapes.Hot(Maths.Smooth(BRIGHT + .08f, BRIGHT - .08f, across), body);
-    }
-
     /// <summary>The firm's chevrons, which the ink left out.</summary>
     public static Color Seal(Vector2 point)
     {

@@ -120,11 +120,6 @@ public sealed class ParticleRenderer : DynamicRenderer
             right = Vector3.UnitX;
             up = Vector3.UnitZ;
         }
-        else if (Look == ParticleLook.Level)
-        {
-            right = Vector3.Transform(Vector3.UnitX, Transform.Rotation);
-            up = Transform.Forward;
-        }
 
         if (EffectMaterials.NeedsSorting(Style))
             SortBackToFront(view, system.Particles);
