@@ -5,7 +5,7 @@ namespace Ironvale.Engine;
 /// </summary>
 internal static class EffectMaterials
 {
-    private const int WIDTH = 512, HEIGHT = 1152;
+    private const int WIDTH = 512, HEIGHT = 1024;
 
     private static StampSheet? s_Paint;
     private static Material? s_Smoke, s_Fire;
@@ -15,7 +15,9 @@ internal static class EffectMaterials
         if (s_Paint == null)
             Create();
         if (style == EffectStyle.Fire)
-            return new EffectStamp(s_Fire!);
+            return new EffectStamp(s_Fire!, FirePaint.Bursts);
+        if (FirePaint.Find(style) is { } small)
+            return new EffectStamp(s_Fire!, small);
         if (style == EffectStyle.Cloud)
             return new EffectStamp(s_Smoke!, new Rect(0, 0, 1, .5f));
         if (style == EffectStyle.Dust)
@@ -55,19 +57,12 @@ internal static class EffectMaterials
         EffectStyle.Shade => (128, 192, 64),
         EffectStyle.Note => (64, 224, 32),
         EffectStyle.Spot => (96, 224, 32),
-        EffectStyle.Puddle => (0, 1024, 128),
-        EffectStyle.Spark => (128, 1024, 128),
-        EffectStyle.Gash => (256, 1024, 128),
-        EffectStyle.Strike => (384, 128, 128),
-        EffectStyle.Blow => (384, 1024, 128),
-        EffectStyle.Pop => (0, 768, 128),
+        EffectStyle.Puddle => (0, 640, 128),
+        EffectStyle.Spark => (0, 768, 128),
         EffectStyle.Comet => (384, 640, 128),
         EffectStyle.Beam => (0, 576, 64),
         EffectStyle.Heat => (0, 512, 64),
-        EffectStyle.Burst => (64, 512, 128),
         EffectStyle.Bolts => (320, 512, 128),
-        EffectStyle.Spray => (0, 640, 128),
-        EffectStyle.Swing => (128, 640, 128),
         EffectStyle.Seal => (256, 640, 128),
         EffectStyle.Scorch => (0, 256, 256),
         EffectStyle.Area => (256, 256, 256),
@@ -76,11 +71,7 @@ internal static class EffectMaterials
     };
 
     /// <summary>Whether the style is white-hot within and has the colour of its particle around that.</summary>
-    private static bool IsHot(EffectStyle style) =>
-        style is EffectStyle.Comet or EffectStyle.Beam or EffectStyle.Spray or EffectStyle.Bolts || IsMark(style);
-
-    /// <summary>Whether a weapon leaves it where it hits.</summary>
-    private static bool IsMark(EffectStyle style) => style is EffectStyle.Strike or EffectStyle.Gash or EffectStyle.Blow or EffectStyle.Pop;
+    private static bool IsHot(EffectStyle style) => style is EffectStyle.Comet or EffectStyle.Beam or EffectStyle.Bolts;
 
     /// <param name="point">From (-1, -1) to (1, 1).</param>
     private static Color ColorOf(EffectStyle style, Vector2 point) => style switch
@@ -89,16 +80,9 @@ internal static class EffectMaterials
         EffectStyle.Disc => FilledDisc(point),
         EffectStyle.Corners => Corners(point),
         EffectStyle.Note => Note(point),
-        EffectStyle.Burst => Burst(point),
-        EffectStyle.Spray => ImpactShapes.Spray(point),
-        EffectStyle.Swing => ImpactShapes.Swing(point),
         EffectStyle.Seal => ImpactShapes.Seal(point),
         EffectStyle.Bolts => ImpactShapes.Bolts(point),
         EffectStyle.Spark => ImpactShapes.Spark(point),
-        EffectStyle.Gash => ImpactShapes.Gash(point),
-        EffectStyle.Strike => ImpactShapes.Strike(point),
-        EffectStyle.Blow => ImpactShapes.Blow(point),
-        EffectStyle.Pop => ImpactShapes.Pop(point),
         EffectStyle.Comet => ShotShapes.Comet(point),
         EffectStyle.Beam => ShotShapes.Beam(point),
         EffectStyle.Puddle => Puddle(point),
@@ -138,15 +122,6 @@ internal static class EffectMaterials
             Vector2 beyond = Vector2.Abs(point - middle) - half;
             return MathF.Max(beyond.X, beyond.Y);
         }
-    }
-
-    private static Color Burst(Vector2 point)
-    {
-        const int SPIKES = 9;
-        float share = point.Length() / Outline(point, SPIKES * 2, static i => i % 2 == 0 ? float.Lerp(.45f, 1, ModelMaths.Chance(i, 5)) : .3f);
-        float glow = .55f * MathF.Pow(MathF.Max(1 - point.LengthSquared(), 0), 2);
-        var hot = Color.Lerp(Color.White, new Color(1, .84f, .36f), Maths.Smooth(.36f, .62f, share));
-        return Color.Lerp(hot, new Color(1, .5f, .14f), Maths.Smooth(.62f, .95f, share)) with { A = MathF.Max(Maths.Smooth(1.05f, .5f, share), glow) };
     }
 
     /// <summary>Two pools that have run together, and a drop beside them.</summary>
@@ -241,7 +216,8 @@ internal static class EffectMaterials
         AreaPaint.Prepare();
         s_Paint = new StampSheet(WIDTH, HEIGHT, "Effects");
         Parallel.ForEach(
-            Enum.GetValues<EffectStyle>().Where(static style => !NeedsSorting(style) && !AreaPaint.Has(style)),
+            Enum.GetValues<EffectStyle>()
+                .Where(static style => !NeedsSorting(style) && FirePaint.Find(style) == null && !AreaPaint.Has(style)),
             static style => s_Paint.Paint(PlaceOf(style), point => ColorOf(style, point)));
         s_Smoke = new Material("Effect/Smoke");
         s_Smoke.SetTexture("_MainTex", SmokePaint.Paint());

@@ -57,14 +57,11 @@ public enum EffectStyle
     /// <summary>A burn in two tones with jagged edges.</summary>
     Scorch,
 
-    /// <summary>A star of uneven spikes, white-hot within, orange at its soft tips and in its glow: something hits or goes off.</summary>
+    /// <summary>A small fire on all sides, where something hits or goes off. As in the next two, only its rim is tinted.</summary>
     Burst,
 
-    /// <summary>Tongues of fire that shoot from the top of the texture: white-hot within, and in the particle's colour around that.</summary>
+    /// <summary>Tongues of fire that shoot from the top of the texture.</summary>
     Spray,
-
-    /// <summary>The wake of a blade that was swung from the right to the left.</summary>
-    Swing,
 
     /// <summary>The print of a rubber stamp.</summary>
     Seal,
@@ -75,17 +72,8 @@ public enum EffectStyle
     /// <summary>A glowing bit that leaves a short tail, in its own colours.</summary>
     Spark,
 
-    /// <summary>A cut that a blade leaves, with a white core.</summary>
+    /// <summary>A sickle of fire, which a blade leaves.</summary>
     Gash,
-
-    /// <summary>A bullet hits: a narrow spike, which points to the bottom of the texture, and chips that fly off.</summary>
-    Strike,
-
-    /// <summary>A hook or a fist hits: a thick star in lines of shock.</summary>
-    Blow,
-
-    /// <summary>Something that was thrown bursts: a round, bumpy disc and drops.</summary>
-    Pop,
 
     /// <summary>A disc with a firm edge.</summary>
     Spot,

@@ -1,13 +1,16 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Paints the bursts of fire. For each point, it holds how deep it lies within the whole burst (red), how deep within the licks that are left once
-/// that has torn open (green), and soft blots without seams, with which the shader frays both (blue).
+/// Paints the bursts of fire, and above them the small fires of shots and hits. For each point, it holds how deep it lies within the whole burst
+/// (red), how deep within the licks that are left once that has torn open (green), and soft blots without seams, with which the shader frays both
+/// (blue).
 /// </summary>
 internal static class FirePaint
 {
     /// <summary>The number of different ones in a row.</summary>
     public const int FORMS = 4;
+
+    private const int ROWS = 2;
 
     private const int SIZE = 128, BLOTS = 8;
 
@@ -27,57 +30,135 @@ internal static class FirePaint
 
     private readonly record struct Ball(Vector2 Middle, float Radius);
 
+    /// <summary>The part of the texture with the large bursts.</summary>
+    public static Rect Bursts => new(0, 0, 1, 1f / ROWS);
+
+    /// <summary>Returns the part of the texture with a small fire, or null if the style isn't one.</summary>
+    public static Rect? Find(EffectStyle style)
+    {
+        int form = style switch { EffectStyle.Burst => 0, EffectStyle.Spray => 1, EffectStyle.Gash => 2, _ => -1 };
+        return form < 0 ? null : new Rect(form / (float)FORMS, 1f / ROWS, 1f / FORMS, 1f / ROWS);
+    }
+
     public static Texture Paint()
     {
-        var texture = new Texture(SIZE * FORMS, SIZE, name: "Fire") { Wrap = TextureWrap.Repeat };
+        var texture = new Texture(SIZE * FORMS, SIZE * ROWS, name: "Fire") { Wrap = TextureWrap.Repeat };
         for (int form = 0; form < FORMS; form++)
         {
-            List<Ball> whole = [], torn = [];
+            List<Ball> whole = [new Ball(s_Core, .57f)], torn = [];
             for (int i = 0, count = 9 + form % 2; i < count; i++)
-                AddTongue(form, i, count, whole, torn);
-            int left = form * SIZE;
-            Parallel.For(0, SIZE, y => PaintRow(texture, left, y, whole, torn));
+                AddBurstTongue(form, i, count, whole, torn);
+            PaintForm(texture, form, 0, whole, torn);
         }
 
+        PaintSmall(texture, 0, AddSmallBurst);
+        PaintSmall(texture, 1, AddSpray);
+        PaintSmall(texture, 2, AddGash);
         return texture;
     }
 
-    private static void PaintRow(Texture texture, int left, int y, List<Ball> whole, List<Ball> torn)
+    private static void PaintSmall(Texture texture, int form, Action<List<Ball>, List<Ball>> add)
+    {
+        List<Ball> whole = [], torn = [];
+        add(whole, torn);
+        PaintForm(texture, form, 1, whole, torn);
+    }
+
+    private static void PaintForm(Texture texture, int column, int row, List<Ball> whole, List<Ball> torn) =>
+        Parallel.For(0, SIZE, y => PaintRow(texture, column * SIZE, row * SIZE, y, whole, torn));
+
+    private static void PaintRow(Texture texture, int left, int bottom, int y, List<Ball> whole, List<Ball> torn)
     {
         for (int x = 0; x < SIZE; x++)
         {
             Vector2 at = (new Vector2(x + .5f, y + .5f) * 2 / SIZE - Vector2.One) * MARGIN;
             float blot = Blot(x, y, BLOTS) * .65f + Blot(x, y, BLOTS * 2) * .35f;
-            texture.SetPixel(left + x, y, new Color(Encode(WholeAt(whole, at)), Encode(TornAt(torn, at)), blot, 1));
+            texture.SetPixel(left + x, bottom + y, new Color(Encode(WholeAt(whole, at)), Encode(TornAt(torn, at)), blot, 1));
         }
 
         static float Encode(float depth) => Maths.Clamp01(depth - LOWEST);
     }
 
     /// <summary>Tongues shoot out on all sides and bend upwards. What comes loose of them are licks whose tips point up.</summary>
-    private static void AddTongue(int form, int index, int count, List<Ball> whole, List<Ball> torn)
+    private static void AddBurstTongue(int form, int index, int count, List<Ball> whole, List<Ball> torn)
     {
         float angle = (index + .6f * (Chance(0) - .5f)) / count * MathF.Tau + form;
         (float rise, float aside) = MathF.SinCos(angle);
         float length = float.Lerp(.6f, .9f, Chance(1)) + .12f * rise, width = float.Lerp(.19f, .27f, Chance(2));
         float curl = MathF.CopySign(float.Lerp(.6f, 1.6f, Chance(3)), aside) * (1 - MathF.Max(rise, 0) * .5f);
-        Vector2 place = new Vector2(aside, rise) * .25f + s_Core;
+        (Vector2 loose, float turned) = AddTongue(whole, new Vector2(aside, rise) * .25f + s_Core, angle, length, width, curl);
+        float size = .85f + .3f * rise, upwards = MathF.Atan2(MathF.Sin(turned) * .5f + .75f, MathF.Cos(turned) * .5f);
+        float far = length * float.Lerp(.5f, .8f, Chance(4)) * size, wide = width * float.Lerp(.45f, .75f, Chance(5)) * size;
+        AddLick(torn, loose, upwards, far, wide, Chance(6) - .5f);
+
+        float Chance(int what) => ModelMaths.Chance(index * 7 + what, form + 40);
+    }
+
+    /// <summary>Few bent tongues of different lengths on all sides.</summary>
+    private static void AddSmallBurst(List<Ball> whole, List<Ball> torn)
+    {
+        const float CURL = 1.3f;
+        whole.Add(new Ball(new Vector2(0, -.06f), .46f));
+        torn.Add(new Ball(Vector2.Zero, .3f));
+        ReadOnlySpan<float> lengths = [.98f, .68f, 1.2f, .78f, 1.06f, .63f, .88f];
+        for (int i = 0; i < lengths.Length; i++)
+        {
+            float angle = (i + .45f * (i % 2) + .2f) / lengths.Length * MathF.Tau;
+            AddSmallTongue(whole, torn, Vector2.Zero, angle, lengths[i], .31f, i % 3 == 1 ? -CURL : CURL);
+        }
+    }
+
+    /// <summary>Three tongues that shoot down from the top, the longest in the middle.</summary>
+    private static void AddSpray(List<Ball> whole, List<Ball> torn)
+    {
+        const float DOWN = -MathF.PI / 2;
+        var root = new Vector2(0, .6f);
+        whole.Add(new Ball(root, .34f));
+        torn.Add(new Ball(root - new Vector2(0, .15f), .22f));
+        AddSmallTongue(whole, torn, root, DOWN - .72f, 1.25f, .34f, .5f);
+        AddSmallTongue(whole, torn, root, DOWN + .06f, 1.65f, .36f, -.15f);
+        AddSmallTongue(whole, torn, root, DOWN + .8f, 1.1f, .32f, -.5f);
+    }
+
+    /// <summary>A sickle that breaks in two, with two short tongues on its back.</summary>
+    private static void AddGash(List<Ball> whole, List<Ball> torn)
+    {
+        const int POINTS = 32;
+        const float HALF = .42f, REACH = .36f;
+        for (int i = 0; i <= POINTS; i++)
+        {
+            float across = i * 2f / POINTS - 1, room = 1 - across * across, away = (MathF.Abs(across) - HALF) / REACH;
+            var place = new Vector2(across * .95f, .95f * room - .55f);
+            whole.Add(new Ball(place, .3f * MathF.Pow(room, .8f)));
+            torn.Add(new Ball(place, .2f * (1 - away * away)));
+        }
+
+        AddSmallTongue(whole, torn, new Vector2(-.3f, .3f), 2.2f, .6f, .2f, .4f);
+        AddSmallTongue(whole, torn, new Vector2(.35f, .25f), .9f, .5f, .2f, -.4f);
+    }
+
+    /// <summary>What is left of it flies on in its direction.</summary>
+    private static void AddSmallTongue(List<Ball> whole, List<Ball> torn, Vector2 root, float angle, float length, float width, float curl)
+    {
+        (Vector2 loose, float turned) = AddTongue(whole, root, angle, length, width, curl);
+        AddLick(torn, loose, turned, length * .6f, width * .75f, .2f);
+    }
+
+    /// <summary>Returns where its lick comes loose, and its direction there.</summary>
+    private static (Vector2 Loose, float Angle) AddTongue(List<Ball> whole, Vector2 place, float angle, float length, float width, float curl)
+    {
+        (Vector2, float) loose = default;
         for (int i = 0; i <= TONGUE; i++)
         {
             float share = i / (float)TONGUE;
             whole.Add(new Ball(place, width * MathF.Pow(1 - share, .8f)));
             if (i == LOOSE)
-            {
-                float size = .85f + .3f * rise, upwards = MathF.Atan2(MathF.Sin(angle) * .5f + .75f, MathF.Cos(angle) * .5f);
-                float far = length * float.Lerp(.5f, .8f, Chance(4)) * size, wide = width * float.Lerp(.45f, .75f, Chance(5)) * size;
-                AddLick(torn, place, upwards, far, wide, Chance(6) - .5f);
-            }
-
+                loose = (place, angle);
             angle += curl * share * 2 / TONGUE;
             place += new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * length / TONGUE;
         }
 
-        float Chance(int what) => ModelMaths.Chance(index * 7 + what, form + 40);
+        return loose;
     }
 
     /// <summary>A drop with a pointed tip, bent like an S.</summary>
@@ -96,7 +177,7 @@ internal static class FirePaint
 
     private static float WholeAt(List<Ball> balls, Vector2 at)
     {
-        float sum = MathF.Exp((.52f - Vector2.Distance(at, s_Core)) / MELT);
+        float sum = .4f * MathF.Exp(LOWEST / MELT);
         foreach (Ball ball in balls)
         {
             float depth = ball.Radius - Vector2.Distance(at, ball.Middle);

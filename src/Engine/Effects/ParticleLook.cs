@@ -12,9 +12,6 @@ public enum ParticleLook
     /// <summary>Flat on the ground.</summary>
     Lying,
 
-    /// <summary>Flat in the plane of its object, whose forward is up in the texture.</summary>
-    Level,
-
     /// <summary>A crisp ring on the ground; only its diameter grows, not its width.</summary>
     Ring,
 

@@ -120,11 +120,6 @@ public sealed class ParticleRenderer : DynamicRenderer
             right = Vector3.UnitX;
             up = Vector3.UnitZ;
         }
-        else if (Look == ParticleLook.Level)
-        {
-            right = Vector3.Transform(Vector3.UnitX, Transform.Rotation);
-            up = Transform.Forward;
-        }
 
         if (EffectMaterials.NeedsSorting(Style))
             SortBackToFront(view, system.Particles);
@@ -152,7 +147,7 @@ public sealed class ParticleRenderer : DynamicRenderer
             {
                 Vector3 way = particle.Velocity * (system.Life.Speed?.Evaluate(particle.Share) ?? 1) + particle.Fallen;
                 way = system.Main.InWorld ? way : Transform.DirectionToWorld(way);
-                Quads.AddStreak(view, place - way * Stretch, place, size, color, stamp);
+                Quads.AddStreak(view, place - way * Stretch, place, size, color, PartOf(in particle, stamp));
                 continue;
             }
 
@@ -223,6 +218,7 @@ public sealed class ParticleRenderer : DynamicRenderer
     private EffectStamp PartOf(in Particle particle, in EffectStamp stamp) => Style switch
     {
         EffectStyle.Fire => FireOf(in particle, stamp, MakesWay ? FigureSpace.At(PlaceOf(in particle)) : 0),
+        EffectStyle.Burst or EffectStyle.Spray or EffectStyle.Gash => stamp with { Values = new Vector2(particle.Share, particle.Chance * .99f) },
         _ => stamp.Part(FrameOf(particle.Share)),
     };
 

@@ -6,21 +6,15 @@ internal static class ShotShapes
     /// <summary>How opaque the glow is around what glows.</summary>
     private const float GLOW = .42f;
 
-    /// <summary>Its head is at the start of the texture.</summary>
+    /// <summary>Its head is at the start of the texture. It is hot up to its middle and of its own colour from there on.</summary>
     public static Color Comet(Vector2 point)
     {
-        const float HEAD = .16f, WIDEST = .42f, WHOLE = .5f, SHARDS = 4.5f;
+        const float HEAD = .1f, WIDEST = .42f, HOT = .5f, EDGE = .14f;
         float along = (point.X + 1) / 2, round = MathF.Max(HEAD - along, 0) / HEAD, left = MathF.Min((1 - along) / (1 - HEAD), 1);
-        float width = WIDEST * MathF.Sqrt(MathF.Max(1 - round * round, 0)) * MathF.Pow(left, 1.1f);
-
-        // From its middle on, slanting gaps widen until only splinters are left.
-        float shard = (along + .06f * point.Y / WIDEST) * SHARDS, gap = MathF.Abs(shard - MathF.Round(shard)) / SHARDS;
-        float torn = Maths.Smooth(WHOLE, 1, along) * .085f, body = Maths.Smooth(0, .02f, gap - torn);
-        body = along < WHOLE ? 1 : body;
+        float width = WIDEST * MathF.Sqrt(MathF.Max(1 - round * round, 0)) * MathF.Pow(left, .8f);
         float share = MathF.Abs(point.Y) / MathF.Max(width, .02f);
-        float around = new Vector2(MathF.Max(HEAD - along, 0) / HEAD, point.Y / MathF.Max(.2f + .8f * left, .1f)).Length();
-        float glow = GLOW * MathF.Pow(MathF.Max(1 - around * around, 0), 1.5f) * left;
-        return Hot(Maths.Smooth(.75f, .4f, share) * Maths.Smooth(.75f, .3f, along), MathF.Max(Maths.Smooth(1.1f, .9f, share) * body, glow));
+        float core = .62f * (1 - along / HOT), heat = Maths.Smooth(core + EDGE, core, share) * Maths.Smooth(HOT, HOT - .1f, along);
+        return Hot(heat, Maths.Smooth(1 + EDGE, 1 - EDGE, share));
     }
 
     public static Color Beam(Vector2 point)

@@ -35,6 +35,19 @@ public sealed class EffectPartTests : UnitTest
     }
 
     [Fact]
+    public void A_hit_on_a_figure_shows_beside_it_towards_whoever_struck()
+    {
+        Template prefab = TestTemplates.With("""{ "type": "FXContact" }""");
+        Unit struck = AddUnit(Team.Attacker, x: 3, radius: .5f);
+        Vector3 shotWay = -Vector3.UnitX;
+        Transform hit = FXManager.Spawn(
+            prefab, struck.GetCenter(), Maths.Look(shotWay, Vector3.UnitY), null, autoLifetime: false, struck)!.GetTransform();
+        Vector3 beside = hit.Position - struck.GetDrawnCenter();
+        Assert.InRange(beside.X, .49f, 2);
+        Assert.Equal(0, beside.Z, 3);
+    }
+
+    [Fact]
     public void An_object_goes_once_its_removal_animation_has_destroyed_the_animated_part()
     {
         SceneObject marker = World.Create("Marker");

@@ -25,9 +25,7 @@ void main() {
     float alpha = paint.a * tint.a;
 
     // What glows is white where it is hottest, whatever its color, and cools as it fades.
-    // The green channel tells where fire takes the place of that color.
-    vec3 fire = mix(vec3(1., .46, .08), vec3(1., .84, .3), smoothstep(0., .4, paint.r));
-    vec3 glowing = mix(mix(tint.rgb, fire, paint.g), vec3(1., .99, .93), paint.r * smoothstep(.4, 1., tint.a));
+    vec3 glowing = mix(tint.rgb, vec3(1., .99, .93), paint.r * smoothstep(.4, 1., tint.a));
     color = vec4(mix(paint.rgb * tint.rgb, glowing, heat) * alpha, alpha * (1. - light));
 }
 #endif
