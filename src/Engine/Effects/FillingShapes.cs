@@ -53,7 +53,7 @@ internal static class FillingShapes
     }
 
     private static float SplashAt(Vector2 point) =>
-        EffectMaterials.Outline(point, 22, static corner => corner % 2 == 0 ? float.Lerp(.86f, .99f, ModelMaths.Chance(corner, 6)) : .7f);
+        EffectMaterials.Outline(point, 22, static corner => corner % 2 == 0 ? float.Lerp(.9f, .99f, ModelMaths.Chance(corner, 6)) : .76f);
 
     private static float PetalsAt(Vector2 point)
     {
