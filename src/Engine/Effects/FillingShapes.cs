@@ -23,7 +23,7 @@ internal static class FillingShapes
         float band = Maths.Smooth(edge - .012f, edge + .012f, point.Length());
         return Color.Lerp(Color.White, new Color(.74f, .7f, .74f), band) with
         {
-            A = Maths.Smooth(1, .98f, point.Length()) * float.Lerp(.62f * Maths.Clamp01(cover), .8f, band),
+            A = Maths.Smooth(1, .98f, point.Length()) * float.Lerp(.62f * Maths.Clamp01(cover), .68f, band),
         };
     }
 
@@ -41,7 +41,8 @@ internal static class FillingShapes
     {
         const float LINE = .045f;
         float away = MathF.Min(inner, outer);
-        return Color.Lerp(new Color(.2f, .16f, .24f), Color.White, Maths.Smooth(LINE - .015f, LINE + .015f, away)) with { A = Maths.Smooth(0, .025f, away) };
+        var color = Color.Lerp(new Color(.2f, .16f, .24f), Color.White, Maths.Smooth(LINE - .015f, LINE + .015f, away));
+        return color with { A = Maths.Smooth(0, .025f, away) };
     }
 
     private static Color Frame(Vector2 point)
