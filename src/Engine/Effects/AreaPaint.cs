@@ -3,11 +3,11 @@ namespace Ironvale.Engine;
 /// <summary>Draws the borders and fillings of areas on the ground into a texture of their own.</summary>
 internal static class AreaPaint
 {
-    private const int WIDTH = 512, BORDER = 64, FILLING = 128, ROWS = 4, HEIGHT = ROWS * BORDER + 2 * FILLING;
+    private const int WIDTH = 512, BORDER = 64, FILLING = 128, ROWS = 4, HEIGHT = ROWS * BORDER + 3 * FILLING;
 
     private static StampSheet? s_Sheet;
 
-    public static bool Has(EffectStyle style) => style is >= EffectStyle.BorderBroth and <= EffectStyle.FillingStripes;
+    public static bool Has(EffectStyle style) => style is >= EffectStyle.BorderBroth and <= EffectStyle.FillingFrame;
 
     /// <summary>Draws the texture, which would take too long during a battle.</summary>
     public static void Prepare() => s_Sheet ??= Create();

@@ -191,4 +191,16 @@ public enum EffectStyle
 
     /// <summary>Slanting stripes: something will come down here.</summary>
     FillingStripes,
+
+    /// <summary>A wash of paint, darker along its rim.</summary>
+    FillingWash,
+
+    /// <summary>A ragged splash around the feet of somebody who is harmed.</summary>
+    FillingSplash,
+
+    /// <summary>Petals around the feet of somebody who is helped.</summary>
+    FillingPetals,
+
+    /// <summary>The same splash around the plot of a building.</summary>
+    FillingFrame,
 }

@@ -1,19 +1,67 @@
 namespace Ironvale.Engine;
 
-/// <summary>Paints what lies within an area, faint enough for those who fight on it. Points are from (-1, -1) to (1, 1).</summary>
+/// <summary>Paints what lies within an area, and under the feet of those whom a spell reaches. Points are from (-1, -1) to (1, 1).</summary>
 internal static class FillingShapes
 {
-    public static Color Paint(EffectStyle style, Vector2 point) => Color.White with
+    public static Color Paint(EffectStyle style, Vector2 point) => style switch
     {
-        A = Maths.Clamp01(Maths.Smooth(1, .97f, point.Length()) * style switch
-        {
-            EffectStyle.FillingSwirl => Swirl(point),
-            EffectStyle.FillingRipples => Ripples(point),
-            EffectStyle.FillingDial => Dial(point),
-            EffectStyle.FillingCracks => Cracks(point),
-            _ => Stripes(point),
-        }),
+        EffectStyle.FillingSwirl => Wash(point, Swirl(point)),
+        EffectStyle.FillingRipples => Wash(point, Ripples(point)),
+        EffectStyle.FillingDial => Wash(point, Dial(point)),
+        EffectStyle.FillingCracks => Wash(point, Cracks(point)),
+        EffectStyle.FillingWash => Wash(point, Strokes(point)),
+        EffectStyle.FillingSplash => Collar(point.Length() - .6f, SplashAt(point) - point.Length()),
+        EffectStyle.FillingPetals => Collar(point.Length() - .6f, PetalsAt(point) - point.Length()),
+        EffectStyle.FillingFrame => Frame(point),
+        _ => Color.White with { A = Maths.Smooth(1, .97f, point.Length()) * Stripes(point) },
     };
+
+    /// <summary>A darker band with an uneven inner edge lies along the rim, so that the place shows on any ground.</summary>
+    private static Color Wash(Vector2 point, float cover)
+    {
+        float angle = MathF.Atan2(point.Y, point.X), edge = .8f + .025f * MathF.Sin(angle * 5 + 1) + .02f * MathF.Sin(angle * 11);
+        float band = Maths.Smooth(edge - .012f, edge + .012f, point.Length());
+        return Color.Lerp(Color.White, new Color(.74f, .7f, .74f), band) with
+        {
+            A = Maths.Smooth(1, .98f, point.Length()) * float.Lerp(.62f * Maths.Clamp01(cover), .68f, band),
+        };
+    }
+
+    /// <summary>Broad strokes of a brush, side by side.</summary>
+    private static float Strokes(Vector2 point)
+    {
+        float across = (point.X * .5f + point.Y) * 3.2f + .12f * MathF.Sin(point.X * 5), stroke = across - MathF.Floor(across);
+        return .62f + .16f * Maths.Smooth(.46f, .5f, stroke) * Maths.Smooth(1, .96f, stroke);
+    }
+
+    /// <summary>A collar with a dark contour, open in the middle for the ring that tells the side.</summary>
+    /// <param name="inner">The distance from its inner edge.</param>
+    /// <param name="outer">The distance to its outer edge.</param>
+    private static Color Collar(float inner, float outer)
+    {
+        const float LINE = .045f;
+        float away = MathF.Min(inner, outer);
+        var color = Color.Lerp(new Color(.2f, .16f, .24f), Color.White, Maths.Smooth(LINE - .015f, LINE + .015f, away));
+        return color with { A = Maths.Smooth(0, .025f, away) };
+    }
+
+    private static Color Frame(Vector2 point)
+    {
+        const int TEETH = 7;
+        Vector2 from = Vector2.Abs(point);
+        float side = MathF.Max(from.X, from.Y), along = MathF.Min(from.X, from.Y) * TEETH / 2, tooth = 2 * MathF.Abs(along - MathF.Round(along));
+        return Collar(side - .8f, .985f - .07f * tooth - side);
+    }
+
+    private static float SplashAt(Vector2 point) =>
+        EffectMaterials.Outline(point, 22, static corner => corner % 2 == 0 ? float.Lerp(.9f, .99f, ModelMaths.Chance(corner, 6)) : .76f);
+
+    private static float PetalsAt(Vector2 point)
+    {
+        const int PETALS = 9;
+        float turn = MathF.Atan2(point.Y, point.X) / MathF.Tau * PETALS, aside = 2 * (turn - MathF.Floor(turn)) - 1;
+        return .74f + .24f * MathF.Sqrt(1 - aside * aside);
+    }
 
     /// <summary>Curved streaks that taper.</summary>
     private static float Swirl(Vector2 point)

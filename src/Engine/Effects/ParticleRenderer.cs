@@ -45,10 +45,6 @@ public sealed class ParticleRenderer : DynamicRenderer
     [Authored]
     public float Stretch { get; set; } = .05f;
 
-    /// <summary>How many ornaments of a border are shown, evenly spread; 0 for all.</summary>
-    [Authored]
-    public int Ornaments { get; set; }
-
     /// <summary>
     /// Metres that flat ones are drawn nearer to the camera, at the same size, so that nearby surfaces do not cut them. Those that face it
     /// always clear the ground.
@@ -153,7 +149,7 @@ public sealed class ParticleRenderer : DynamicRenderer
 
             if (Look == ParticleLook.Ring)
             {
-                AddRing(place, size / 2, Stretch * scale, color, stamp.Ribbon, RING_SEGMENTS, RING_SEGMENTS);
+                AddRing(place, size / 2, Stretch * scale, color, stamp.Ribbon, RING_SEGMENTS);
                 continue;
             }
 
@@ -161,8 +157,7 @@ public sealed class ParticleRenderer : DynamicRenderer
             {
                 int ornaments = Math.Clamp((int)MathF.Round(MathF.PI * (size / Stretch - 1)), LEAST_ORNAMENTS, MOST_ORNAMENTS);
                 float height = Look == ParticleLook.Fence ? Stretch * MathF.Sin(MathF.PI * MathF.Sqrt(particle.Share)) : 0;
-                int shown = Ornaments > 0 ? Ornaments : ornaments;
-                AddRing(place, size / 2, Look == ParticleLook.Fence ? 0 : Stretch, color, stamp, ornaments, shown, height);
+                AddRing(place, size / 2, Look == ParticleLook.Fence ? 0 : Stretch, color, stamp, ornaments, height);
                 continue;
             }
 
@@ -186,9 +181,7 @@ public sealed class ParticleRenderer : DynamicRenderer
         }
     }
 
-    /// <param name="shown">How many of the segments are not left out.</param>
-    private static void AddRing(
-        Vector3 middle, float radius, float width, Color color, in EffectStamp stamp, int segments, int shown, float height = 0)
+    private static void AddRing(Vector3 middle, float radius, float width, Color color, in EffectStamp stamp, int segments, float height = 0)
     {
         float inner = MathF.Max(radius - width, 0);
         Vector3 from = Vector3.UnitX, top = middle + Vector3.UnitY * height;
@@ -196,8 +189,7 @@ public sealed class ParticleRenderer : DynamicRenderer
         {
             (float sine, float cosine) = MathF.SinCos(i * MathF.Tau / segments);
             var to = new Vector3(cosine, 0, sine);
-            if (i * shown / segments != (i - 1) * shown / segments)
-                Quads.Add(middle + from * inner, top + from * radius, top + to * radius, middle + to * inner, color, color, stamp);
+            Quads.Add(middle + from * inner, top + from * radius, top + to * radius, middle + to * inner, color, color, stamp);
             from = to;
         }
     }

@@ -48,6 +48,29 @@ public sealed class EffectPartTests : UnitTest
     }
 
     [Fact]
+    public void The_ornaments_of_a_lasting_place_return_once_a_short_one_over_them_has_faded()
+    {
+        FXInstance lasting = Place("\"Duration\": 0.1, \"Loop\": true", autoLifetime: false);
+        Simulate(.1);
+        Assert.True(lasting.GetTransform().Object.Active);
+
+        Place("\"Duration\": 0.5", autoLifetime: true);
+        Simulate(.2);
+        Assert.False(lasting.GetTransform().Object.Active);
+        Simulate(1);
+        Assert.True(lasting.GetTransform().Object.Active);
+
+        Place("\"Duration\": 0.5", autoLifetime: true);
+        lasting.Stop(kill: false);
+        Simulate(1);
+        Assert.False(lasting.GetTransform().Object.Active);
+
+        static FXInstance Place(string particles, bool autoLifetime) => FXManager.Spawn(
+            TestTemplates.With($$"""{ "type": "ParticleSystem", "Main": { {{particles}} } }, { "type": "FXGround" }"""),
+            Vector3.Zero, Quaternion.Identity, null, autoLifetime)!;
+    }
+
+    [Fact]
     public void An_object_goes_once_its_removal_animation_has_destroyed_the_animated_part()
     {
         SceneObject marker = World.Create("Marker");

@@ -3,9 +3,16 @@ namespace Ironvale.Game;
 /// <summary>Hits the units of an area a number of times, the first time one interval after the cast.</summary>
 public abstract class RepeatingSpell : BaseSpell, ISpellTargeting
 {
+    /// <summary>Seconds between two marks at the feet of those whom the next pulse will reach.</summary>
+    private const float MARK_SECONDS = .5f;
+
+    /// <summary>Shown on them until then; lasts a little longer than from one mark to the next.</summary>
+    public Template? m_WaitingPrefab;
+
     private FXInstance? m_FXObj;
     private int m_PulseCount;
     private float m_Timer;
+    private float m_MarkTimer;
 
     protected abstract int Pulses { get; }
 
@@ -28,7 +35,7 @@ public abstract class RepeatingSpell : BaseSpell, ISpellTargeting
     protected override bool OnBegin()
     {
         m_PulseCount = 0;
-        m_Timer = 0;
+        m_Timer = m_MarkTimer = 0;
         m_FXObj = ShowAtCast(AreaEffect, autoLifetime: false);
         return true;
     }
@@ -37,7 +44,10 @@ public abstract class RepeatingSpell : BaseSpell, ISpellTargeting
     {
         m_Timer += Time.Step;
         if (m_Timer <= Interval)
+        {
+            MarkWaiting();
             return;
+        }
 
         m_PulseCount += 1;
         m_Timer -= Interval;
@@ -49,4 +59,14 @@ public abstract class RepeatingSpell : BaseSpell, ISpellTargeting
     }
 
     protected override void OnEnd() => m_FXObj?.Stop(kill: false);
+
+    private void MarkWaiting()
+    {
+        m_MarkTimer -= Time.Step;
+        if (m_MarkTimer > 0 || !m_WaitingPrefab.Exists())
+            return;
+        m_MarkTimer += MARK_SECONDS;
+        foreach (Unit unit in GetTargets(Transform.Position))
+            ShowOn(unit, m_WaitingPrefab);
+    }
 }

@@ -8,6 +8,12 @@ public enum FXScaleSource
     /// <summary>The unit's radius.</summary>
     Unit,
 
+    /// <summary>The radius of the ring around the feet of a unit that is no building, which has none.</summary>
+    Foot,
+
+    /// <summary>Half the width of a building's plot; 0 for all others.</summary>
+    Plot,
+
     /// <summary>The reach of the unit's current action.</summary>
     Action,
 

@@ -1,32 +1,76 @@
 namespace Ironvale.Game;
 
-/// <summary>The ornaments of a round place on the ground. Where several overlap, only those of the latest show.</summary>
+/// <summary>
+/// The ornaments of a round place on the ground. Where several overlap, only those of the latest show. Those that last return after it.
+/// </summary>
 public sealed class FXGround : FXInterface
 {
-    private static readonly List<FXGround> s_Shown = [];
+    /// <summary>Those that show, and those that last but are hidden by a later one.</summary>
+    private static readonly List<FXGround> s_Shown = [], s_Covered = [];
 
+    private List<ParticleSystem> m_Particles = [];
     private double m_Start;
 
-    static FXGround() => Host.OnReset(s_Shown.Clear);
+    static FXGround() => Host.OnReset(static () =>
+    {
+        s_Shown.Clear();
+        s_Covered.Clear();
+    });
 
     /// <summary>After its size is known.</summary>
     public override ExecutionOrder FXOrder => ExecutionOrder.Last;
 
+    public override void OnInitialize() => m_Particles = Object.GetAllBelow<ParticleSystem>(inactive: true);
+
     protected override void OnPlay(EngineObject? owner)
     {
+        s_Covered.Remove(this);
+        s_Shown.Remove(this);
         Object.Active = true;
         m_Start = Time.Now;
         for (int i = s_Shown.Count - 1; i >= 0; i--)
         {
             if (s_Shown[i].m_Start < m_Start && Overlaps(s_Shown[i]))
-                s_Shown[i].Object.Active = false;
+                Cover(s_Shown[i]);
         }
 
-        s_Shown.Remove(this);
         s_Shown.Add(this);
     }
 
-    protected override void WhenDisabled() => s_Shown.Remove(this);
+    protected override void OnStop(bool kill) => s_Covered.Remove(this);
+
+    protected override void EachFrame()
+    {
+        if (!m_Particles.Exists(static particles => particles.Alive))
+            End();
+    }
+
+    protected override void WhenDisabled() => End();
+
+    protected override void WhenDestroyed() => s_Covered.Remove(this);
+
+    private static void Cover(FXGround other)
+    {
+        s_Shown.Remove(other);
+        if (other.m_Particles.Exists(static particles => particles.Main.Loop && particles.Emitting))
+            s_Covered.Add(other);
+        other.Object.Active = false;
+    }
+
+    private void End()
+    {
+        if (!s_Shown.Remove(this))
+            return;
+        for (int i = s_Covered.Count - 1; i >= 0; i--)
+        {
+            FXGround covered = s_Covered[i];
+            if (s_Shown.Exists(covered.Overlaps))
+                continue;
+            s_Covered.RemoveAt(i);
+            s_Shown.Add(covered);
+            covered.Object.Active = true;
+        }
+    }
 
     private bool Overlaps(FXGround other) =>
         Vector3.Distance(Transform.Position, other.Transform.Position) < Transform.LossyScale.X + other.Transform.LossyScale.X;
