@@ -26,6 +26,8 @@ internal static class SunkenRuin
     /// <summary>Chunks of wall around the place where it sank.</summary>
     private const int CHUNKS = 13;
 
+    private const int RIBS = 6;
+
     /// <summary>How far paint is burnt, on average and at most.</summary>
     private const float SOOT = .26f, MOST_SOOT = .7f;
 
@@ -54,8 +56,8 @@ internal static class SunkenRuin
                 ruin.Add(Keep(face[0]), Keep(face[1]), Keep(face[2]));
         }
 
-        foreach (RuinCorner[] face in RuinMesh.Convert(BuildRubble(plate.Size.X, floor)))
-            ruin.Add(Keep(face[0]), Keep(face[1]), Keep(face[2]));
+        foreach (RuinCorner[] face in RuinMesh.Convert(BuildRubble(plate.Size, floor)))
+            ruin.Add(face[0], face[1], face[2]);
         return ruin.Bake(intact, floor);
 
         RuinCorner Fall(int vertex) => Burn(mesh, vertex, Vector3.Transform(mesh.Vertices[vertex], fall));
@@ -66,9 +68,17 @@ internal static class SunkenRuin
     }
 
     /// <summary>Earth that was pushed up, with chunks of wall on it.</summary>
-    private static MeshBuilder BuildRubble(float width, float floor)
+    private static MeshBuilder BuildRubble(Vector3 plate, float floor)
     {
+        float width = plate.X;
         var m = new MeshBuilder { PaintHeight = 0 };
+        using (m.At(0, floor, 0))
+        {
+            BrokenFloor.AddBed(m, plate * .57f, CHUNKS);
+            BrokenFloor.AddFoundation(m, plate * .54f, CHUNKS, Mix(s_Char, s_Dust, .3f));
+            AddRibs(m, width);
+        }
+
         m.Blob(V(0, floor, 0), V(width * .43f, .34f, width * .43f), s_Char * .8f, s_Char * 1.25f, 3, .2f, 0);
         for (int i = 0; i < CHUNKS; i++)
         {
@@ -79,6 +89,18 @@ internal static class SunkenRuin
         }
 
         return m;
+    }
+
+    /// <summary>Charred beams of the side that was torn off lean against the sky.</summary>
+    private static void AddRibs(MeshBuilder m, float width)
+    {
+        for (int i = 0; i < RIBS; i++)
+        {
+            Vector3 foot = V(width * .46f, 0, width * (.36f - .72f * i / (RIBS - 1))), tip = foot + V(-.5f, 1.5f + 2.3f * Chance(i, 9), .5f * Chance(i, 8) - .25f);
+            Vector3 knee = Vector3.Lerp(foot, tip, .6f) + V(.22f, 0, 0);
+            m.Rod(foot, knee, .15f, s_Char * .8f, 5, bevel: 0);
+            m.Rod(knee, tip, .13f, s_Char * .6f, 5, .06f, 0);
+        }
     }
 
     /// <summary>Everything that was lit is dark, and soot covers the rest in large patches.</summary>
