@@ -75,7 +75,7 @@ internal sealed class KindColours
     }
 
     private static KindColours Gun(Vector3 dark, Vector3 light, Vector3 pale, params Vector3[] otherCreams) => new(
-        new Coat([.. s_Teals, Olive, DarkOlive], dark, light), new Coat(s_Oranges, Hex(0xB08A50), Hex(0xF0DFB6)),
+        new Coat([.. s_Teals, DeepTeal, Olive, DarkOlive], dark, light), new Coat(s_Oranges, Hex(0xB08A50), Hex(0xF0DFB6)),
         new Coat([Brass], Hex(0x1C2E34), Hex(0x4E666C)), new Coat([.. s_Creams, .. otherCreams], dark, pale));
 
     /// <summary>Repaints all that was built so far. Light keeps its colour.</summary>

@@ -23,11 +23,11 @@ internal static class BrokenFloor
     private const int SLABS = 5, CHUNKS = 2;
 
     /// <summary>Metres: the height of the scorched ground, and how far its rim is singed.</summary>
-    private const float BED = .045f, SINGED = .2f;
+    private const float BED = .045f, SINGED = .09f;
 
-    /// <summary>Corners of the scorched ground, and the share of its width by which they are torn.</summary>
+    /// <summary>Corners of the scorched ground, the share of the plate that it covers, and by how much of that it is torn.</summary>
     private const int TEARS = 24;
-    private const float TORN = .1f;
+    private const float COVERED = .93f, TORN = .1f;
 
     /// <summary>Stones along each side, and the share of them that is left.</summary>
     private const int STONES = 3;
@@ -75,7 +75,7 @@ internal static class BrokenFloor
         {
             Vector3 way = Around(corner * 360f / TEARS, 1);
             float reach = MathF.Min(half.X / MathF.Max(MathF.Abs(way.X), .01f), half.Z / MathF.Max(MathF.Abs(way.Z), .01f));
-            return way * (reach * (1 - TORN * Chance(corner, seed + 13))) + V(0, BED, 0);
+            return way * (reach * (COVERED - TORN * Chance(corner, seed + 13))) + V(0, BED, 0);
         }
 
         Vector3 Beyond(Vector3 rim, int corner) =>
@@ -93,7 +93,7 @@ internal static class BrokenFloor
             float side = i / STONES < 2 ? 1 : -1, length = 2 * (isAcross ? half.X : half.Z) / STONES, along = (i % STONES - (STONES - 1) / 2f) * length;
             Vector3 place = isAcross ? V(along, 0, half.Z * .9f * side) : V(half.X * .9f * side, 0, along);
             using (m.At(TurnY((isAcross ? 0 : 90) + 12 * Chance(i, seed + 16) - 6) * Move(place)))
-                m.Box(0, 0, 0, length * .84f, .13f + .15f * Chance(i, seed + 17), .17f, colour * (.8f + .3f * Chance(i, seed + 18)), 0);
+                m.Box(0, 0, 0, length * .84f, .1f + .049f * Chance(i, seed + 17), .17f, colour * (.8f + .3f * Chance(i, seed + 18)), 0);
         }
     }
 

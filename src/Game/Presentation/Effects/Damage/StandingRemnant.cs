@@ -20,7 +20,7 @@ internal static class StandingRemnant
     private const float WALL = .24f;
 
     /// <summary>How high a wall still is, from the corner outwards, as shares of its highest point.</summary>
-    private static readonly float[] s_Torn = [1, .94f, .62f, .58f, .24f];
+    private static readonly float[] s_Torn = [1, .94f, .62f, .5f, .2f];
 
     private static readonly Vector3 s_Char = Hex(0x3A302C), s_Brick = Hex(0x9A5D44), s_Iron = Hex(0x5A5552);
 

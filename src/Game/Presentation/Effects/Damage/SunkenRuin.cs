@@ -74,8 +74,8 @@ internal static class SunkenRuin
         var m = new MeshBuilder { PaintHeight = 0 };
         using (m.At(0, floor, 0))
         {
-            BrokenFloor.AddBed(m, plate * .57f, CHUNKS);
-            BrokenFloor.AddFoundation(m, plate * .54f, CHUNKS, Mix(s_Char, s_Dust, .3f));
+            BrokenFloor.AddBed(m, plate * .53f, CHUNKS);
+            BrokenFloor.AddFoundation(m, plate * .5f, CHUNKS, Mix(s_Char, s_Dust, .3f));
             AddRibs(m, width);
         }
 
