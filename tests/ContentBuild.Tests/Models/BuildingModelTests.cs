@@ -53,8 +53,8 @@ public sealed class BuildingModelTests
     }
 
     /// <summary>
-    /// Soldiers cross ruins and must not disappear in them, so only slender parts are high. Nor may they climb walls, but flat ruins aren't seen. The heap of earth below must
-    /// not show around them; only walls and traps leave it bare.
+    /// Soldiers cross ruins and must not disappear in them, so only slender parts are high. Nor may they climb walls, but flat ruins aren't seen. The
+    /// heap of earth below must not show around them; only walls and traps leave it bare.
     /// </summary>
     [Theory]
     [MemberData(nameof(Buildings))]

@@ -34,7 +34,7 @@ internal sealed class KindColours
             new Coat([Brass], Hex(0x5C5040), Hex(0xDCCBA4)));
 
     /// <summary>
-    /// Late bases have dozens of guns, so their kinds differ in the colours of roofs and barrels: dark and light paint, by the end of the card's name.
+    /// Late bases have dozens of guns, so their kinds differ in the colours of roofs and barrels: dark, light and pale paint, by the end of their names.
     /// Those not listed here are teal.
     /// </summary>
     private static readonly (string Kind, KindColours Colours)[] s_IronvaleGuns =
@@ -70,9 +70,12 @@ internal sealed class KindColours
         if (card.EndsWith("Prod", StringComparison.Ordinal))
             return isSkarn ? s_SkarnProducer : s_IronvaleProducer;
         if (card.Contains("Def_", StringComparison.Ordinal) && !s_Quarters.Any(card.EndsWith))
-            return isSkarn ? s_SkarnDefence : Array.Find(s_IronvaleGuns, gun => card.EndsWith(gun.Kind, StringComparison.Ordinal)).Colours ?? s_IronvaleDefence;
+            return isSkarn ? s_SkarnDefence : FindGun(card) ?? s_IronvaleDefence;
         return isSkarn ? s_SkarnSupport : s_IronvaleSupport;
     }
+
+    private static KindColours? FindGun(string card) =>
+        Array.Find(s_IronvaleGuns, gun => card.EndsWith(gun.Kind, StringComparison.Ordinal)).Colours;
 
     private static KindColours Gun(Vector3 dark, Vector3 light, Vector3 pale, params Vector3[] otherCreams) => new(
         new Coat([.. s_Teals, DeepTeal, Olive, DarkOlive], dark, light), new Coat(s_Oranges, Hex(0xB08A50), Hex(0xF0DFB6)),

@@ -90,7 +90,8 @@ internal static class BrokenFloor
             if (Chance(i, seed + 15) > LEFT)
                 continue;
             bool isAcross = i / STONES % 2 == 0;
-            float side = i / STONES < 2 ? 1 : -1, length = 2 * (isAcross ? half.X : half.Z) / STONES, along = (i % STONES - (STONES - 1) / 2f) * length;
+            float side = i / STONES < 2 ? 1 : -1, length = 2 * (isAcross ? half.X : half.Z) / STONES;
+            float along = (i % STONES - (STONES - 1) / 2f) * length;
             Vector3 place = isAcross ? V(along, 0, half.Z * .9f * side) : V(half.X * .9f * side, 0, along);
             using (m.At(TurnY((isAcross ? 0 : 90) + 12 * Chance(i, seed + 16) - 6) * Move(place)))
                 m.Box(0, 0, 0, length * .84f, .1f + .049f * Chance(i, seed + 17), .17f, colour * (.8f + .3f * Chance(i, seed + 18)), 0);

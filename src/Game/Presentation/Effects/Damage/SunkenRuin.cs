@@ -3,8 +3,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.Game;
 
 /// <summary>
-/// The ruin of a headquarters: the lower storeys have sunk into the ground, and the upper ones lean out of it, with one side torn off. It is far
-/// larger than other ruins, because its fall ends the battle, and nobody has to cross it.
+/// The ruin of a headquarters: the lower storeys have sunk into the ground, and the upper ones lean out of it, cracked in two and with one side torn
+/// off. It is far larger than other ruins, because its fall ends the battle, and nobody has to cross it.
 /// </summary>
 internal static class SunkenRuin
 {
@@ -22,6 +22,12 @@ internal static class SunkenRuin
 
     /// <summary>How far from the middle it is torn off, as shares of the width of its plate and of the height that is left.</summary>
     private const float TORN_WIDTH = .14f, TORN_HEIGHT = .6f;
+
+    /// <summary>
+    /// It has cracked from top to bottom: so far from the middle, as a share of its width, and so far aslant. The outer part leans away from the other
+    /// by some degrees, and has slid aside and down by some metres.
+    /// </summary>
+    private const float CRACK = -.03f, SLANT = .25f, PARTED = 17, GAP = .35f, SUNK = .35f;
 
     /// <summary>Chunks of wall around the place where it sank.</summary>
     private const int CHUNKS = 13;
@@ -45,6 +51,9 @@ internal static class SunkenRuin
         var ruin = new RuinMesh();
         Vector3 right = V(GameView.Away.Y, 0, -GameView.Away.X), tornOff = Vector3.Normalize(right + V(0, .7f, 0));
         var tear = new Plane(tornOff, -Vector3.Dot(tornOff, right * (plate.Size.X * TORN_WIDTH) + V(0, floor + HEIGHT * TORN_HEIGHT, 0)));
+        Vector3 away = V(GameView.Away.X, 0, GameView.Away.Y), across = Vector3.Normalize(right + away * SLANT);
+        var crack = new Plane(across, -Vector3.Dot(across, right * (plate.Size.X * CRACK)));
+        Matrix4x4 parted = Matrix4x4.CreateFromAxisAngle(away, -float.DegreesToRadians(PARTED)) * Move(right * GAP - V(0, SUNK, 0));
         foreach (IGrouping<int, int[]> solid in mesh.Triangles().Chunk(3).GroupBy(face => pieces.Of(face[0])))
         {
             // The mast has fallen, and its flag is gone.
@@ -52,7 +61,9 @@ internal static class SunkenRuin
             if (piece.Max.Y > top || piece.Max.Y < BrokenFloor.DECK || (int)mesh.Uv2[solid.First()[0]].X == flag)
                 continue;
             List<RuinCorner[]> faces = [.. solid.Select(face => face.Select(Fall).ToArray())];
-            foreach (RuinCorner[] face in SolidCut.Cut(faces, tear).Before.Where(face => face.Any(corner => corner.Place.Y > floor)))
+            (List<RuinCorner[]> half, List<RuinCorner[]> other) = SolidCut.Cut(faces, crack);
+            IEnumerable<RuinCorner[]> left = SolidCut.Cut(other, tear).Before.Select(face => face.Select(Part).ToArray()).Concat(half);
+            foreach (RuinCorner[] face in left.Where(face => face.Any(corner => corner.Place.Y > floor)))
                 ruin.Add(Keep(face[0]), Keep(face[1]), Keep(face[2]));
         }
 
@@ -61,6 +72,7 @@ internal static class SunkenRuin
         return ruin.Bake(intact, floor);
 
         RuinCorner Fall(int vertex) => Burn(mesh, vertex, Vector3.Transform(mesh.Vertices[vertex], fall));
+        RuinCorner Part(RuinCorner corner) => corner with { Place = Vector3.Transform(corner.Place, parted) };
         RuinCorner Keep(RuinCorner corner) => corner with
         {
             Place = Vector3.Clamp(corner.Place, plate.Min with { Y = floor - 1 }, plate.Max with { Y = floor + HEIGHT + .15f }),
@@ -96,7 +108,8 @@ internal static class SunkenRuin
     {
         for (int i = 0; i < RIBS; i++)
         {
-            Vector3 foot = V(width * .46f, 0, width * (.36f - .72f * i / (RIBS - 1))), tip = foot + V(-.5f, 1.5f + 2.3f * Chance(i, 9), .5f * Chance(i, 8) - .25f);
+            Vector3 foot = V(width * .46f, 0, width * (.36f - .72f * i / (RIBS - 1)));
+            Vector3 tip = foot + V(-.5f, 1.5f + 2.3f * Chance(i, 9), .5f * Chance(i, 8) - .25f);
             Vector3 knee = Vector3.Lerp(foot, tip, .6f) + V(.22f, 0, 0);
             m.Rod(foot, knee, .15f, s_Char * .8f, 5, bevel: 0);
             m.Rod(knee, tip, .13f, s_Char * .6f, 5, .06f, 0);
