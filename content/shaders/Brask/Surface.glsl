@@ -145,7 +145,9 @@ void main() {
     glow = 0.;
     vec3 color = burnt(vertexColor.rgb, own.rg);
     float pale = smoothstep(.34, .5, max(color.r, max(color.g, color.b)));
-    charred = vec4(vertexPosition.xz + vertexPosition.y * vec2(.7, -.9), pale, own.b * (1. - pale));
+    // Ruins have all of the soot, and guns that are damaged as much as they lack paint.
+    float stains = own.g > 0. ? 1. : 1. - own.r;
+    charred = vec4(vertexPosition.xz + vertexPosition.y * vec2(.7, -.9), pale * stains, own.b * (1. - pale));
     // Dust lies as flat as the ground, and is as light.
     normal = normalize(normal + vec3(0, 1.2 * own.g * (1. - own.r), 0));
 #else

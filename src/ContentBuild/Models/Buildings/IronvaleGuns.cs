@@ -75,7 +75,7 @@ public sealed class IronvaleGuns : IModelSource
             m.Drum(x, y + .14f, z, .198f, .08f, Cream, 10, 0);
         }
 
-        using (Platform(m, look, 1.20f, Hex(0x2A6C80), .75f, corners: 4))
+        using (Platform(m, look, 1.20f, Hex(0x805238), .75f, corners: 4))
         {
             m.Drum(0, 0, 0, 1.12f, .16f, Sand, 14, .05f, Cream);
             using (m.At(0, .16f, 0, WATCH))
@@ -114,7 +114,7 @@ public sealed class IronvaleGuns : IModelSource
     {
         m.PaintHeight = 1.8f;
         using (StoneDeck(m, 2))
-        using (Platform(m, look, .84f, Hex(0x7CC8C0), .8f, corners: 5))
+        using (Platform(m, look, .84f, Hex(0xCDAE7E), .8f, corners: 5))
         {
             m.Drum(0, 0, 0, .70f, .18f, DarkStone, 10, .04f, Stone);
             using (m.Glowing(.8f))

@@ -12,17 +12,20 @@ internal sealed class RuinSettling : Behaviour
     /// <summary>The shares of its height and its paint that are left in the end, and that of dust in what covers it.</summary>
     private const float HEIGHT = .8f, PAINT = .2f, DUST = .45f;
 
+    /// <summary>How far the ruin of a headquarters settles at once.</summary>
+    private const float STAYING = .3f;
+
     private readonly List<Material> m_Materials = [];
     private double m_Fall;
 
     /// <param name="rubble">Has the ruin on it.</param>
-    /// <param name="stays">It keeps its height and its colours, as that of a headquarters, and burns on.</param>
+    /// <param name="stays">It keeps most of its height and colours, as that of a headquarters, and burns on.</param>
     public static void Begin(SceneObject rubble, bool stays)
     {
         var settling = rubble.Add<RuinSettling>();
         settling.m_Fall = Time.Now;
         settling.m_Materials.AddRange(rubble.GetAllBelow<SkinnedRenderer>().Select(BurntPaint.Cover));
-        settling.Show(0, 1);
+        settling.Show(stays ? STAYING : 0, 1);
         settling.Enabled = !stays;
     }
 

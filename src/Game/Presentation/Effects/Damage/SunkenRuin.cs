@@ -24,10 +24,13 @@ internal static class SunkenRuin
     private const float TORN_WIDTH = .14f, TORN_HEIGHT = .6f;
 
     /// <summary>
-    /// It has cracked from top to bottom: so far from the middle, as a share of its width, and so far aslant. The outer part leans away from the other
-    /// by some degrees, and has slid aside and down by some metres.
+    /// It has cracked from top to bottom: so far from the middle, as a share of its width, large parts a bit elsewhere and aslant. The outer half
+    /// leans away from the other by some degrees, and has slid aside and down by some metres.
     /// </summary>
-    private const float CRACK = -.03f, SLANT = .25f, PARTED = 17, GAP = .35f, SUNK = .35f;
+    private const float CRACK = -.03f, RAGGED = .05f, SLANT = .45f, PARTED = 17, GAP = .35f, SUNK = .35f;
+
+    /// <summary>Metres. What is smaller stays with what it is fixed to.</summary>
+    private const float LARGE = 2;
 
     /// <summary>Chunks of wall around the place where it sank.</summary>
     private const int CHUNKS = 13;
@@ -51,8 +54,7 @@ internal static class SunkenRuin
         var ruin = new RuinMesh();
         Vector3 right = V(GameView.Away.Y, 0, -GameView.Away.X), tornOff = Vector3.Normalize(right + V(0, .7f, 0));
         var tear = new Plane(tornOff, -Vector3.Dot(tornOff, right * (plate.Size.X * TORN_WIDTH) + V(0, floor + HEIGHT * TORN_HEIGHT, 0)));
-        Vector3 away = V(GameView.Away.X, 0, GameView.Away.Y), across = Vector3.Normalize(right + away * SLANT);
-        var crack = new Plane(across, -Vector3.Dot(across, right * (plate.Size.X * CRACK)));
+        Vector3 away = V(GameView.Away.X, 0, GameView.Away.Y);
         Matrix4x4 parted = Matrix4x4.CreateFromAxisAngle(away, -float.DegreesToRadians(PARTED)) * Move(right * GAP - V(0, SUNK, 0));
         foreach (IGrouping<int, int[]> solid in mesh.Triangles().Chunk(3).GroupBy(face => pieces.Of(face[0])))
         {
@@ -61,7 +63,7 @@ internal static class SunkenRuin
             if (piece.Max.Y > top || piece.Max.Y < BrokenFloor.DECK || (int)mesh.Uv2[solid.First()[0]].X == flag)
                 continue;
             List<RuinCorner[]> faces = [.. solid.Select(face => face.Select(Fall).ToArray())];
-            (List<RuinCorner[]> half, List<RuinCorner[]> other) = SolidCut.Cut(faces, crack);
+            (List<RuinCorner[]> half, List<RuinCorner[]> other) = SolidCut.Cut(faces, CrackOf(solid.Key, piece.Size.Length() > LARGE ? 1 : 0));
             IEnumerable<RuinCorner[]> left = SolidCut.Cut(other, tear).Before.Select(face => face.Select(Part).ToArray()).Concat(half);
             foreach (RuinCorner[] face in left.Where(face => face.Any(corner => corner.Place.Y > floor)))
                 ruin.Add(Keep(face[0]), Keep(face[1]), Keep(face[2]));
@@ -72,6 +74,14 @@ internal static class SunkenRuin
         return ruin.Bake(intact, floor);
 
         RuinCorner Fall(int vertex) => Burn(mesh, vertex, Vector3.Transform(mesh.Vertices[vertex], fall));
+        Plane CrackOf(int piece, float raggedness)
+        {
+            float aslant = raggedness * SLANT * (2 * Chance(piece, 1) - 1), leaning = raggedness * SLANT * (2 * Chance(piece, 2) - 1);
+            float shift = raggedness * RAGGED * (2 * Chance(piece, 3) - 1);
+            Vector3 across = Vector3.Normalize(right + away * aslant + Vector3.UnitY * leaning);
+            return new Plane(across, -Vector3.Dot(across, right * (plate.Size.X * (CRACK + shift)) + V(0, floor + HEIGHT / 2, 0)));
+        }
+
         RuinCorner Part(RuinCorner corner) => corner with { Place = Vector3.Transform(corner.Place, parted) };
         RuinCorner Keep(RuinCorner corner) => corner with
         {
