@@ -24,10 +24,10 @@ internal sealed class BrokenBuilding
     /// The share of the paint that is charred, on average. The telling piece keeps its colours, but for guns: nobody may take them for one that still
     /// works.
     /// </summary>
-    private const float CHARRED = .3f, TELLING_CHARRED = .1f, GUN_CHARRED = .36f;
+    private const float CHARRED = .3f, TELLING_CHARRED = .1f, GUN_CHARRED = .2f;
 
     /// <summary>The share of a gun's colour that has turned grey.</summary>
-    private const float FADED = .55f;
+    private const float FADED = .25f;
 
     private static readonly Vector3 s_Char = Hex(0x4A4240);
 
@@ -192,7 +192,7 @@ internal sealed class BrokenBuilding
     private static RuinCorner Fade(RuinCorner corner)
     {
         float grey = Vector3.Dot(corner.Paint, V(.3f, .59f, .11f));
-        return corner with { Paint = Mix(corner.Paint, V(grey, grey, grey), FADED) * .8f };
+        return corner with { Paint = Mix(corner.Paint, V(grey, grey, grey), FADED) * .9f };
     }
 
     private RuinCorner Burn(RuinCorner corner, float charred)

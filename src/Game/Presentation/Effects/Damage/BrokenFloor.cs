@@ -29,6 +29,9 @@ internal static class BrokenFloor
     private const int TEARS = 24;
     private const float COVERED = .93f, TORN = .1f;
 
+    /// <summary>How far its corners reach, in halves of the width: pointed ones would look like a kite.</summary>
+    private const float CORNERS = 1.2f;
+
     /// <summary>Stones along each side, and the share of them that is left.</summary>
     private const int STONES = 3;
     private const float LEFT = .6f;
@@ -75,6 +78,7 @@ internal static class BrokenFloor
         {
             Vector3 way = Around(corner * 360f / TEARS, 1);
             float reach = MathF.Min(half.X / MathF.Max(MathF.Abs(way.X), .01f), half.Z / MathF.Max(MathF.Abs(way.Z), .01f));
+            reach = MathF.Min(reach, MathF.Min(half.X, half.Z) * CORNERS);
             return way * (reach * (COVERED - TORN * Chance(corner, seed + 13))) + V(0, BED, 0);
         }
 

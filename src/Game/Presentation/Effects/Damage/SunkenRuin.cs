@@ -29,8 +29,8 @@ internal static class SunkenRuin
     /// </summary>
     private const float CRACK = -.03f, RAGGED = .05f, SLANT = .45f, PARTED = 17, GAP = .35f, SUNK = .35f;
 
-    /// <summary>Metres. What is smaller stays with what it is fixed to.</summary>
-    private const float LARGE = 2;
+    /// <summary>Metres. Only what is larger than the one breaks unevenly, and what is more slender than the other falls down from roofs.</summary>
+    private const float LARGE = 2, SLENDER = .45f;
 
     /// <summary>Chunks of wall around the place where it sank.</summary>
     private const int CHUNKS = 13;
@@ -58,9 +58,10 @@ internal static class SunkenRuin
         Matrix4x4 parted = Matrix4x4.CreateFromAxisAngle(away, -float.DegreesToRadians(PARTED)) * Move(right * GAP - V(0, SUNK, 0));
         foreach (IGrouping<int, int[]> solid in mesh.Triangles().Chunk(3).GroupBy(face => pieces.Of(face[0])))
         {
-            // The mast has fallen, and its flag is gone.
+            // The mast and all that is slender up there has fallen, and the flag is gone.
             Bounds piece = pieces.BoundsOf(solid.Key);
-            if (piece.Max.Y > top || piece.Max.Y < BrokenFloor.DECK || (int)mesh.Uv2[solid.First()[0]].X == flag)
+            bool isSlender = MathF.Max(piece.Size.X, piece.Size.Z) < SLENDER && piece.Max.Y > top / 2;
+            if (isSlender || piece.Max.Y > top || piece.Max.Y < BrokenFloor.DECK || (int)mesh.Uv2[solid.First()[0]].X == flag)
                 continue;
             List<RuinCorner[]> faces = [.. solid.Select(face => face.Select(Fall).ToArray())];
             (List<RuinCorner[]> half, List<RuinCorner[]> other) = SolidCut.Cut(faces, CrackOf(solid.Key, piece.Size.Length() > LARGE ? 1 : 0));
