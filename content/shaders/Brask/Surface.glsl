@@ -14,6 +14,9 @@ uniform vec4 _SpecDir = vec4(.577, .577, .577, 0);
 varying vec4 ambientAndFog;
 varying vec4 sunlitAndAlpha;
 varying vec3 shadowPlace;
+#ifdef BURNT
+varying vec4 charred;   // a place for the pattern, how much soot is seen there, and how much the char glows
+#endif
 
 #ifdef VERTEX
 // The material rows are paint, bare metal and plants. Metal is what has little colour of its own.
@@ -153,6 +156,10 @@ void main() {
 #ifdef BURNT
     glow = 0.;
     vec3 color = burnt(vertexColor.rgb, own.rg);
+    float pale = smoothstep(.34, .5, max(color.r, max(color.g, color.b)));
+    // Ruins have all of the soot, and guns that are damaged as much as they lack paint.
+    float stains = own.g > 0. ? 1. : 1. - own.r;
+    charred = vec4(vertexPosition.xz + vertexPosition.y * vec2(.7, -.9), pale * stains, own.b * (1. - pale));
     // Dust lies as flat as the ground, and is as light.
     normal = normalize(normal + vec3(0, 1.2 * own.g * (1. - own.r), 0));
 #else
@@ -213,8 +220,23 @@ vec3 corrected(vec3 c) {
 #define corrected(c) c
 #endif
 
+#ifdef BURNT
+#include "Brask/Noise.glsl"
+
+// Soot lies on pale paint in a few large patches with a crisp rim. Embers glow here and there in what is char already.
+vec3 sooted(vec3 light) {
+    float patches = blot(charred.xy * .62 + 3.) * .82 + blot(charred.xy * 2.6) * .18;
+    light *= mix(vec3(1), vec3(.46, .40, .37), charred.z * (.45 * smoothstep(.37, .40, patches) + .55 * smoothstep(.50, .53, patches)));
+    float ember = blot(charred.xy * 3.1 + 9.) + .05 * sin(_Time.x * 2.3 + charred.x * 3.);
+    return light + vec3(1.5, .34, .05) * (charred.w * smoothstep(.83, .88, ember));
+}
+#endif
+
 void main() {
     vec3 light = ambientAndFog.rgb + sunlitAndAlpha.rgb * (texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace));
+#ifdef BURNT
+    light = sooted(light);
+#endif
     color = vec4(mix(corrected(tone(light)), _FogColor.rgb, ambientAndFog.a), sunlitAndAlpha.a);
 #ifdef INTERFERENCE
     float bands = sin(gl_FragCoord.y * .5 + _Time.y * 9.) * .12 + step(.96, fract(gl_FragCoord.y * .002 - _Time.y * .4)) * .25;

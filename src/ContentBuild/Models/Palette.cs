@@ -15,6 +15,7 @@ public static class Palette
     public static Vector3 Olive { get; } = Hex(0x75803F);
     public static Vector3 DarkOlive { get; } = Hex(0x4B5530);
     public static Vector3 Teal { get; } = Hex(0x1C8F8E);
+    public static Vector3 DeepTeal { get; } = Hex(0x14707A);
     public static Vector3 DarkTeal { get; } = Hex(0x155E66);
     public static Vector3 LightTeal { get; } = Hex(0x3CC0B4);
 

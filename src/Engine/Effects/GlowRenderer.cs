@@ -8,6 +8,9 @@ public sealed class GlowRenderer : DynamicRenderer
     /// <summary>How far halos are moved towards the camera, so that their lamps and the eaves above don't clip them.</summary>
     private const float PULL = .5f;
 
+    /// <summary>The size of a lamp's halo. Those of panes are larger and fainter, so that one sees the pane itself.</summary>
+    private const float LAMP = .46f;
+
     private SkinnedRenderer? m_Body;
 
     [Authored]
@@ -36,7 +39,8 @@ public sealed class GlowRenderer : DynamicRenderer
             GlowPoint glow = model.Glows[i];
             Vector3 place = body.PlaceOf(glow.Position, glow.Joint), way = Vector3.Normalize(view.Position - place);
             Vector3 right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, -way)) * (glow.Size * SIZE * scale / 2), up = Vector3.Cross(-way, right);
-            Quads.Add(place + way * (PULL * scale), right, up, new Color(glow.Colour.X, glow.Colour.Y, glow.Colour.Z, Strength), stamp);
+            float strength = Strength * MathF.Min(LAMP / glow.Size, 1);
+            Quads.Add(place + way * (PULL * scale), right, up, new Color(glow.Colour.X, glow.Colour.Y, glow.Colour.Z, strength), stamp);
         }
     }
 }

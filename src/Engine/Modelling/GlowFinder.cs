@@ -23,12 +23,20 @@ internal static class GlowFinder
             cells[key] = (place + middle * area, colour + a.Colour * area, sum + area);
         }
 
-        return
+        return Share(
         [
             .. from cell in cells
                let area = cell.Value.Area
                where area > SMALLEST_AREA
                select new GlowPoint(cell.Value.Place / area, cell.Value.Colour / area, MathF.Min(.32f + 1.1f * MathF.Sqrt(area), 1.6f), cell.Key.Joint),
-        ];
+        ]);
     }
+
+    /// <summary>Halos add up. Those that overlap share their light, or a row of lit panes would burn a white hole into the wall.</summary>
+    private static List<GlowPoint> Share(List<GlowPoint> glows) =>
+        [.. glows.Select(glow => glow with { Colour = glow.Colour / glows.Sum(other => Overlap(glow, other)) })];
+
+    /// <returns>1 for the same place, 0 where the halos are apart.</returns>
+    private static float Overlap(GlowPoint a, GlowPoint b) =>
+        MathF.Max(1 - Vector3.Distance(a.Position, b.Position) / MathF.Max((a.Size + b.Size) * .5f, .01f), 0);
 }

@@ -16,6 +16,9 @@ public sealed class BuildingModelTests
     /// <summary>Ruins end with the plate that the building stood on.</summary>
     private const float PLATE_OVERHANG = .12f;
 
+    /// <summary>Metres: what is higher than the one must be narrower than the other.</summary>
+    private const float HIDES_PEOPLE = 1.6f, SLENDER = 1.35f;
+
     public static TheoryData<string, int, int> Buildings
     {
         get
@@ -50,8 +53,8 @@ public sealed class BuildingModelTests
     }
 
     /// <summary>
-    /// Soldiers cross ruins and must not disappear in them or climb the walls that are left, but flat ones aren't seen. The heap of earth below must
-    /// not show around them; only walls and traps leave it bare.
+    /// Soldiers cross ruins and must not disappear in them, so only slender parts are high. Nor may they climb walls, but flat ruins aren't seen. The
+    /// heap of earth below must not show around them; only walls and traps leave it bare.
     /// </summary>
     [Theory]
     [MemberData(nameof(Buildings))]
@@ -59,9 +62,12 @@ public sealed class BuildingModelTests
     {
         ModelRecipe look = ModelCatalogue.Find($"{card}_Model{levels:00}");
         Model intact = ToModel(look.Name, ModelCatalogue.Build(look));
-        Bounds ruin = DamagedModels.GetRuin(intact).Whole.Bounds;
+        Mesh left = DamagedModels.GetRuin(intact).Whole;
+        Bounds ruin = left.Bounds;
         Assert.InRange(ruin.Max.Y, cells == 1 ? 0 : .16f * intact.Joints.Single(static joint => joint.Name == "loc_top01").Position.Y,
-            BuildingData.IsHeadquarters(card) ? 5.2f : 1.6f);
+            BuildingData.IsHeadquarters(card) ? 5.2f : 3.1f);
+        if (!BuildingData.IsHeadquarters(card) && ruin.Max.Y > HIDES_PEOPLE)
+            Assert.InRange(Bounds.Of(left.Vertices.Where(static place => place.Y > HIDES_PEOPLE)).Size.X, 0, SLENDER);
         Assert.InRange(HighestStep(intact, cells), 0, 1.5f);
         Assert.InRange(MathF.Max(MathF.Max(ruin.Max.X, -ruin.Min.X), MathF.Max(ruin.Max.Z, -ruin.Min.Z)), 0, cells / 2f + PLATE_OVERHANG);
         if (cells == 1)

@@ -8,9 +8,6 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// <summary>Ironvale's guns, all improvised from everyday objects.</summary>
 public sealed class IronvaleGuns : IModelSource
 {
-    /// <summary>The lighthouse's own colour.</summary>
-    private static readonly Vector3 s_DeepTeal = Hex(0x14707A);
-
     public IEnumerable<ModelRecipe> Models =>
     [
         .. Building("BDef_MGTurret", 20, RivetTurret),
@@ -78,7 +75,7 @@ public sealed class IronvaleGuns : IModelSource
             m.Drum(x, y + .14f, z, .198f, .08f, Cream, 10, 0);
         }
 
-        using (Platform(m, look, 1.20f, Hex(0x2A6C80), .75f, corners: 4))
+        using (Platform(m, look, 1.20f, Hex(0x805238), .75f, corners: 4))
         {
             m.Drum(0, 0, 0, 1.12f, .16f, Sand, 14, .05f, Cream);
             using (m.At(0, .16f, 0, WATCH))
@@ -117,7 +114,7 @@ public sealed class IronvaleGuns : IModelSource
     {
         m.PaintHeight = 1.8f;
         using (StoneDeck(m, 2))
-        using (Platform(m, look, .84f, Hex(0x7CC8C0), .8f, corners: 5))
+        using (Platform(m, look, .84f, Hex(0xCDAE7E), .8f, corners: 5))
         {
             m.Drum(0, 0, 0, .70f, .18f, DarkStone, 10, .04f, Stone);
             using (m.Glowing(.8f))
@@ -238,12 +235,12 @@ public sealed class IronvaleGuns : IModelSource
     {
         m.PaintHeight = 3.4f;
         using (StoneDeck(m, 3))
-        using (Platform(m, look, 1.22f, s_DeepTeal, 1.35f))
+        using (Platform(m, look, 1.22f, DeepTeal, 1.35f))
         {
             m.Drum(0, 0, 0, 1.10f, .30f, DarkStone, 12, .08f, Stone, .06f);
-            m.Lathe([(.88f, .28f), (.78f, .74f), (.70f, 1.20f), (.63f, 1.66f), (.58f, 2.02f)], 14, White, s_DeepTeal, White, s_DeepTeal);
+            m.Lathe([(.88f, .28f), (.78f, .74f), (.70f, 1.20f), (.63f, 1.66f), (.58f, 2.02f)], 14, White, DeepTeal, White, DeepTeal);
             m.Box(0, .28f, .82f, .44f, .66f, .14f, Wood, .03f, null, .02f);
-            m.Drum(0, 2.00f, 0, .86f, .12f, s_DeepTeal, 14, .03f, closed: true);
+            m.Drum(0, 2.00f, 0, .86f, .12f, DeepTeal, 14, .03f, closed: true);
             for (int i = 0; i < 8; i++)
             {
                 m.Rod(Around(i * 45, .78f, 2.10f), Around(i * 45, .78f, 2.34f), .022f, Cream, 5);
@@ -264,7 +261,7 @@ public sealed class IronvaleGuns : IModelSource
             }
 
             m.Lathe([(.62f, 2.64f), (.60f, 2.72f), (.34f, 2.94f), (.10f, 3.08f), (0, 3.10f)], 12,
-                s_DeepTeal * .8f, s_DeepTeal, s_DeepTeal * 1.1f, s_DeepTeal * 1.2f);
+                DeepTeal * .8f, DeepTeal, DeepTeal * 1.1f, DeepTeal * 1.2f);
             m.Ball(V(0, 3.15f, 0), .08f, Brass, 8, 5);
             if (look >= 4)
                 m.Lathe([(.86f, 1.98f), (.93f, 1.99f), (.93f, 2.10f), (.86f, 2.11f)], 14, Brass);

@@ -33,6 +33,18 @@ internal sealed class KindColours
             new Coat([.. s_Teals, Olive, DarkOlive], Hex(0x24344C), Hex(0x6C8CAE)), new Coat(s_Oranges, Hex(0x44586E), Hex(0xB2C4D2)),
             new Coat([Brass], Hex(0x5C5040), Hex(0xDCCBA4)));
 
+    /// <summary>
+    /// Late bases have dozens of guns, so their kinds differ in the colours of roofs and barrels: dark, light and pale paint, by the end of their names.
+    /// Those not listed here are teal.
+    /// </summary>
+    private static readonly (string Kind, KindColours Colours)[] s_IronvaleGuns =
+    [
+        ("Def_Cannon", Gun(Hex(0x2A1C14), Hex(0x94683F), Hex(0xC9B08C))),
+        ("Def_Flak", Gun(Hex(0x24382A), Hex(0x7FA266), Hex(0xD3D6B4))),
+        ("Def_Lamp", Gun(Hex(0x16243F), Hex(0x43699E), Hex(0xE4E2DA))),
+        ("Def_Lookout", Gun(Hex(0x5A3A12), Hex(0xDFA63A), Hex(0xF0C766), White)),
+    ];
+
     /// <summary>Walls are long, so they stay in the colours of stone.</summary>
     private static readonly KindColours s_Wall = new();
 
@@ -58,9 +70,16 @@ internal sealed class KindColours
         if (card.EndsWith("Prod", StringComparison.Ordinal))
             return isSkarn ? s_SkarnProducer : s_IronvaleProducer;
         if (card.Contains("Def_", StringComparison.Ordinal) && !s_Quarters.Any(card.EndsWith))
-            return isSkarn ? s_SkarnDefence : s_IronvaleDefence;
+            return isSkarn ? s_SkarnDefence : FindGun(card) ?? s_IronvaleDefence;
         return isSkarn ? s_SkarnSupport : s_IronvaleSupport;
     }
+
+    private static KindColours? FindGun(string card) =>
+        Array.Find(s_IronvaleGuns, gun => card.EndsWith(gun.Kind, StringComparison.Ordinal)).Colours;
+
+    private static KindColours Gun(Vector3 dark, Vector3 light, Vector3 pale, params Vector3[] otherCreams) => new(
+        new Coat([.. s_Teals, DeepTeal, Olive, DarkOlive], dark, light), new Coat(s_Oranges, Hex(0xB08A50), Hex(0xF0DFB6)),
+        new Coat([Brass], Hex(0x1C2E34), Hex(0x4E666C)), new Coat([.. s_Creams, .. otherCreams], dark, pale));
 
     /// <summary>Repaints all that was built so far. Light keeps its colour.</summary>
     public void Paint(MeshBuilder m)

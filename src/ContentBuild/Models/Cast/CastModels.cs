@@ -213,6 +213,13 @@ internal sealed class CastModels : IModelSource
     private static ModelRecipe Fine(string card, Action<MeshBuilder> build, params string[] parts) =>
         new($"{card}_Inv01", m => Round(m, build)) { Animator = card, Aliases = [$"{card}_Store01", .. parts.Select(part => $"{card}_{part}")] };
 
+    /// <summary>People without cards as one sees them from nearby.</summary>
+    public static Action<MeshBuilder> Closely(Action<MeshBuilder> build) => m =>
+    {
+        m.PaintHeight = 1.2f;
+        Round(m, build);
+    };
+
     /// <summary>Without facets, and with shiny metal: for what one sees from nearby.</summary>
     private static void Round(MeshBuilder m, Action<MeshBuilder> build)
     {

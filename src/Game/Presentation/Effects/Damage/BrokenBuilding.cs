@@ -24,10 +24,10 @@ internal sealed class BrokenBuilding
     /// The share of the paint that is charred, on average. The telling piece keeps its colours, but for guns: nobody may take them for one that still
     /// works.
     /// </summary>
-    private const float CHARRED = .3f, TELLING_CHARRED = .1f, GUN_CHARRED = .36f;
+    private const float CHARRED = .3f, TELLING_CHARRED = .1f, GUN_CHARRED = .2f;
 
     /// <summary>The share of a gun's colour that has turned grey.</summary>
-    private const float FADED = .55f;
+    private const float FADED = .25f;
 
     private static readonly Vector3 s_Char = Hex(0x4A4240);
 
@@ -93,6 +93,7 @@ internal sealed class BrokenBuilding
         else
             Lay(top, At(m_Side * .06f, -.1f), s_Right * (m_Side * .6f) - s_Away, 21, HIGHEST, 1.9f, 0);
         AddFloor();
+        AddRemnant();
         AddGoods();
         Lay(machine, At(m_Side * .12f, -.2f), s_Right * m_Side - s_Away * .5f, 74, HIGHEST_MACHINE, 2.8f, 0, tumbles: true);
     }
@@ -148,10 +149,20 @@ internal sealed class BrokenBuilding
     /// <summary>The plate breaks and is pushed up.</summary>
     private void AddFloor()
     {
-        const float RISE = .5f, FLOOR = .15f;
+        const float RISE = .5f;
         Vector3 middle = m_Plate.Center with { Y = 0 };
         List<RuinCorner[]> faces = [.. RuinMesh.Convert(BrokenFloor.Build(m_Intact.Whole, m_Plate, m_Seed, m_IsSimple))];
-        m_Fragments.Add(new Fragment(faces, middle, middle, Quaternion.Identity, 1, 0, 0) { Start = middle - Vector3.UnitY * RISE, Clarity = FLOOR });
+        m_Fragments.Add(new Fragment(faces, middle, middle, Quaternion.Identity, 1, 0, 0) { Start = middle - Vector3.UnitY * RISE, Clarity = 1 });
+    }
+
+    /// <summary>A part of a large building goes on standing, at the far corner: there it hides nobody who crosses the ruin.</summary>
+    private void AddRemnant()
+    {
+        if (m_IsGun || m_Width < StandingRemnant.LEAST_WIDTH)
+            return;
+        Vector3 corner = V(MathF.Sign(s_Away.X) * m_Plate.Size.X, 0, MathF.Sign(s_Away.Z) * m_Plate.Size.Z) * StandingRemnant.FROM_MIDDLE;
+        List<RuinCorner[]> faces = [.. RuinMesh.Convert(StandingRemnant.Build(m_Intact, corner, m_Top, m_Width, m_Seed))];
+        m_Fragments.Add(new Fragment(faces, corner, corner, Quaternion.Identity, 1, 0, 0) { Clarity = 1 });
     }
 
     /// <summary>What a store held bursts out of it.</summary>
@@ -181,7 +192,7 @@ internal sealed class BrokenBuilding
     private static RuinCorner Fade(RuinCorner corner)
     {
         float grey = Vector3.Dot(corner.Paint, V(.3f, .59f, .11f));
-        return corner with { Paint = Mix(corner.Paint, V(grey, grey, grey), FADED) * .8f };
+        return corner with { Paint = Mix(corner.Paint, V(grey, grey, grey), FADED) * .9f };
     }
 
     private RuinCorner Burn(RuinCorner corner, float charred)

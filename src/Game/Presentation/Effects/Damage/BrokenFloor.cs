@@ -3,8 +3,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.Game;
 
 /// <summary>
-/// What is left of the floor on which a building stood: a few slabs that lie askew, one of them gone, with chunks of stone and weeds around them.
-/// No two have the same outline, or a row of ruins would look like a row of plates.
+/// What is left of the floor on which a building stood: its scorched outline with the lowest stones of the walls, and a few slabs that lie askew on
+/// it, one of them gone. No two have the same outline, or a row of ruins would look like a row of plates.
 /// </summary>
 internal static class BrokenFloor
 {
@@ -20,18 +20,35 @@ internal static class BrokenFloor
     /// <summary>Metres. What lies lower belongs to the plate on which a building stands.</summary>
     internal const float DECK = .3f;
 
-    private const int SLABS = 5, CHUNKS = 2, WEEDS = 4;
+    private const int SLABS = 5, CHUNKS = 2;
 
-    private static readonly Vector3 s_Dust = Hex(0xB9AC97), s_Weed = Hex(0x7E9A48);
+    /// <summary>Metres: the height of the scorched ground, and how far its rim is singed.</summary>
+    private const float BED = .045f, SINGED = .09f;
+
+    /// <summary>Corners of the scorched ground, the share of the plate that it covers, and by how much of that it is torn.</summary>
+    private const int TEARS = 24;
+    private const float COVERED = .93f, TORN = .1f;
+
+    /// <summary>How far its corners reach, in halves of the width: pointed ones would look like a kite.</summary>
+    private const float CORNERS = 1.2f;
+
+    /// <summary>Stones along each side, and the share of them that is left.</summary>
+    private const int STONES = 3;
+    private const float LEFT = .6f;
+
+    private static readonly Vector3 s_Dust = Hex(0xB9AC97), s_Char = Hex(0x3B312C), s_Singed = Hex(0x6A5443);
 
     /// <summary>Built like any model, with +z towards the viewer and the ground at 0.</summary>
     /// <param name="isSimple">Leaves out all but the slabs, for slow devices.</param>
     public static MeshBuilder Build(Mesh intact, Bounds plate, int seed, bool isSimple)
     {
         var m = new MeshBuilder { PaintHeight = 0 };
-        Vector3 colour = Mix(FindColour(intact), s_Dust, .6f) * .9f;
+        Vector3 colour = Mix(Mix(FindColour(intact), s_Dust, .6f), s_Char, .5f);
         float half = MathF.Min(plate.Size.X, plate.Size.Z) / 2;
         int lost = (int)(Chance(seed, 1) * SLABS);
+        AddBed(m, plate.Size / 2, seed);
+        if (!isSimple)
+            AddFoundation(m, plate.Size / 2, seed, colour);
         for (int i = 0; i < SLABS; i++)
         {
             if (i != lost)
@@ -44,9 +61,45 @@ internal static class BrokenFloor
             AddChunk(m, place, half * (.1f + .1f * Chance(i, seed + 9)), i + seed, colour);
         }
 
-        for (int i = 0; i < WEEDS && !isSimple; i++)
-            AddWeed(m, Around(i * 97 + seed * 53, half * (.8f + .12f * Chance(i, seed + 10))), i + seed);
         return m;
+    }
+
+    /// <summary>Char in the shape of the plate, torn at its rim.</summary>
+    internal static void AddBed(MeshBuilder m, Vector3 half, int seed)
+    {
+        for (int i = 0; i < TEARS; i++)
+        {
+            Vector3 from = RimAt(i), to = RimAt((i + 1) % TEARS);
+            m.Triangle(V(0, BED, 0), to, from, s_Char, plain: true);
+            m.Quad(from, to, Beyond(to, i + 1), Beyond(from, i), s_Singed);
+        }
+
+        Vector3 RimAt(int corner)
+        {
+            Vector3 way = Around(corner * 360f / TEARS, 1);
+            float reach = MathF.Min(half.X / MathF.Max(MathF.Abs(way.X), .01f), half.Z / MathF.Max(MathF.Abs(way.Z), .01f));
+            reach = MathF.Min(reach, MathF.Min(half.X, half.Z) * CORNERS);
+            return way * (reach * (COVERED - TORN * Chance(corner, seed + 13))) + V(0, BED, 0);
+        }
+
+        Vector3 Beyond(Vector3 rim, int corner) =>
+            rim + Vector3.Normalize(rim with { Y = 0 }) * (SINGED * (.4f + 1.2f * Chance(corner % TEARS, seed + 14))) - V(0, BED / 2, 0);
+    }
+
+    /// <summary>The lowest stones of the walls, by which one sees how large it was.</summary>
+    internal static void AddFoundation(MeshBuilder m, Vector3 half, int seed, Vector3 colour)
+    {
+        for (int i = 0; i < 4 * STONES; i++)
+        {
+            if (Chance(i, seed + 15) > LEFT)
+                continue;
+            bool isAcross = i / STONES % 2 == 0;
+            float side = i / STONES < 2 ? 1 : -1, length = 2 * (isAcross ? half.X : half.Z) / STONES;
+            float along = (i % STONES - (STONES - 1) / 2f) * length;
+            Vector3 place = isAcross ? V(along, 0, half.Z * .9f * side) : V(half.X * .9f * side, 0, along);
+            using (m.At(TurnY((isAcross ? 0 : 90) + 12 * Chance(i, seed + 16) - 6) * Move(place)))
+                m.Box(0, 0, 0, length * .84f, .1f + .049f * Chance(i, seed + 17), .17f, colour * (.8f + .3f * Chance(i, seed + 18)), 0);
+        }
     }
 
     private static void AddSlab(MeshBuilder m, int number, float half, int seed, Vector3 paint)
@@ -70,17 +123,6 @@ internal static class BrokenFloor
     {
         using (m.At(TurnX(50 * Chance(seed, 1) - 25) * TurnZ(50 * Chance(seed, 2) - 25) * TurnY(seed * 67) * Move(place)))
             m.Box(0, -size * .4f, 0, size * 1.3f, size, size, colour * (.72f + .3f * Chance(seed, 3)), 0);
-    }
-
-    /// <summary>Three blades, of which the camera sees the front.</summary>
-    private static void AddWeed(MeshBuilder m, Vector3 place, int seed)
-    {
-        const float WIDTH = .05f;
-        for (int i = -1; i <= 1; i++)
-        {
-            Vector3 foot = place + V(i * WIDTH, 0, 0), tip = place + V(i * .13f, .2f + .1f * Chance(i, seed), .05f);
-            m.Triangle(foot - V(WIDTH, 0, 0), foot + V(WIDTH, 0, 0), tip, s_Weed * (.8f + .3f * Chance(i, seed + 1)));
-        }
     }
 
     private static Vector3 FindColour(Mesh intact)

@@ -15,5 +15,6 @@ internal static class BurntPaint
 
     /// <param name="left">The share of the paint that is still seen.</param>
     /// <param name="dust">The share of dust in what covers the rest. It has the colour of the ground; everything else is soot.</param>
-    public static void Set(Material material, float left, float dust) => material.SetColor(s_Color, new Color(left, dust, 0));
+    /// <param name="embers">How much the char still glows.</param>
+    public static void Set(Material material, float left, float dust, float embers = 0) => material.SetColor(s_Color, new Color(left, dust, embers));
 }

@@ -1,38 +1,32 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Some seconds after its fall, a ruin sinks together on charred ground and is covered by dust, but for the piece that tells what stood there. Else
-/// it would compete with the buildings that still stand.
+/// Some seconds after its fall, a ruin sinks together and is covered by soot and dust, but for the piece that tells what stood there. Else it would
+/// compete with the buildings that still stand. Embers glow in it for longer.
 /// </summary>
 internal sealed class RuinSettling : Behaviour
 {
     /// <summary>In seconds since the fall.</summary>
-    private const float BEGIN = 3, END = 6;
+    private const float BEGIN = 3, END = 6, COLD = 32;
 
     /// <summary>The shares of its height and its paint that are left in the end, and that of dust in what covers it.</summary>
-    private const float HEIGHT = .55f, PAINT = .12f, DUST = .8f;
+    private const float HEIGHT = .8f, PAINT = .2f, DUST = .45f;
 
-    /// <summary>How far the charred ground reaches beyond the ruin.</summary>
-    private const float BEYOND = 1.5f;
-
-    private static readonly Color s_Char = new(.2f, .14f, .1f, .62f);
+    /// <summary>How far the ruin of a headquarters settles at once.</summary>
+    private const float STAYING = .3f;
 
     private readonly List<Material> m_Materials = [];
-    private GroundMark m_Ground = null!;
     private double m_Fall;
 
     /// <param name="rubble">Has the ruin on it.</param>
-    public static void Begin(SceneObject rubble)
+    /// <param name="stays">It keeps most of its height and colours, as that of a headquarters, and burns on.</param>
+    public static void Begin(SceneObject rubble, bool stays)
     {
         var settling = rubble.Add<RuinSettling>();
         settling.m_Fall = Time.Now;
-        SkinnedRenderer[] models = [.. rubble.GetAllBelow<SkinnedRenderer>()];
-        settling.m_Materials.AddRange(models.Select(BurntPaint.Cover));
-        settling.m_Ground = rubble.Add<GroundMark>();
-        settling.m_Ground.Style = EffectStyle.Scorch;
-        settling.m_Ground.SortingOrder = -2;
-        settling.m_Ground.Size = BEYOND * models.Max(static model => MathF.Max(model.Bounds.Size.X, model.Bounds.Size.Z));
-        settling.Show(0);
+        settling.m_Materials.AddRange(rubble.GetAllBelow<SkinnedRenderer>().Select(BurntPaint.Cover));
+        settling.Show(stays ? STAYING : 0, 1);
+        settling.Enabled = !stays;
     }
 
     protected override void EachFrame()
@@ -40,15 +34,14 @@ internal sealed class RuinSettling : Behaviour
         float seconds = (float)(Time.Now - m_Fall);
         if (seconds < BEGIN)
             return;
-        Show(Maths.Smooth(BEGIN, END, seconds));
-        Enabled = seconds < END;
+        Show(Maths.Smooth(BEGIN, END, seconds), 1 - Maths.Smooth(BEGIN, COLD, seconds));
+        Enabled = seconds < COLD;
     }
 
-    private void Show(float settled)
+    private void Show(float settled, float embers)
     {
         Transform.LocalScale = new Vector3(1, float.Lerp(1, HEIGHT, settled), 1);
-        m_Ground.Color = s_Char with { A = s_Char.A * settled };
         foreach (Material material in m_Materials)
-            BurntPaint.Set(material, float.Lerp(1, PAINT, settled), DUST);
+            BurntPaint.Set(material, float.Lerp(1, PAINT, settled), DUST, embers);
     }
 }

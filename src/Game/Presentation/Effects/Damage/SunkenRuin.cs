@@ -3,8 +3,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.Game;
 
 /// <summary>
-/// The ruin of a headquarters: the lower storeys have sunk into the ground, and the upper ones lean out of it, with one side torn off. It is far
-/// larger than other ruins, because its fall ends the battle, and nobody has to cross it.
+/// The ruin of a headquarters: the lower storeys have sunk into the ground, and the upper ones lean out of it, cracked in two and with one side torn
+/// off. It is far larger than other ruins, because its fall ends the battle, and nobody has to cross it.
 /// </summary>
 internal static class SunkenRuin
 {
@@ -23,8 +23,19 @@ internal static class SunkenRuin
     /// <summary>How far from the middle it is torn off, as shares of the width of its plate and of the height that is left.</summary>
     private const float TORN_WIDTH = .14f, TORN_HEIGHT = .6f;
 
+    /// <summary>
+    /// It has cracked from top to bottom: so far from the middle, as a share of its width, large parts a bit elsewhere and aslant. The outer half
+    /// leans away from the other by some degrees, and has slid aside and down by some metres.
+    /// </summary>
+    private const float CRACK = -.03f, RAGGED = .05f, SLANT = .45f, PARTED = 17, GAP = .35f, SUNK = .35f;
+
+    /// <summary>Metres. Only what is larger than the one breaks unevenly, and what is more slender than the other falls down from roofs.</summary>
+    private const float LARGE = 2, SLENDER = .45f;
+
     /// <summary>Chunks of wall around the place where it sank.</summary>
     private const int CHUNKS = 13;
+
+    private const int RIBS = 6;
 
     /// <summary>How far paint is burnt, on average and at most.</summary>
     private const float SOOT = .26f, MOST_SOOT = .7f;
@@ -43,22 +54,36 @@ internal static class SunkenRuin
         var ruin = new RuinMesh();
         Vector3 right = V(GameView.Away.Y, 0, -GameView.Away.X), tornOff = Vector3.Normalize(right + V(0, .7f, 0));
         var tear = new Plane(tornOff, -Vector3.Dot(tornOff, right * (plate.Size.X * TORN_WIDTH) + V(0, floor + HEIGHT * TORN_HEIGHT, 0)));
+        Vector3 away = V(GameView.Away.X, 0, GameView.Away.Y);
+        Matrix4x4 parted = Matrix4x4.CreateFromAxisAngle(away, -float.DegreesToRadians(PARTED)) * Move(right * GAP - V(0, SUNK, 0));
         foreach (IGrouping<int, int[]> solid in mesh.Triangles().Chunk(3).GroupBy(face => pieces.Of(face[0])))
         {
-            // The mast has fallen, and its flag is gone.
+            // The mast and all that is slender up there has fallen, and the flag is gone.
             Bounds piece = pieces.BoundsOf(solid.Key);
-            if (piece.Max.Y > top || piece.Max.Y < BrokenFloor.DECK || (int)mesh.Uv2[solid.First()[0]].X == flag)
+            bool isSlender = MathF.Max(piece.Size.X, piece.Size.Z) < SLENDER && piece.Max.Y > top / 2;
+            if (isSlender || piece.Max.Y > top || piece.Max.Y < BrokenFloor.DECK || (int)mesh.Uv2[solid.First()[0]].X == flag)
                 continue;
             List<RuinCorner[]> faces = [.. solid.Select(face => face.Select(Fall).ToArray())];
-            foreach (RuinCorner[] face in SolidCut.Cut(faces, tear).Before.Where(face => face.Any(corner => corner.Place.Y > floor)))
+            (List<RuinCorner[]> half, List<RuinCorner[]> other) = SolidCut.Cut(faces, CrackOf(solid.Key, piece.Size.Length() > LARGE ? 1 : 0));
+            IEnumerable<RuinCorner[]> left = SolidCut.Cut(other, tear).Before.Select(face => face.Select(Part).ToArray()).Concat(half);
+            foreach (RuinCorner[] face in left.Where(face => face.Any(corner => corner.Place.Y > floor)))
                 ruin.Add(Keep(face[0]), Keep(face[1]), Keep(face[2]));
         }
 
-        foreach (RuinCorner[] face in RuinMesh.Convert(BuildRubble(plate.Size.X, floor)))
-            ruin.Add(Keep(face[0]), Keep(face[1]), Keep(face[2]));
+        foreach (RuinCorner[] face in RuinMesh.Convert(BuildRubble(plate.Size, floor)))
+            ruin.Add(face[0], face[1], face[2]);
         return ruin.Bake(intact, floor);
 
         RuinCorner Fall(int vertex) => Burn(mesh, vertex, Vector3.Transform(mesh.Vertices[vertex], fall));
+        Plane CrackOf(int piece, float raggedness)
+        {
+            float aslant = raggedness * SLANT * (2 * Chance(piece, 1) - 1), leaning = raggedness * SLANT * (2 * Chance(piece, 2) - 1);
+            float shift = raggedness * RAGGED * (2 * Chance(piece, 3) - 1);
+            Vector3 across = Vector3.Normalize(right + away * aslant + Vector3.UnitY * leaning);
+            return new Plane(across, -Vector3.Dot(across, right * (plate.Size.X * (CRACK + shift)) + V(0, floor + HEIGHT / 2, 0)));
+        }
+
+        RuinCorner Part(RuinCorner corner) => corner with { Place = Vector3.Transform(corner.Place, parted) };
         RuinCorner Keep(RuinCorner corner) => corner with
         {
             Place = Vector3.Clamp(corner.Place, plate.Min with { Y = floor - 1 }, plate.Max with { Y = floor + HEIGHT + .15f }),
@@ -66,9 +91,17 @@ internal static class SunkenRuin
     }
 
     /// <summary>Earth that was pushed up, with chunks of wall on it.</summary>
-    private static MeshBuilder BuildRubble(float width, float floor)
+    private static MeshBuilder BuildRubble(Vector3 plate, float floor)
     {
+        float width = plate.X;
         var m = new MeshBuilder { PaintHeight = 0 };
+        using (m.At(0, floor, 0))
+        {
+            BrokenFloor.AddBed(m, plate * .53f, CHUNKS);
+            BrokenFloor.AddFoundation(m, plate * .5f, CHUNKS, Mix(s_Char, s_Dust, .3f));
+            AddRibs(m, width);
+        }
+
         m.Blob(V(0, floor, 0), V(width * .43f, .34f, width * .43f), s_Char * .8f, s_Char * 1.25f, 3, .2f, 0);
         for (int i = 0; i < CHUNKS; i++)
         {
@@ -79,6 +112,19 @@ internal static class SunkenRuin
         }
 
         return m;
+    }
+
+    /// <summary>Charred beams of the side that was torn off lean against the sky.</summary>
+    private static void AddRibs(MeshBuilder m, float width)
+    {
+        for (int i = 0; i < RIBS; i++)
+        {
+            Vector3 foot = V(width * .46f, 0, width * (.36f - .72f * i / (RIBS - 1)));
+            Vector3 tip = foot + V(-.5f, 1.5f + 2.3f * Chance(i, 9), .5f * Chance(i, 8) - .25f);
+            Vector3 knee = Vector3.Lerp(foot, tip, .6f) + V(.22f, 0, 0);
+            m.Rod(foot, knee, .15f, s_Char * .8f, 5, bevel: 0);
+            m.Rod(knee, tip, .13f, s_Char * .6f, 5, .06f, 0);
+        }
     }
 
     /// <summary>Everything that was lit is dark, and soot covers the rest in large patches.</summary>

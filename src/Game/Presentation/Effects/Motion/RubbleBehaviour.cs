@@ -18,8 +18,7 @@ public class RubbleBehaviour : Behaviour
             return;
         damage.Reveal(DamagedModels.AddRuin(heap, intact));
         RuinFloor.Add(heap, intact);
-        if (building.GetBuildingData()?.IsHQ() != true)
-            RuinSettling.Begin(heap);
+        RuinSettling.Begin(heap, building.GetBuildingData()?.IsHQ() == true);
     }
 
     /// <summary>Walls and traps only leave a few stones.</summary>
