@@ -9,13 +9,13 @@ namespace Ironvale.Game;
 internal sealed class FigurePlaces(Unit unit)
 {
     /// <summary>Factors of the distance at which two figures just don't touch: what they look for, and what makes one who stands leave.</summary>
-    private const float WANTED = 1.2f, LEAST = 1;
+    private const float WANTED = 1.3f, LEAST = 1.06f;
 
     /// <summary>For each such factor that is missing, and for each metre that it stands in a vehicle's hull or in a building.</summary>
     private const float TOUCHING = 22, IN_HULL = 5, IN_BUILDING = 6;
 
     /// <summary>Hidden by a building; before the one it fights; in a burning wreck or across a spell's rim; and beyond a wall.</summary>
-    private const float HIDDEN = 14, IN_FRONT = 1.2f, MISPLACED = 1.5f, CUT_OFF = 20;
+    private const float HIDDEN = 26, IN_FRONT = 1.2f, MISPLACED = 1.5f, CUT_OFF = 20;
 
     /// <summary>
     /// For each metre by which a leader or a flyer covers a large building that is fought; the fraction of half its width that should be seen beside
@@ -36,7 +36,7 @@ internal sealed class FigurePlaces(Unit unit)
     private const float WORTH_GOING = .5f, RELUCTANCE_WALKING = .2f;
 
     /// <summary>Who stands leaves if a building hides more of it than this, or if a hull is so many metres too near to a person or a hull.</summary>
-    private const float LOST = .5f, RUN_OVER = 1.5f, JAMMED = .6f;
+    private const float LOST = .35f, RUN_OVER = 1.5f, JAMMED = .6f;
 
     /// <summary>The places lie on rings around the present one.</summary>
     private const int RINGS = 6, RINGS_WALKING = 2, DIRECTIONS = 10;
