@@ -16,24 +16,27 @@ namespace Ironvale.Bench.Battle;
 /// <param name="Before">Hiding a building.</param>
 /// <param name="PeopleInVehicles">Pairs of a person and the hull of a vehicle.</param>
 /// <param name="VehiclesInVehicles">Pairs of hulls that overlap.</param>
+/// <param name="BesideRing">Drawn beside the middle of its ring.</param>
+/// <param name="InWater">Walkers on land that are drawn on the water.</param>
 /// <param name="Leaps">Frames in which a figure that had landed was drawn much farther aside than before.</param>
 /// <param name="Steps">Metres that those who stand were drawn aside.</param>
 /// <param name="StandingSeconds">Seconds that they stood, summed over all.</param>
 internal readonly record struct Crowding(
     int Figures, int Standing, int Covered, int CoveredStanding, int Touched, int BySquad, int ByFriend, int ByFoe, int Inside, int Behind, int Before,
-    int PeopleInVehicles, int VehiclesInVehicles, int Leaps, float Steps, float StandingSeconds)
+    int PeopleInVehicles, int VehiclesInVehicles, int BesideRing, int InWater, int Leaps, float Steps, float StandingSeconds)
 {
     public static Crowding operator +(Crowding a, Crowding b) => new(
         a.Figures + b.Figures, a.Standing + b.Standing, a.Covered + b.Covered, a.CoveredStanding + b.CoveredStanding, a.Touched + b.Touched,
         a.BySquad + b.BySquad, a.ByFriend + b.ByFriend, a.ByFoe + b.ByFoe, a.Inside + b.Inside, a.Behind + b.Behind, a.Before + b.Before,
-        a.PeopleInVehicles + b.PeopleInVehicles, a.VehiclesInVehicles + b.VehiclesInVehicles, a.Leaps + b.Leaps,
+        a.PeopleInVehicles + b.PeopleInVehicles, a.VehiclesInVehicles + b.VehiclesInVehicles,
+        a.BesideRing + b.BesideRing, a.InWater + b.InWater, a.Leaps + b.Leaps,
         a.Steps + b.Steps, a.StandingSeconds + b.StandingSeconds);
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
         $"{Figures} figures: {Share(Covered)} covered ({Share(BySquad)} by their squad, {Share(ByFriend)} by friends, {Share(ByFoe)} by enemies), "
         + $"{(float)CoveredStanding / Math.Max(Standing, 1):P1} of those who stand, {Share(Touched)} a little, "
         + $"{Share(Inside)} in buildings, {Share(Behind)} behind them, {Share(Before)} before them; "
-        + $"{PeopleInVehicles} people and {VehiclesInVehicles} vehicles in vehicles, {Leaps} leaps; "
+        + $"{PeopleInVehicles} people and {VehiclesInVehicles} vehicles in vehicles, {BesideRing} beside their ring, {InWater} on the water, {Leaps} leaps; "
         + $"who stands shuffles {Steps / MathF.Max(StandingSeconds, 1):F2} m a second");
 
     private string Share(int part) => ((float)part / Math.Max(Figures, 1)).ToString("P1", CultureInfo.InvariantCulture);

@@ -23,6 +23,9 @@ internal sealed class CrowdingMeter
     /// <summary>A building of which one figure covers more than this fraction can't be seen well.</summary>
     private const float MASKED = .35f;
 
+    /// <summary>Metres from the middle of its ring at which a figure seems to have left it.</summary>
+    private const float OFF_RING = .5f;
+
     /// <summary>Metres by which a figure that has landed may be drawn farther aside than in the frame before.</summary>
     private const float LEAP = .8f;
 
@@ -65,10 +68,19 @@ internal sealed class CrowdingMeter
 
     private static bool IsWalker(Unit unit) => unit.CanMove() && unit.GetPathing() != null && unit.GetData().m_MoveType != MoveType.Air;
 
+    /// <summary>Returns where the model is drawn, whatever has moved it there.</summary>
+    private static Vector3 GetFoot(Unit unit) =>
+        unit.Object.GetBelow<SkinnedRenderer>() is { } model ? model.Transform.Position + model.DrawShift : unit.GetDrawnPosition();
+
+    private static bool IsBesideRing(Unit unit) =>
+        Game.Core.Util.DistanceXZ(GetFoot(unit), unit.GetDrawnPosition() + unit.GetSway()) > OFF_RING && unit.Get<FigureLook>()?.IsLanding == false;
+
+    private static bool IsInWater(Unit unit) => Shore.IsPointOnWater(unit.GetDrawnPosition()) && !Shore.IsPointOnWater(unit.GetPosition());
+
     private static Rect GetBody(Unit unit, Camera camera)
     {
         bool isHuman = BraskUtil.IsHuman(unit);
-        Vector3 foot = unit.GetDrawnPosition(), away = Vector3.Normalize(camera.Transform.Forward with { Y = 0 });
+        Vector3 foot = GetFoot(unit), away = Vector3.Normalize(camera.Transform.Forward with { Y = 0 });
         float height = unit.GetDrawHeight(), hull = unit.GetDrawWidth() * (unit.GetData().m_MoveType == MoveType.Air ? WINGS : HULL);
         away *= (isHuman ? height * DEPTH : hull) / 2;
         Vector3 side = camera.Transform.Right * ((isHuman ? height * SLENDERNESS : hull) / 2);
@@ -154,6 +166,8 @@ internal sealed class CrowdingMeter
             Covered = covered.Length,
             CoveredStanding = covered.Count(static pair => IsStanding(pair.Unit)),
             Touched = m_Bodies.Count(figure => FindCover(figure, TOUCHED) != null),
+            BesideRing = m_Bodies.Count(figure => IsBesideRing(figure.Unit)),
+            InWater = walkers.Count(walker => IsInWater(walker) && Note($"{walker.GetData().m_FullName} on the water", elapsed) > 0),
             BySquad = covered.Count(static pair => pair.By!.GetSquad() == pair.Unit.GetSquad()),
             ByFriend = covered.Count(static pair => pair.By!.GetSquad() != pair.Unit.GetSquad() && pair.By.GetTeam() == pair.Unit.GetTeam()),
             ByFoe = covered.Count(static pair => pair.By!.GetTeam() != pair.Unit.GetTeam()),

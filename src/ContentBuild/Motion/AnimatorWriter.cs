@@ -7,9 +7,8 @@ namespace Ironvale.ContentBuild.Motion;
 /// Generates a complete animator from a kind and one card's overrides. Each state gets a trigger of the same name and notifies the unit's
 /// behaviours at its clip's hits and end. Sounds are listed by state name under "onStart", "onHit" (at each hit) and "while" (for the
 /// duration of the state); one that loops starts once and ends with its state. Effects are listed likewise under "showOnStart", "showOnHit"
-/// and "showWhile", as "FX_Muzzle loc_muzzle01"; the joint is optional. "reach" lists how many metres a blow bridges by itself; the figure
-/// slides up to its target for the rest. "lightOnHit" names the light that a shot casts on its own model, "shakeOnHit" the camera shake.
-/// "removeAfter" names the state at whose end the model is destroyed.
+/// and "showWhile", as "FX_Muzzle loc_muzzle01"; the joint is optional. "lightOnHit" names the light that a
+/// shot casts on its own model, "shakeOnHit" the camera shake. "removeAfter" names the state at whose end the model is destroyed.
 /// A state under "parts" plays on a layer of its own, beside the others: a turret that fires while the hull drives.
 /// </summary>
 /// <param name="clips">By name.</param>
@@ -118,7 +117,6 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipInfo> clips
             [
                 .. Find(kind, "shakeOnHit", state).SelectMany(shake => each.Select(i => Track(i, "m_CameraShake", shake))),
             ]),
-            ["m_RootRetargetingTrackList"] = new JsonArray([.. Find(kind, "reach", state).Select(metres => Approach(times.Length, metres))]),
             ["m_DestroyTrackList"] = new JsonArray([.. Removal(kind, state, end)]),
             ["m_SFXTrackList"] = new JsonArray(
             [
@@ -172,12 +170,6 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipInfo> clips
         track["m_ManageLifetime"] = true;
         return track;
     }
-
-    private static JsonObject Approach(int timing, string metres) => new()
-    {
-        ["m_TimingID"] = timing,
-        ["m_TranslationFromAnimation"] = new JsonArray(0, 0, float.Parse(metres, CultureInfo.InvariantCulture)),
-    };
 
     /// <summary>Nearby units share one voice, which ends with the last of them.</summary>
     private static JsonObject Lasting(JsonObject track)

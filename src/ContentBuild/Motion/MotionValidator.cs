@@ -25,7 +25,7 @@ internal static class MotionValidator
     private static readonly string[] s_Joint = ["move", "turn", "scale"];
     private static readonly string[] s_Row =
     [
-        "onStart", "onHit", "while", "showOnStart", "showOnHit", "showWhile", "lightOnHit", "shakeOnHit", "reach", "parameters", PARTS,
+        "onStart", "onHit", "while", "showOnStart", "showOnHit", "showWhile", "lightOnHit", "shakeOnHit", "parameters", PARTS,
     ];
     private static readonly string[] s_Kind = [.. s_Row, "kind", "like", STATES, "transitions", "layers", "removeAfter"];
 

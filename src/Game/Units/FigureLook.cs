@@ -81,6 +81,9 @@ public sealed class FigureLook : Behaviour, IHitReciever
     /// <summary>Metres between where the figure is drawn and where it is.</summary>
     public Vector3 Shift { get; private set; }
 
+    /// <summary>Metres by which a blow or a hit throws it off that place for a moment.</summary>
+    public Vector3 Sway => m_Strike.Shift;
+
     /// <summary>Metres by which the building that carries it is drawn to lean.</summary>
     internal Vector3 CarrierShift { get; set; }
 
@@ -92,9 +95,6 @@ public sealed class FigureLook : Behaviour, IHitReciever
 
     /// <inheritdoc cref="FigureSpacing.Ahead"/>
     public Vector3 Ahead => m_Spacing?.Ahead ?? Vector3.Zero;
-
-    /// <inheritdoc cref="FigureSpacing.Lean"/>
-    public Vector3 Lean => m_Spacing?.Lean ?? Vector3.Zero;
 
     /// <summary>Factor of the walking animation's speed: larger figures take fewer steps, or their feet would slide.</summary>
     public float StepRate => m_Unit != null && BraskUtil.IsHuman(m_Unit) ? SIZE_OF_STEPS / Scale : 1;
@@ -239,7 +239,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
             return;
         m_Shade.Enabled = !m_Unit.GetHealth().IsDead() && Transform.Position.Y > HeightManager.WATER_HEIGHT;
         m_Shade.Size = Height * SHADE_SHARE * Remainder;
-        m_Shade.Shift = Shift;
+        m_Shade.Shift = Shift + Sway;
     }
 
     /// <summary>Members of a squad differ a little in height, and don't move in step.</summary>
@@ -276,7 +276,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         {
             model.IsClearOfSmoke = isOnLand;
             model.DrawScale = scale * Remainder;
-            model.DrawShift = Shift + m_Strike.Shift;
+            model.DrawShift = Shift + Sway;
             model.DrawTurn = Turn;
         }
     }

@@ -9,13 +9,13 @@ namespace Ironvale.Game;
 internal sealed class FigurePlaces(Unit unit)
 {
     /// <summary>Factors of the distance at which two figures just don't touch: what they look for, and what makes one who stands leave.</summary>
-    private const float WANTED = 1.2f, LEAST = 1;
+    private const float WANTED = 1.3f, LEAST = 1.06f;
 
     /// <summary>For each such factor that is missing, and for each metre that it stands in a vehicle's hull or in a building.</summary>
     private const float TOUCHING = 22, IN_HULL = 5, IN_BUILDING = 6;
 
     /// <summary>Hidden by a building; before the one it fights; in a burning wreck or across a spell's rim; and beyond a wall.</summary>
-    private const float HIDDEN = 14, IN_FRONT = 1.2f, MISPLACED = 1.5f, CUT_OFF = 20;
+    private const float HIDDEN = 26, IN_FRONT = 1.2f, MISPLACED = 1.5f, CUT_OFF = 20;
 
     /// <summary>
     /// For each metre by which a leader or a flyer covers a large building that is fought; the fraction of half its width that should be seen beside
@@ -23,8 +23,8 @@ internal sealed class FigurePlaces(Unit unit)
     /// </summary>
     private const float MASKING = .9f, SEEN = .8f, BLOCKING = 1.6f;
 
-    /// <summary>On the wrong side of the waterline, and for each direction in which that is near.</summary>
-    private const float IN_WATER = 20, IN_SURF = .5f;
+    /// <summary>On the wrong side of the waterline, which is worse than any crowd, and for each direction in which that is near.</summary>
+    private const float IN_WATER = 200, IN_SURF = .5f;
 
     /// <summary>For each metre from its own place, from the present one, and farther away from what it strikes.</summary>
     private const float FROM_HOME = .35f, FROM_HERE = .3f, FROM_TARGET = .4f;
@@ -36,7 +36,7 @@ internal sealed class FigurePlaces(Unit unit)
     private const float WORTH_GOING = .5f, RELUCTANCE_WALKING = .2f;
 
     /// <summary>Who stands leaves if a building hides more of it than this, or if a hull is so many metres too near to a person or a hull.</summary>
-    private const float LOST = .5f, RUN_OVER = 1.5f, JAMMED = .6f;
+    private const float LOST = .35f, RUN_OVER = 1.5f, JAMMED = .6f;
 
     /// <summary>The places lie on rings around the present one.</summary>
     private const int RINGS = 6, RINGS_WALKING = 2, DIRECTIONS = 10;
@@ -81,7 +81,8 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>From where it would go to a place: who walks is soon at its own one.</summary>
     private Vector3 m_Start;
     private float m_Width, m_Most;
-    private bool m_IsFlying, m_IsWalking, m_HasHulls;
+    private bool m_IsFlying, m_IsWalking, m_IsWalker, m_HasHulls;
+    private MovementElement m_Element;
 
     public FigureGround Ground { get; } = new(unit);
 
@@ -94,6 +95,8 @@ internal sealed class FigurePlaces(Unit unit)
         (m_Home, m_Width, m_IsFlying, m_IsWalking) = (home, width, isFlying, unit.IsMoving());
         m_Body = FigureBody.Of(unit);
         m_Most = MOST * unit.GetDrawScale() + MOST_PER_WIDTH * width;
+        m_IsWalker = unit.GetData().m_MoveType is MoveType.Land or MoveType.Paratroop;
+        m_Element = m_IsWalker ? MovementElement.Land : Shore.GetElement(home);
         m_HasHulls = !BraskUtil.IsHuman(unit);
         units.GetUnitsNear(home, WANTED * (2 * m_Body.Depth + FigureBody.RISE * m_Body.Height) + m_Most + width + OVERHANG, s_Near);
         s_Figures.Clear();
@@ -118,7 +121,8 @@ internal sealed class FigurePlaces(Unit unit)
     }
 
     /// <summary>
-    /// Whether somebody who stands has to step aside: others stand in the same place, a building hides it, or a spell draws its rim.
+    /// Whether somebody who stands has to step aside: others stand in the same place, a building hides it, it is
+    /// on the water, or a spell draws its rim.
     /// </summary>
     /// <param name="shift">Metres from its own place.</param>
     public bool HasToLeave(Vector3 shift)
@@ -136,6 +140,8 @@ internal sealed class FigurePlaces(Unit unit)
                 return true;
         }
 
+        if (!m_IsFlying && IsOff(m_Home + shift))
+            return true;
         if (m_HasHulls && !m_IsFlying && Ground.GetWayFromHulls(s_Near, m_Home + shift).Length() > (BraskUtil.IsHuman(unit) ? RUN_OVER : JAMMED))
             return true;
         return SpellCircles.Confine(unit, shift) != shift;
@@ -246,8 +252,6 @@ internal sealed class FigurePlaces(Unit unit)
 
     private float RateGround(Vector3 place)
     {
-        bool isWalker = unit.GetData().m_MoveType is MoveType.Land or MoveType.Paratroop;
-        MovementElement element = isWalker ? MovementElement.Land : Shore.GetElement(m_Home);
         float faults = m_HasHulls ? Ground.GetWayFromHulls(s_Near, place).Length() * IN_HULL : 0;
         faults += IsOff(place) ? IN_WATER : 0;
         foreach (Vector3 side in s_Sides)
@@ -255,9 +259,10 @@ internal sealed class FigurePlaces(Unit unit)
         foreach (SolidScenery scenery in SolidScenery.All)
             faults += GetDepth(scenery.Bounds, place, m_Width) * IN_BUILDING;
         return faults;
-
-        bool IsOff(Vector3 point) => Shore.GetElement(point) != element || (isWalker && PondBank.Contains(point));
     }
+
+    /// <summary>Whether a place is on the wrong side of the waterline.</summary>
+    private bool IsOff(Vector3 place) => Shore.GetElement(place) != m_Element || (m_IsWalker && PondBank.Contains(place));
 
     private float RateBuilding(BuildingUnit building, Bounds walls, Vector3 place)
     {

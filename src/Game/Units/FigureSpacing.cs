@@ -38,11 +38,6 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Half of a model's body, as a fraction of its drawn width with its weapons.</summary>
     private const float BODY_SHARE = .45f;
 
-    /// <summary>
-    /// Fraction of the way to where its animation has moved the figure that counts in one look: a stance does, a single blow doesn't.
-    /// </summary>
-    private const float LEANING = .15f;
-
     private static readonly NameHash s_Parked = "Parked";
 
     /// <summary>Until then it is still in the air, and takes its place at once. Few take longer than those who jump.</summary>
@@ -67,9 +62,6 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>The shift that it is on its way to.</summary>
     public Vector3 Goal { get; private set; }
 
-    /// <summary>Metres on the ground by which its stance has moved the figure, such as towards whom it strikes.</summary>
-    public Vector3 Lean { get; private set; }
-
     /// <summary>Metres that the unit will walk until others have made way for it.</summary>
     public Vector3 Ahead { get; private set; }
 
@@ -80,7 +72,7 @@ internal sealed class FigureSpacing(Unit unit)
     public bool IsStepping { get; private set; }
 
     /// <summary>Where the figure would be drawn if it didn't make way.</summary>
-    private Vector3 Home => unit.GetPosition() + Lean;
+    private Vector3 Home => unit.GetPosition();
 
     /// <inheritdoc cref="FigureLook.Land"/>
     public void Land(float seconds) => m_Landed = Time.Now + seconds;
@@ -111,8 +103,6 @@ internal sealed class FigureSpacing(Unit unit)
 
     private void Look(UnitManager units)
     {
-        Vector3 lean = IsLanding ? Vector3.Zero : (unit.GetRootPosition() - unit.GetPosition()) with { Y = 0 } * unit.GetDrawScale();
-        Lean += (lean - Lean) * LEANING;
         float width = WidthOf(unit);
         Ahead = unit.IsMoving() && Time.Now > m_Before.Time
             ? (unit.GetPosition() - m_Before.Place) * (SECONDS_AHEAD / (float)(Time.Now - m_Before.Time))

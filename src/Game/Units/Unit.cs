@@ -81,11 +81,14 @@ public abstract partial class Unit : Behaviour, IAimer
     /// <summary>Metres between where the unit is drawn and where it is.</summary>
     public Vector3 GetDrawShift() => m_Figure?.Shift ?? Vector3.Zero;
 
+    /// <inheritdoc cref="FigureLook.Sway"/>
+    public Vector3 GetSway() => m_Figure?.Sway ?? Vector3.Zero;
+
     /// <summary>Where the unit's feet are drawn.</summary>
-    public Vector3 GetDrawnPosition() => GetPosition() + GetDrawShift() + GetLean();
+    public Vector3 GetDrawnPosition() => GetPosition() + GetDrawShift();
 
     /// <summary>Where the unit's feet will be drawn when it has made way for others.</summary>
-    internal Vector3 GetDrawnGoal() => GetPosition() + (m_Figure?.Goal ?? Vector3.Zero) + GetLean();
+    internal Vector3 GetDrawnGoal() => GetPosition() + (m_Figure?.Goal ?? Vector3.Zero);
 
     /// <inheritdoc cref="FigureSpacing.Ahead"/>
     internal Vector3 GetWayAhead() => m_Figure?.Ahead ?? Vector3.Zero;
@@ -291,8 +294,6 @@ public abstract partial class Unit : Behaviour, IAimer
         if (UnitManager.Get() is { } units && units.GetUnit(m_ID) == this)
             units.RemoveUnit(m_ID);
     }
-
-    private Vector3 GetLean() => m_Figure?.Lean ?? Vector3.Zero;
 
     /// <summary>Only for walking: the events of other animations decide the battle, which must not depend on the camera.</summary>
     private float GetStepRate() => m_Figure != null && GetCurrentAction() is BasicMoveAction2 ? m_Figure.StepRate : 1;

@@ -155,7 +155,7 @@ public sealed class UnitUIBehaviour : Behaviour
             m_HealthBar?.SetOffset(m_BarOffset);
         }
 
-        m_Ring?.Shift = shift;
+        m_Ring?.Shift = shift + unit.GetSway();
         m_Ring?.Size = GetRingSize(unit);
     }
 
