@@ -54,7 +54,11 @@ internal sealed class CastModels : IModelSource
             Build = m =>
             {
                 using (m.Rounded())
+                {
                     recipe.Build(m);
+                    Foreshortening.Counter(m);
+                }
+
                 if (isVehicle)
                     SideColours.Prepare(m, side);
                 if (isLarge && side == Faction.Brask)
