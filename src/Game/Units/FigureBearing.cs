@@ -6,6 +6,9 @@ internal readonly struct FigureBearing(int id)
     /// <summary>The difference between the tallest and the shortest, and between the stoutest and the thinnest, as fractions of their size.</summary>
     private const float HEIGHTS = .14f, GIRTHS = .16f;
 
+    /// <summary>The difference between the palest and the darkest clothes, as a fraction of their brightness.</summary>
+    private const float SHADES = .16f;
+
     /// <summary>Degrees between the extremes.</summary>
     private const float TWIST = 26, SLOUCH = 12, SWAY = 8, SPLAY = 22, ELBOWS = 16, NOD = 16;
 
@@ -22,6 +25,9 @@ internal readonly struct FigureBearing(int id)
 
     /// <inheritdoc cref="Size"/>
     public float Girth => 1 + (m_Second - .5f) * GIRTHS;
+
+    /// <summary>Factor of its brightness.</summary>
+    public float Shade => 1 + (m_Third - .5f) * SHADES;
 
     /// <summary>Radians by which the head leans to one side.</summary>
     public float HeadRoll => float.DegreesToRadians((m_Third - .5f) * NOD);

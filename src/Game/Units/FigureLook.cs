@@ -37,7 +37,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     private FigureSilhouette? m_Silhouette;
     private FigurePennant? m_Pennant;
     private GroundMark? m_Shade;
-    private float m_Width, m_Breadth, m_Height, m_OwnSize = 1;
+    private float m_Width, m_Breadth, m_Height, m_OwnSize = 1, m_Light = 1;
 
     /// <summary>The most that is added to their size, as a fraction of it.</summary>
     [Authored] private float m_Growth = .8f;
@@ -142,7 +142,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         Begin();
         if (BraskUtil.IsHuman(unit))
             SetApart(unit);
-        float brightness = m_IsBrightened ? ViewerPose.BRIGHTNESS : 1;
+        float brightness = (m_IsBrightened ? ViewerPose.BRIGHTNESS : 1) * m_Light;
         foreach (SkinnedRenderer model in m_Models)
             model.Material?.SetColor(s_Color, new Color(brightness, brightness, brightness));
         UpdateSide();
@@ -251,7 +251,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
 
         if (unit.GetAnimator() is { } animator)
             bearing.Apply(animator);
-        m_OwnSize = bearing.Size;
+        (m_OwnSize, m_Light) = (bearing.Size, bearing.Shade);
         foreach (SkinnedRenderer model in m_Models)
             model.DrawGirth = bearing.Girth;
     }

@@ -56,7 +56,7 @@ internal sealed class CastModels : IModelSource
                 using (m.Rounded())
                 {
                     recipe.Build(m);
-                    Foreshortening.Counter(m);
+                    Foreshortening.Counter(m, recipe.Detail == HERO_DETAIL);
                 }
 
                 if (isVehicle)

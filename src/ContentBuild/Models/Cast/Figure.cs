@@ -324,6 +324,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
             FlatPockets();
         mesh.Livery(0);
         mesh.Lathe([(.208f, .30f), (.213f, .365f), (.198f, .375f)], 10, Leather * 1.2f);
+        mesh.Lathe([(.11f, .69f), (.085f, .78f)], 6, Skin * .88f);
         using (Badge(0, .34f, .215f))
             Stroke(.058f, .075f, Brass * 1.1f);
     }
@@ -407,7 +408,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     private Vector3? Reach(int side, Vector3? way) => way is { } from ? Shoulder(side) + from * V(side, 1, 1) : null;
 
-    private Vector3 GetElbow(Vector3 hand, int side) => (Shoulder(side) + hand) / 2 + V(side * (IsForBattle ? BATTLE_ELBOW : .085f), -.075f, -.035f);
+    private Vector3 GetElbow(Vector3 hand, int side) => (Shoulder(side) + hand) / 2 + V(side * (IsForBattle && !Fine ? BATTLE_ELBOW : .085f), -.075f, -.035f);
 
     private void Arm(Vector3 hand, int side)
     {

@@ -1,26 +1,32 @@
 namespace Ironvale.ContentBuild.Models.Cast;
 
 /// <summary>
-/// Battles show people from high above, where chests, belts and legs shrink to a narrow strip below the chin. So all below their necks is larger there, above all longer.
+/// Battles show people from high above, where chests, belts and legs shrink to a narrow strip below the chin. So all below their necks is larger there,
+/// above all longer.
 /// </summary>
 internal static class Foreshortening
 {
-    /// <summary>The factor of the height of their bodies.</summary>
-    private const float LENGTH = 1.22f;
+    /// <summary>The factors of the width, height and depth of squads and of heroes, who are larger anyway.</summary>
+    private static readonly Vector3 s_Squad = new(1.1f, 1.22f, 1.1f), s_Hero = new(1.04f, 1.14f, 1.04f);
 
-    /// <summary>The same for their width and depth, so that arms and what they hold stand out beside the head.</summary>
-    private const float BREADTH = 1.1f;
+    /// <summary>What keeps its size and moves with its joint. Larger flags and shields would hide faces.</summary>
+    private static readonly string[] s_Kept = [Bones.HEAD, Bones.Weapon(-1), Bones.Weapon(1)];
 
-    /// <summary>Leaves all that has no neck as it is.</summary>
-    public static void Counter(MeshBuilder m)
+    /// <summary>Leaves all that has no hips as it is.</summary>
+    /// <param name="m">The finished figure.</param>
+    /// <param name="isHero">Whether it leads the others.</param>
+    public static void Counter(MeshBuilder m, bool isHero)
     {
-        int head = m.Joints.ToList().FindIndex(static joint => joint.Name == Bones.HEAD);
-        if (head < 0 || m.Joints.All(static joint => joint.Name != Bones.HIPS))
+        if (m.Joints.All(static joint => joint.Name != Bones.HIPS))
             return;
-        float rise = m.Joints[head].Frame.Translation.Y * (LENGTH - 1);
-        bool[] isOnHead = new bool[m.Joints.Count];
-        for (int i = head; i < isOnHead.Length; i++)
-            isOnHead[i] = i == head || (m.Joints[i].Parent is >= 0 and var parent && isOnHead[parent]);
-        m.Reshape((joint, place) => isOnHead[joint] ? place with { Y = place.Y + rise } : place * new Vector3(BREADTH, LENGTH, BREADTH));
+        Vector3 size = isHero ? s_Hero : s_Squad;
+        Vector3?[] shifts = new Vector3?[m.Joints.Count];
+        for (int i = 0; i < shifts.Length; i++)
+        {
+            (string name, int parent, Matrix4x4 frame) = m.Joints[i];
+            shifts[i] = s_Kept.Contains(name) ? frame.Translation * (size - Vector3.One) : parent < 0 ? null : shifts[parent];
+        }
+
+        m.Reshape((joint, place) => shifts[joint] is { } shift ? place + shift : place * size);
     }
 }
