@@ -10,7 +10,7 @@ namespace Ironvale.ContentBuild.Models.Cast;
 internal sealed partial class Figure
 {
     /// <summary>Pixels per metre below which brows and mouths would be specks.</summary>
-    private const float MOOD_RESOLUTION = 40;
+    private const float MOOD_RESOLUTION = 35;
 
     /// <summary>The glow of what is dark, as anything lit shines grey in the sun, and of what should look as if it were lit.</summary>
     private const float INK_LIGHT = .1f, DAYLIGHT = .28f;
@@ -55,6 +55,7 @@ internal sealed partial class Figure
         foreach (int side in BothSides)
         {
             using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .011f);
+            using (mesh.Essential(MOOD_RESOLUTION))
             using (mesh.Glowing(DAYLIGHT))
                 Oval(.059f * Looks.Eyes.X, .074f * height, Paper);
             mesh.At(side * -.007f, .004f, .003f);

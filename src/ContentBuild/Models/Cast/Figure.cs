@@ -323,7 +323,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
         if (Stripes == null)
             FlatPockets();
         mesh.Livery(0);
-        mesh.Lathe([(.208f, .30f), (.213f, .365f), (.198f, .375f)], 10, Leather * 1.2f);
+        mesh.Lathe([(.213f, .30f), (.206f, .375f)], 10, Leather * 1.2f);
         mesh.Lathe([(.11f, .69f), (.085f, .78f)], 6, Skin * .88f);
         using (Badge(0, .34f, .215f))
             Stroke(.058f, .075f, Brass * 1.1f);
@@ -349,7 +349,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
             foreach (int side in BothSides)
             {
                 using (Badge(side * .085f * w, y, .125f * w))
-                    Oval(.021f, .021f, Gold * 1.1f);
+                    Stroke(.019f, .038f, Gold * 1.1f);
             }
         }
     }
@@ -422,9 +422,11 @@ internal sealed partial class Figure(MeshBuilder mesh)
         float thick = .064f * (.5f + .5f * Girth);
         using (mesh.Livery(SIDE_LIVERY))
         {
-            if (!Suit)
-                mesh.Ball(shoulder, thick * 1.28f, Coat * 1.03f, Fine ? 8 : 6, Fine ? 5 : 4);
-            mesh.Rod(shoulder, elbow, thick * 1.1f, Coat, 8, thick);
+            if (Fine && !Suit)
+                mesh.Ball(shoulder, thick * 1.28f, Coat * 1.03f, 8, 5);
+
+            // The sleeves of squads begin in the jersey, which saves them a shoulder.
+            mesh.Rod(Fine ? shoulder : shoulder + V(side * -.045f, .025f, 0), elbow, thick * (Fine ? 1.1f : 1.32f), Coat, 8, thick);
             mesh.Rod(elbow, hand, thick, Coat * .97f, 8, thick * .92f);
         }
 

@@ -119,7 +119,7 @@ internal static class Flyers
     public static void Gavel(MeshBuilder m)
     {
         m.PaintHeight = 2.2f;
-        Vector3 wood = Hex(0x54303A);
+        Vector3 wood = Leather * .9f;
         using (m.Joint(Bones.HULL, V(0, 1.1f, 0)))
         {
             using (m.At(0, .92f, 0))
