@@ -12,6 +12,9 @@ internal sealed partial class Figure
     /// <summary>Pixels per metre below which brows and mouths would be specks.</summary>
     private const float MOOD_RESOLUTION = 35;
 
+    /// <summary>The size of the eyes of heroes, who are seen larger than others.</summary>
+    private const float HERO_EYE = .82f;
+
     /// <summary>The glow of what is dark, as anything lit shines grey in the sun, and of what should look as if it were lit.</summary>
     private const float INK_LIGHT = .1f, DAYLIGHT = .28f;
 
@@ -54,7 +57,7 @@ internal sealed partial class Figure
         float height = eyes * Looks.Eyes.Y * (1 - .25f * Looks.Lids);
         foreach (int side in BothSides)
         {
-            using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .011f);
+            using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .011f), size = mesh.At(Size(Fine ? HERO_EYE : 1));
             using (mesh.Essential(MOOD_RESOLUTION))
             using (mesh.Glowing(DAYLIGHT))
                 Oval(.059f * Looks.Eyes.X, .074f * height, Paper);
@@ -63,7 +66,7 @@ internal sealed partial class Figure
             using (mesh.Glowing(INK_LIGHT))
                 Oval(.046f * pupil * Looks.Eyes.X, .064f * pupil * height, Ink);
             using (mesh.Glowing(.3f))
-                mesh.Triangle(V(-.033f, .004f, .004f), V(.009f, .014f, .004f), V(-.011f, .050f * height, .004f), White);
+                mesh.Triangle(V(-.032f, .010f, .004f), V(.004f, .014f, .004f), V(-.012f, .046f * height, .004f), White);
         }
     }
 
