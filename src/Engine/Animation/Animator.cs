@@ -68,6 +68,13 @@ public sealed class Animator : Behaviour
     /// <summary>Jumps to a state without a transition on the next update.</summary>
     public void Play(NameHash state, int layer = 0) => Run(layer)?.Play(state);
 
+    /// <summary>Turns the rest pose of a joint, on which all clips build, so that two who do the same look different.</summary>
+    public void Bend(string joint, Quaternion turn)
+    {
+        Build();
+        m_Skeleton?.Bend(joint, turn);
+    }
+
     /// <summary>Restarts every layer in its default state.</summary>
     public void Rewind()
     {

@@ -86,6 +86,9 @@ internal sealed class Skeleton
 
     private static Transform? Find(Transform root, string name) => name.Length == 0 ? root : root.FindDeep(name);
 
+    /// <summary>Turns the rest pose of a joint, on which all clips build.</summary>
+    public void Bend(string joint, Quaternion turn) => m_Joints.Find(known => known.Transform.Object.Name == joint)?.Bend(turn);
+
     private Joint? Bind(Transform? transform)
     {
         if (transform == null)
@@ -129,10 +132,12 @@ internal sealed class Skeleton
     private sealed class Joint(Skeleton skeleton, int index, Transform transform) : IPendingPose
     {
         private readonly Vector3 m_Position = transform.LocalPosition;
-        private readonly Quaternion m_Rotation = transform.LocalRotation;
         private readonly Vector3 m_Scale = transform.LocalScale;
+        private Quaternion m_Rotation = transform.LocalRotation;
 
         public Transform Transform => transform;
+
+        public void Bend(Quaternion turn) => m_Rotation = turn * m_Rotation;
 
         public void Apply()
         {

@@ -254,6 +254,20 @@ public sealed partial class MeshBuilder
             Corners[i] = Corners[i] with { Colour = colour(Corners[i]) };
     }
 
+    /// <summary>Moves all that is built so far, and its joints. Flat faces keep their normals until they are <see cref="Rounded"/>.</summary>
+    /// <param name="place">Returns the new place of a point that belongs to this joint.</param>
+    public void Reshape(Func<int, Vector3, Vector3> place)
+    {
+        for (int i = 0; i < Corners.Count; i++)
+            Corners[i] = Corners[i] with { Position = place(Corners[i].Joint, Corners[i].Position) };
+        for (int i = 0; i < m_Joints.Count; i++)
+        {
+            (string name, int parent, Matrix4x4 frame) = m_Joints[i];
+            frame.Translation = place(i, frame.Translation);
+            m_Joints[i] = (name, parent, frame);
+        }
+    }
+
     /// <summary>Applies wind sway to everything built since <paramref name="from"/> (an index into <see cref="Corners"/>).</summary>
     public void SwayFrom(int from, Func<Vector3, float> amount)
     {

@@ -6,7 +6,7 @@ internal sealed class FigureGaze(Unit unit, FigureFacing facing, List<SkinnedRen
     /// <summary>Fraction of the remaining way that is covered in 1/30 s.</summary>
     private const float SPEED = .2f;
 
-    private readonly FigureHead? m_Head = FigureHead.Find(models);
+    private readonly FigureHead? m_Head = FigureHead.Find(models, new FigureBearing(unit.GetID()).HeadRoll);
     private float m_Share;
 
     /// <param name="turn">By how many radians the figure is drawn turned to the right.</param>

@@ -12,12 +12,6 @@ public sealed class FigureLook : Behaviour, IHitReciever
     /// <summary>The drawn size at which the steps of people are as long as their way.</summary>
     private const float SIZE_OF_STEPS = 1.8f;
 
-    /// <summary>The difference between the tallest and the shortest of a squad, as a fraction of their size.</summary>
-    private const float HEIGHTS = .14f;
-
-    /// <summary>Its multiples are spread evenly, so neighbours in a squad differ most.</summary>
-    private const float GOLDEN_RATIO = .618034f;
-
     /// <summary>The width of the shade under the feet of people, as a fraction of their height.</summary>
     private const float SHADE_SHARE = .55f;
 
@@ -41,7 +35,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     private FigureSilhouette? m_Silhouette;
     private FigurePennant? m_Pennant;
     private GroundMark? m_Shade;
-    private float m_Width, m_Breadth, m_Height, m_OwnSize = 1;
+    private float m_Width, m_Breadth, m_Height, m_OwnSize = 1, m_Light = 1;
 
     /// <summary>The most that is added to their size, as a fraction of it.</summary>
     [Authored] private float m_Growth = .8f;
@@ -146,7 +140,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         Begin();
         if (BraskUtil.IsHuman(unit))
             SetApart(unit);
-        float brightness = m_IsBrightened ? ViewerPose.BRIGHTNESS : 1;
+        float brightness = (m_IsBrightened ? ViewerPose.BRIGHTNESS : 1) * m_Light;
         foreach (SkinnedRenderer model in m_Models)
             model.Material?.SetColor(s_Color, new Color(brightness, brightness, brightness));
         UpdateSide();
@@ -160,7 +154,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Mood = BraskUtil.IsHuman(unit) ? new FigureMood(unit) : null;
         m_Facing = m_IsFlat || BraskUtil.IsHuman(unit) ? new FigureFacing(unit, m_IsFlat) : null;
         m_Gaze = m_Facing != null && BraskUtil.IsHuman(unit) ? new FigureGaze(unit, m_Facing, m_Models) : null;
-        m_Models.ForEach(BirdTilt.Apply);
+        m_Models.ForEach(FlyerTilt.Apply);
         m_Pennant = Transform.FindDeep(FigurePennant.JOINT) is { } pennant ? new FigurePennant(pennant) : null;
         m_Shade = Get<GroundMark>();
         m_Shade?.Enabled = false;
@@ -242,13 +236,21 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Shade.Shift = Shift + Sway;
     }
 
-    /// <summary>Members of a squad differ a little in height, and don't move in step.</summary>
+    /// <summary>Members of a squad differ a little in build and bearing, and don't move in step.</summary>
     private void SetApart(Unit unit)
     {
-        float share = unit.GetID() * GOLDEN_RATIO % 1;
-        unit.GetAnimator()?.Phase = share;
-        if (unit.GetData() is SoldierData { m_Class: not SoldierClass.Hero })
-            m_OwnSize = 1 + (share - .5f) * HEIGHTS;
+        var bearing = new FigureBearing(unit.GetID());
+        if (unit.GetData() is not SoldierData { m_Class: not SoldierClass.Hero })
+        {
+            unit.GetAnimator()?.Phase = bearing.Phase;
+            return;
+        }
+
+        if (unit.GetAnimator() is { } animator)
+            bearing.Apply(animator);
+        (m_OwnSize, m_Light) = (bearing.Size, bearing.Shade);
+        foreach (SkinnedRenderer model in m_Models)
+            model.DrawGirth = bearing.Girth;
     }
 
     /// <param name="offset">From the model's foot.</param>

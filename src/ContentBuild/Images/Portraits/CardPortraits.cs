@@ -43,8 +43,6 @@ public sealed class CardPortraits : IAssetSource
         string kind = recipe.Name.Split('_')[0];
         if (Cut(recipe.Name, "_Inv01") is { } person)
         {
-            if (kind is "Veh" or "Sea")
-                version += $" {Portrait.VEHICLE_BREADTH}";
             yield return Take(recipe, version, "sprites/cards", person + "_Image01", portrait => portrait.Whole());
             if (kind == "Hero")
                 yield return Take(recipe, version, "sprites/cards", person + "_Small01", portrait => portrait.Head());

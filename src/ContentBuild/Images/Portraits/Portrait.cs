@@ -11,7 +11,7 @@ namespace Ironvale.ContentBuild.Images;
 internal sealed class Portrait
 {
     /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
-    public const int VERSION = 14;
+    public const int VERSION = 15;
 
     /// <summary>The height of a person of usual build in heads.</summary>
     private const float LONGEST = 3;
@@ -21,9 +21,6 @@ internal sealed class Portrait
 
     /// <summary>The width of the image as a multiple of a thing's, so that wide ones don't touch the sides of their frames.</summary>
     private const float BREADTH = 1.24f;
-
-    /// <summary>As <see cref="BREADTH"/>, for vehicles and boats on their cards, beside people who fill theirs.</summary>
-    public const float VEHICLE_BREADTH = 1.06f;
 
     /// <summary>What a close-up shows at least, as a multiple of the person's height.</summary>
     private const float CLOSE_WIDTH = .92f, CLOSE_HEIGHT = .88f;
@@ -41,7 +38,7 @@ internal sealed class Portrait
 
     private readonly Lighting m_Lighting;
     private readonly float m_Pitch, m_Yaw;
-    private readonly bool m_IsBuilding;
+    private readonly bool m_IsBuilding, m_IsMachine;
     private readonly Vector3 m_Right, m_Up, m_Back;
     private readonly List<Mesh> m_Meshes;
     private readonly Mesh m_Pedestal;
@@ -54,9 +51,11 @@ internal sealed class Portrait
     {
         Model model = ModelCatalogue.Make(recipe);
         bool isPerson = recipe.Name.StartsWith("Troop_") || recipe.Name.StartsWith("Hero_"), isBuilding = recipe.Facing == ModelFacing.Backward;
-        m_IsBuilding = isBuilding;
+        bool isFlyer = recipe.Name.StartsWith("Air_"), hasBase = recipe.Name.StartsWith("Sea_") || recipe.Name.StartsWith("Veh_");
+        (m_IsBuilding, m_IsMachine) = (isBuilding, isFlyer || hasBase);
         (m_Pitch, m_Yaw) = isPerson ? (13, 0)
             : isBuilding ? (32, 35)
+            : isFlyer ? (34, 0)
             : (24, 0);
         m_Lighting = recipe.IsSkarn || recipe.Name.StartsWith("SBuild_") || recipe.Name.StartsWith("SDef_") ? Lighting.DuskPortrait : Lighting.DayPortrait;
         float turn = facing
@@ -73,7 +72,7 @@ internal sealed class Portrait
         }
 
         m_Pedestal = Pedestal(recipe, mesh.Bounds, isPerson ? .42f : 0);
-        m_Meshes = recipe.Name.StartsWith("Sea_") || recipe.Name.StartsWith("Veh_") ? [mesh, m_Pedestal] : [mesh];
+        m_Meshes = hasBase ? [mesh, m_Pedestal] : [mesh];
         m_Head = !isPerson ? [] : [.. mesh.Vertices.Where((_, i) => model.Joints[(int)mesh.Uv2[i].X].Name == Bones.HEAD)];
 
         m_Back = V(Sin(m_Yaw) * Cos(m_Pitch), -Sin(m_Pitch), Cos(m_Yaw) * Cos(m_Pitch));
@@ -86,7 +85,8 @@ internal sealed class Portrait
 
     /// <summary>A person, of whom a card's window shows the part from the knees up; anything else in full.</summary>
     public byte[] Whole() => m_Head.Length > 0 ? PaintPerson(.76f, 1.5f)
-        : PaintThing(1.5f, m_Meshes[0].Vertices, m_Meshes.Count > 1 ? VEHICLE_BREADTH : BREADTH);
+        : m_IsMachine ? PaintMachine(1.5f)
+        : PaintThing(1.5f, m_Meshes[0].Vertices);
 
     /// <summary>The whole model, for those that are not shown on a card. The image ends at its feet, so that it can stand on a floor.</summary>
     public byte[] Square()
@@ -172,7 +172,7 @@ internal sealed class Portrait
         Vector3 colour = isBoat ? Hex(0x3BB5C9)
             : recipe.IsSkarn ? Palette.Plinth
             : Palette.Cream;
-        return Stand(recipe.IsSkarn, MathF.Max(MathF.Max(model.Size.X, model.Size.Z) * .52f, least), isBoat ? .02f : 0, colour);
+        return Stand(recipe.IsSkarn, MathF.Max(MathF.Max(model.Size.X, model.Size.Z) * (least > 0 ? .52f : .46f), least), isBoat ? .02f : 0, colour);
     }
 
     private static Mesh Stand(bool isSkarn, float radius, float top, Vector3 colour)
@@ -196,10 +196,23 @@ internal sealed class Portrait
         return Paint((left + right) / 2, top + width * (.05f + room), width, height + room, Vector3.Dot(crown, m_Back));
     }
 
-    private byte[] PaintThing(float height, Vector3[] subject, float breadth = BREADTH)
+    /// <summary>A machine with the whole of its base, as large as the square at the top of the image allows.</summary>
+    /// <param name="height">The image height as a multiple of its width.</param>
+    private byte[] PaintMachine(float height)
+    {
+        var subject = new Mesh { Vertices = [.. m_Meshes.SelectMany(static mesh => mesh.Vertices)] };
+        subject.Upload();
+        using SKBitmap machine = Draw([subject, .. m_Meshes], 1);
+        using SKSurface image = SKSurface.Create(new SKImageInfo(Width, (int)(Width * height)));
+        image.Canvas.DrawBitmap(machine, 0, 0, SKSamplingOptions.Default);
+        using SKData data = image.Snapshot().Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
+
+    private byte[] PaintThing(float height, Vector3[] subject)
     {
         (float left, float right, float top) = Reach(subject);
-        float tall = top - subject.Min(v => Vector3.Dot(v, m_Up)), width = MathF.Max((right - left) * breadth, tall * 1.18f);
+        float tall = top - subject.Min(v => Vector3.Dot(v, m_Up)), width = MathF.Max((right - left) * BREADTH, tall * 1.18f);
 
         // The margin makes up for the nearer half of what sticks out towards the camera, such as a bow.
         float depth = subject.Min(v => Vector3.Dot(v, m_Back)) / 2;

@@ -13,6 +13,9 @@ internal sealed class CastModels : IModelSource
     /// <summary>For the views of a battle, from near to far, and for shadows.</summary>
     private static readonly float[] s_Levels = [57, 43, 28, 20];
 
+    /// <summary>The same for people, whose broad shapes need fewer faces.</summary>
+    private static readonly float[] s_PeopleLevels = [47, 36, 23, 17];
+
     /// <summary>What is brighter than this loses most of the excess, or sunlit white would have no facets, and pale faces no features on sand.</summary>
     private const float BRIGHTEST = .58f, EXCESS = .45f;
 
@@ -54,7 +57,11 @@ internal sealed class CastModels : IModelSource
             Build = m =>
             {
                 using (m.Rounded())
+                {
                     recipe.Build(m);
+                    Foreshortening.Counter(m, recipe.Detail == HERO_DETAIL);
+                }
+
                 if (isVehicle)
                     SideColours.Prepare(m, side);
                 if (isLarge && side == Faction.Brask)
@@ -230,7 +237,7 @@ internal sealed class CastModels : IModelSource
     }
 
     private static ModelRecipe Light(string name, Action<MeshBuilder> build, float detail = LARGE_DETAIL) =>
-        new($"{name}_Model01", build) { Detail = detail, Animator = name, Levels = s_Levels };
+        new($"{name}_Model01", build) { Detail = detail, Animator = name, Levels = detail < LARGE_DETAIL ? s_PeopleLevels : s_Levels };
 
     private static ModelRecipe Spell(string spell, Action<MeshBuilder> build) => new($"{spell}_Inv", m => Round(m, build));
 }

@@ -10,7 +10,10 @@ namespace Ironvale.ContentBuild.Models.Cast;
 internal sealed partial class Figure
 {
     /// <summary>Pixels per metre below which brows and mouths would be specks.</summary>
-    private const float MOOD_RESOLUTION = 40;
+    private const float MOOD_RESOLUTION = 35;
+
+    /// <summary>The size of the eyes of heroes, who are seen larger than others.</summary>
+    private const float HERO_EYE = .82f;
 
     /// <summary>The glow of what is dark, as anything lit shines grey in the sun, and of what should look as if it were lit.</summary>
     private const float INK_LIGHT = .1f, DAYLIGHT = .28f;
@@ -54,18 +57,16 @@ internal sealed partial class Figure
         float height = eyes * Looks.Eyes.Y * (1 - .25f * Looks.Lids);
         foreach (int side in BothSides)
         {
-            using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .011f);
-            if (Looks.Stares)
-            {
-                using (mesh.Glowing(DAYLIGHT))
-                    Oval(.057f * Looks.Eyes.X, .070f * height, Paper);
-                mesh.At(0, 0, .003f);
-            }
-
+            using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .011f), size = mesh.At(Size(Fine ? HERO_EYE : 1));
+            using (mesh.Essential(MOOD_RESOLUTION))
+            using (mesh.Glowing(DAYLIGHT))
+                Oval(.059f * Looks.Eyes.X, .074f * height, Paper);
+            mesh.At(side * -.007f, .004f, .003f);
+            float pupil = Looks.Stares ? .72f : 1;
             using (mesh.Glowing(INK_LIGHT))
-                Oval(.039f * Looks.Eyes.X, .056f * height, Ink);
+                Oval(.046f * pupil * Looks.Eyes.X, .064f * pupil * height, Ink);
             using (mesh.Glowing(.3f))
-                mesh.Triangle(V(-.027f, .004f, .004f), V(.007f, .012f, .004f), V(-.010f, .040f * height, .004f), White);
+                mesh.Triangle(V(-.032f, .010f, .004f), V(.004f, .014f, .004f), V(-.012f, .046f * height, .004f), White);
         }
     }
 
@@ -89,8 +90,8 @@ internal sealed partial class Figure
         foreach (int side in BothSides)
         {
             using MeshBuilder.Scope eye = Eye(side, .012f);
-            mesh.At(TurnZ(side * -brow * 1.1f) * Move(side * .004f, .080f, .004f));
-            Stroke(.047f * Looks.Brows.X, .028f * Looks.Brows.Y, hair * .7f);
+            mesh.At(TurnZ(side * -brow * 1.1f) * Move(side * .004f, .088f, .006f));
+            Stroke(.054f * Looks.Brows.X, .032f * Looks.Brows.Y, hair * .7f);
         }
     }
 
@@ -156,6 +157,29 @@ internal sealed partial class Figure
     {
         (float turn, Vector3 place) = Fine ? (22, V(.064f * Looks.Gap, .004f, .171f)) : (4, V(.062f * Looks.Gap, .004f, Suit ? .157f : .150f));
         return mesh.At(TurnX(-9) * TurnY(side * turn) * Move(side * place.X, place.Y, place.Z + forward));
+    }
+
+    /// <summary>Pockets with buttons, of which cards have small ones.</summary>
+    private void FlatPockets()
+    {
+        foreach (int side in BothSides)
+        {
+            using (mesh.At(TurnY(side * 28)))
+            using (Badge(0, .53f, .242f))
+            {
+                Stroke(.062f, .085f, Coat * .72f);
+                mesh.At(0, .022f, .004f);
+                Stroke(.062f, .036f, Coat * 1.3f);
+            }
+        }
+    }
+
+    /// <summary>Origin of something flat on the chest, which is kept while one can see it.</summary>
+    private MeshBuilder.Scope Badge(float x, float y, float z)
+    {
+        MeshBuilder.Scope scope = mesh.Essential(MOOD_RESOLUTION);
+        mesh.At(x, y, z);
+        return scope;
     }
 
     private void Stroke(float width, float height, Vector3 colour) =>

@@ -16,7 +16,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private const float BATTLE_NECK = .03f;
 
     /// <summary>From afar, head, hat and weapon tell a squad from the others, so the version for battles has larger ones.</summary>
-    private const float BATTLE_HEAD = 1.36f, HERO_HEAD = 1.16f, BATTLE_WEAPON = 1.18f;
+    private const float BATTLE_HEAD = 1.2f, HERO_HEAD = 1.1f, BATTLE_WEAPON = 1.18f;
 
     /// <summary>The factor of the thickness there of poles, blades and long barrels, which would shrink to dotted lines. Heroes are larger.</summary>
     private const float BATTLE_POLE = 1.7f, HERO_POLE = 1.45f;
@@ -25,9 +25,12 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private const float BATTLE_BACK = 1.05f;
 
     /// <summary>Factors of the distance between the feet there, and of the size of boots and fists: large heads need a broad stand.</summary>
-    private const float BATTLE_STANCE = 1.35f, BATTLE_LIMB = 1.22f;
+    private const float BATTLE_STANCE = 1.6f, BATTLE_LIMB = 1.42f;
 
     private const float BATTLE_LEGS = .08f;
+
+    /// <summary>By how many metres the shoulders are broader there, and how far the elbows are off the body.</summary>
+    private const float BATTLE_SHOULDER = .03f, BATTLE_ELBOW = .12f;
 
     /// <summary>The factor there of how much squads differ from average girth, and the metres by which a thin one is taller for that.</summary>
     private const float BATTLE_BUILD = 1.15f, BATTLE_LENGTH = .28f;
@@ -59,7 +62,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     /// <summary>The same for squads in battles: few broad bands, as simpler versions would lose narrow ones.</summary>
     private static readonly (float Radius, float Y)[] s_PlainJersey =
-        [(.15f, .31f), (.203f, .385f), (.215f, .465f), (.208f, .545f), (.19f, .62f), (.12f, .70f)];
+        [(.198f, .375f), (.228f, .48f), (.238f, .58f), (.195f, .65f), (.11f, .70f)];
 
     private const float DARK_SKIN = .5f, LIT_SKIN = 1.28f;
 
@@ -316,7 +319,14 @@ internal sealed partial class Figure(MeshBuilder mesh)
     {
         Vector3 other = Stripes ?? Coat;
         using MeshBuilder.Scope livery = mesh.Livery(SIDE_LIVERY);
-        mesh.Lathe(s_PlainJersey, 10, Coat, other, Coat, other, Coat * 1.05f);
+        mesh.Lathe(s_PlainJersey, 10, Coat, other, Coat, other * 1.05f);
+        if (Stripes == null)
+            FlatPockets();
+        mesh.Livery(0);
+        mesh.Lathe([(.213f, .30f), (.206f, .375f)], 10, Leather * 1.2f);
+        mesh.Lathe([(.11f, .69f), (.085f, .78f)], 6, Skin * .88f);
+        using (Badge(0, .34f, .215f))
+            Stroke(.058f, .075f, Brass * 1.1f);
     }
 
     /// <summary>A pressed jacket: narrow at the waist, wide and square at the shoulders, with boards on them.</summary>
@@ -324,16 +334,24 @@ internal sealed partial class Figure(MeshBuilder mesh)
     {
         float w = Girth;
         using (mesh.Livery(DARK_LIVERY))
-            mesh.Prism(Outline.Rectangle(.29f * w, .23f * w, .05f), .30f, .44f, .02f, Trousers, closed: true);
+            mesh.Prism(Outline.Rectangle(.30f * w, .23f * w, .05f), .30f, .44f, .02f, Trousers, closed: true);
         using (mesh.Livery(SIDE_LIVERY))
-            mesh.Prism(Outline.Rectangle(.27f * w, .22f * w, .05f), .38f, .70f, .05f, Coat, Coat * 1.05f, -.055f * w);
+            mesh.Prism(Outline.Rectangle(.31f * w, .23f * w, .05f), .37f, .70f, .05f, Coat, Coat * 1.05f, -.045f * w);
         using (mesh.Livery(SIDE_LIVERY))
         {
             foreach (int side in BothSides)
-                mesh.Box(side * .205f * w, .60f, 0, .14f * w, .10f, .19f * w, Coat * 1.12f, .04f, Coat * 1.25f, .01f, closed: true);
+                mesh.Box(Shoulder(side).X, .60f, 0, .14f * w, .10f, .19f * w, Coat * 1.12f, .04f, Coat * 1.25f, .01f, closed: true);
         }
 
         ShirtFront();
+        foreach (float y in (ReadOnlySpan<float>)[.42f, .51f])
+        {
+            foreach (int side in BothSides)
+            {
+                using (Badge(side * .085f * w, y, .125f * w))
+                    Stroke(.019f, .038f, Gold * 1.1f);
+            }
+        }
     }
 
     /// <summary>Shirt and tie, drawn as a wedge that widens upwards.</summary>
@@ -386,11 +404,11 @@ internal sealed partial class Figure(MeshBuilder mesh)
         }
     }
 
-    private Vector3 Shoulder(int side) => V(side * (Suit ? .205f : .185f) * Girth, SHOULDER, 0);
+    private Vector3 Shoulder(int side) => V(side * ((Suit ? .205f : .185f) + (IsForBattle ? BATTLE_SHOULDER : 0)) * Girth, SHOULDER, 0);
 
     private Vector3? Reach(int side, Vector3? way) => way is { } from ? Shoulder(side) + from * V(side, 1, 1) : null;
 
-    private Vector3 GetElbow(Vector3 hand, int side) => (Shoulder(side) + hand) / 2 + V(side * .085f, -.075f, -.035f);
+    private Vector3 GetElbow(Vector3 hand, int side) => (Shoulder(side) + hand) / 2 + V(side * (IsForBattle && !Fine ? BATTLE_ELBOW : .085f), -.075f, -.035f);
 
     private void Arm(Vector3 hand, int side)
     {
@@ -404,9 +422,11 @@ internal sealed partial class Figure(MeshBuilder mesh)
         float thick = .064f * (.5f + .5f * Girth);
         using (mesh.Livery(SIDE_LIVERY))
         {
-            if (!Suit)
-                mesh.Ball(shoulder, thick * 1.28f, Coat * 1.03f, Fine ? 8 : 6, Fine ? 5 : 4);
-            mesh.Rod(shoulder, elbow, thick * 1.1f, Coat, 8, thick);
+            if (Fine && !Suit)
+                mesh.Ball(shoulder, thick * 1.28f, Coat * 1.03f, 8, 5);
+
+            // The sleeves of squads begin in the jersey, which saves them a shoulder.
+            mesh.Rod(Fine ? shoulder : shoulder + V(side * -.045f, .025f, 0), elbow, thick * (Fine ? 1.1f : 1.32f), Coat, 8, thick);
             mesh.Rod(elbow, hand, thick, Coat * .97f, 8, thick * .92f);
         }
 

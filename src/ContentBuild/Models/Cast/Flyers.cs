@@ -110,13 +110,16 @@ internal static class Flyers
                 m.Box(1.30f, -.012f, .02f, .20f, .03f, .11f, Orange, 0, closed: true);
             }
         }
+
+        if (m.Detail < 1)
+            Machine.Sweep(m, 3, 1.26f, 1.40f, 36, 1, Orange, Cream);
     }
 
     /// <summary>A judge's desk that flies, with the hammer underneath.</summary>
     public static void Gavel(MeshBuilder m)
     {
         m.PaintHeight = 2.2f;
-        Vector3 wood = Hex(0x54303A);
+        Vector3 wood = Leather * .9f;
         using (m.Joint(Bones.HULL, V(0, 1.1f, 0)))
         {
             using (m.At(0, .92f, 0))
@@ -142,9 +145,12 @@ internal static class Flyers
     private static void Desk(MeshBuilder m, Vector3 wood)
     {
         m.Box(0, 0, .05f, 1.50f, .12f, 1.00f, Gunmetal * 1.5f, .03f, closed: true);
-        m.Box(0, .12f, .28f, 1.36f, .52f, .46f, wood, .04f, Crimson);
-        m.Box(0, .62f, .30f, 1.52f, .08f, .60f, Crimson, .03f, Crimson * 1.15f, closed: true);
-        m.Box(0, .70f, .30f, .96f, .02f, .38f, Paper, 0);
+        m.Box(0, .12f, .28f, 1.36f, .52f, .46f, wood, .04f);
+        using (m.Livery())
+            m.Box(0, .60f, .30f, 1.56f, .05f, .64f, Crimson, .01f, closed: true);
+        m.Box(0, .65f, .30f, 1.46f, .06f, .56f, Plank * .72f, .03f, Plank * .9f, closed: true);
+        m.Box(-.18f, .71f, .30f, .52f, .02f, .36f, Paper, 0);
+        m.Drum(.46f, .71f, .28f, .09f, .07f, Gold, 8, .02f);
         for (int i = -1; i <= 1; i++)
             m.Box(i * .43f, .20f, .505f, .34f, .34f, .03f, wood * 1.35f, .01f);
         m.Pane(0, .27f, .53f, .16f, .16f, .02f, Ice, .85f);
@@ -188,17 +194,16 @@ internal static class Flyers
         m.Rod(place * .7f + V(0, .04f, 0), place + V(0, .06f, 0), .045f, Gunmetal * 1.6f, 5);
         using (m.At(place, size: 1.6f))
         {
-            m.Lathe([(.21f, 0), (.27f, .03f), (.27f, .14f), (.22f, .17f), (.20f, .12f), (.20f, .04f)], 8, Gunmetal, Crimson, Crimson * 1.2f,
-                Gunmetal * 1.4f, Gunmetal);
-            m.Drum(0, .04f, 0, .205f, .03f, LightSlate * .8f, 8, 0);
+            m.Lathe([(.21f, 0), (.262f, .03f), (.262f, .10f)], 10, s_Black * 2, Gunmetal * 1.6f);
+            using (m.Livery())
+                m.Lathe([(.265f, .09f), (.27f, .14f), (.215f, .16f), (.20f, .10f)], 10, Crimson, Crimson * 1.2f, Crimson * .8f);
+            m.Drum(0, .04f, 0, .205f, .03f, s_Black * 2, 10, 0);
 
             using (m.Spinning(Bones.Rotor(number)))
+            using (m.At(0, .10f, 0))
             {
-                for (int i = 0; i < 3; i++)
-                {
-                    using (m.At(0, .10f, 0, i * 60 + 10))
-                        m.Box(0, 0, 0, .38f, .02f, .05f, Paper, 0);
-                }
+                Machine.Sweep(m, 3, 0, .195f, 66, number % 2 == 0 ? -1 : 1, Paper, s_Black * 2);
+                m.Drum(0, 0, 0, .045f, .03f, Gold, 6, 0);
             }
         }
     }
@@ -252,15 +257,28 @@ internal static class Flyers
         m.PaintHeight = 0;
         using (m.Joint(Bones.HULL, V(0, .3f, 0)))
         {
-            m.Lathe([(.08f, .07f), (.20f, .15f), (.245f, .28f), (.245f, .34f)], 10, Gunmetal, LightSlate * .9f, LightSlate);
-            m.Lathe([(.262f, .33f), (.268f, .39f), (.20f, .48f), (.09f, .535f), (0, .54f)], 10,
-                Gold, Gold * 1.1f, LightSlate * 1.1f, LightSlate * 1.15f);
+            m.Lathe([(.08f, .07f), (.20f, .15f), (.245f, .28f), (.245f, .34f)], 10, s_Black * 2, Gunmetal * 1.2f, Gunmetal * 1.7f);
+            m.Lathe([(.262f, .32f), (.268f, .36f), (.215f, .47f), (.10f, .535f), (0, .54f)], 10,
+                Gold, LightSlate * .8f, LightSlate, LightSlate * 1.05f);
+            TallyTail(m);
             using (m.Essential())
                 TallyFace(m);
             m.Box(0, -.02f, .23f, .15f, .21f, .02f, Paper, 0, closed: true);
             m.Locator(Bones.MUZZLE, V(0, .16f, .27f));
             foreach (int side in BothSides)
                 SideFan(m, side < 0 ? 1 : 2, V(side * .47f, .37f, -.05f));
+        }
+    }
+
+    /// <summary>A pale spine that ends in a fin, so that one sees from above where it is going.</summary>
+    private static void TallyTail(MeshBuilder m)
+    {
+        m.Horn(V(0, .50f, .10f), V(.055f, .05f), V(0, .44f, -.30f), V(.05f, .045f), Paper * .95f);
+        m.Horn(V(0, .36f, -.18f), V(.10f, .09f), V(0, .42f, -.56f), V(.035f, .035f), Gunmetal * 1.8f);
+        using (m.Livery())
+        {
+            m.Box(0, .40f, -.56f, .035f, .22f, .17f, Crimson * 1.1f, 0, closed: true);
+            m.Box(0, .41f, -.55f, .40f, .035f, .15f, Crimson * 1.2f, 0, closed: true);
         }
     }
 
@@ -277,22 +295,24 @@ internal static class Flyers
         }
     }
 
-    /// <summary>Two broad blades before a dark ground, in a ring on an arm.</summary>
+    /// <summary>Blades before a dark ground, in a ring on an arm.</summary>
     private static void SideFan(MeshBuilder m, int number, Vector3 place)
     {
         m.Rod(place * .4f + V(0, .2f, 0), place, .035f, Gunmetal * 1.5f, 5);
         using (m.At(place))
         {
-            m.Lathe([(.205f, -.03f), (.245f, -.03f), (.245f, .045f), (.205f, .045f), (.205f, -.03f)], 10, Gold * .8f, Gold, Gold * 1.15f, Gold * .7f);
+            using (m.Livery())
+            {
+                m.Lathe([(.205f, -.03f), (.245f, -.03f), (.245f, .045f), (.205f, .045f), (.205f, -.03f)], 10,
+                    Crimson * .8f, Crimson, Crimson * 1.2f, Crimson * .7f);
+            }
+
             m.Drum(0, -.025f, 0, .215f, .02f, s_Black, 10, 0, closed: true);
             using (m.Spinning(Bones.Rotor(number)))
             {
                 m.Drum(0, 0, 0, .05f, .06f, Gold, 6, 0);
-                foreach (int turn in (ReadOnlySpan<int>)[0, 90])
-                {
-                    using (m.At(0, .01f, 0, turn))
-                        m.Box(0, 0, 0, .40f, .02f, .085f, Paper, 0, closed: true);
-                }
+                using (m.At(0, .02f, 0))
+                    Machine.Sweep(m, 3, 0, .2f, 66, number % 2 == 0 ? -1 : 1, Paper, s_Black * 2);
             }
         }
     }

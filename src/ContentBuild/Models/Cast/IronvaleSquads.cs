@@ -409,6 +409,7 @@ internal static class IronvaleSquads
             Trousers = Cream,
             Gloves = White,
             Girth = .84f,
+            Tall = m.Detail < 1 ? .09f : 0,
             RightHand = V(-.33f, .72f, .12f),
             LeftHand = V(.34f, .50f, .18f),
             Looks = new Looks
@@ -418,10 +419,18 @@ internal static class IronvaleSquads
             },
         }.Body().Face(-4, 1, Ink);
         using (f.Hat())
+        using (m.At(Size(f.IsForBattle ? 1.14f : 1)))
         {
             m.Lathe([(.188f, .07f), (.19f, .10f), (.18f, .27f), (.10f, .285f), (0, .285f)], 12, Teal, Orange, Orange, Teal);
             m.Box(0, .085f, .18f, .19f, .018f, .09f, Dark, .005f);
             m.Drum(0, .27f, .13f, .018f, .10f, White, 5, 0);
+        }
+
+        using (f.Back())
+        {
+            // a satchel of messages
+            m.Box(0, -.22f, -.05f, .38f, .28f, .12f, White, 0, closed: true);
+            m.Box(0, -.06f, -.06f, .40f, .13f, .14f, Orange, 0, closed: true);
         }
 
         using (f.Upper())
@@ -449,7 +458,7 @@ internal static class IronvaleSquads
 
         using (f.InLeft(12, 0, -14))
         using (m.At(Size(size)))
-            SignalFlag(m, 1, Teal, Oilskin);
+            SignalFlag(m, 1, Teal, White);
     }
 
     private static void SignalFlag(MeshBuilder m, int side, Vector3 colour, Vector3 other)

@@ -28,6 +28,29 @@ internal static class Machine
         }
     }
 
+    /// <summary>
+    /// What one sees of blades that spin: each fades into the sector that it has just left. Without it, they would seem to stand still.
+    /// </summary>
+    /// <param name="m">The builder, on the joint of the rotor.</param>
+    /// <param name="blades">Their number.</param>
+    /// <param name="inner">Where they begin.</param>
+    /// <param name="outer">Where they end.</param>
+    /// <param name="sweep">Degrees that a blade and its trail cover.</param>
+    /// <param name="way">1 for those that turn clockwise as seen from above, −1 for the others.</param>
+    /// <param name="colour">That of the blades.</param>
+    /// <param name="behind">What is seen between them.</param>
+    public static void Sweep(MeshBuilder m, int blades, float inner, float outer, float sweep, int way, Vector3 colour, Vector3 behind)
+    {
+        const int steps = 3;
+        float width = sweep / steps;
+        for (int i = 0; i < blades * steps; i++)
+        {
+            float from = 360f * (i / steps) / blades - way * width * (i % steps), to = from - way * width;
+            (float near, float far) = way > 0 ? (from, to) : (to, from);
+            m.Quad(Around(near, inner), Around(near, outer), Around(far, outer), Around(far, inner), Mix(colour, behind, i % steps / (float)steps));
+        }
+    }
+
     /// <summary>A riveted repair plate.</summary>
     public static void Patch(MeshBuilder m, float width, float height, Vector3 colour)
     {

@@ -16,10 +16,11 @@ internal static class SideColours
     {
         if (side == Faction.Skarn)
             ReplaceRed(m, Ledger * 1.2f);
-        MarkPaint(m, side);
+        if (m.Corners.TrueForAll(static corner => corner.Livery == 0))
+            MarkPaint(m, side);
     }
 
-    /// <summary>Marks the paint of a vehicle, by its colour.</summary>
+    /// <summary>Marks the paint of a vehicle that doesn't do so itself, by its colour.</summary>
     private static void MarkPaint(MeshBuilder m, Faction side)
     {
         Vector3[] paints = side == Faction.Skarn ? [Slate, LightSlate, Ledger] : [Teal, LightTeal, Orange];

@@ -155,7 +155,7 @@ internal static class SkarnSquads
             foreach (int side in BothSides)
             {
                 m.Drum(side * .11f, -.22f, -.11f, .105f, .40f, Ice * .6f, 9, .035f, Ice * .8f, closed: true);
-                m.Drum(side * .11f, -.08f, -.11f, .111f, .06f, Paper, 9, 0);
+                m.Drum(side * .11f, -.10f, -.11f, .113f, .10f, Gold * .9f, 9, 0);
                 m.Drum(side * .11f, .18f, -.11f, .035f, .05f, Gunmetal * 1.6f, 6, .01f);
             }
         }
@@ -255,7 +255,7 @@ internal static class SkarnSquads
         {
             Skin = Brown,
             Coat = Turquoise,
-            Trousers = Turquoise * .6f,
+            Trousers = Turquoise * .36f,
             Boots = Gunmetal,
             Gloves = Paper,
             Suit = true,

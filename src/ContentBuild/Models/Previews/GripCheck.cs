@@ -8,7 +8,7 @@ internal static class GripCheck
     private const int MOMENTS = 6;
 
     /// <summary>The part of an arm that is its fist, in metres from its end.</summary>
-    private const float FIST = .13f;
+    private const float FIST = .16f;
 
     /// <summary>A left hand that is farther away has let go of what needs two.</summary>
     private const float LET_GO = 3;

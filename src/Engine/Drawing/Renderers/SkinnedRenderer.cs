@@ -31,6 +31,18 @@ public sealed class SkinnedRenderer : PooledRenderer
     /// <summary>Draws the model larger around its foot. The joints, and all that depends on them, stay where they are.</summary>
     public float DrawScale { get; set; } = 1;
 
+    /// <summary>Factor of the width at which the model is drawn, besides <see cref="DrawScale"/>.</summary>
+    public float DrawGirth
+    {
+        get;
+        set
+        {
+            field = value;
+            m_BoundsStamp = -1;
+            Array.Fill(m_Versions, STALE);
+        }
+    } = 1;
+
     /// <summary>Metres by which the model is drawn aside, in world space.</summary>
     public Vector3 DrawShift { get; set; }
 
@@ -175,6 +187,8 @@ public sealed class SkinnedRenderer : PooledRenderer
             matrix *= m_Turning;
         if (m_TurnedJoint >= 0 && m_Turned[joint])
             matrix *= GetJointTurn(m_Joints[m_TurnedJoint].Position - foot);
+        if (DrawGirth != 1)
+            matrix *= Matrix4x4.CreateScale(DrawGirth, 1, DrawGirth);
         matrix *= DrawScale;
         matrix.Translation += foot + DrawShift;
         matrix.M44 = 1;

@@ -13,21 +13,28 @@ public sealed class FigureHead
 
     private readonly SkinnedRenderer m_Model;
     private readonly int m_Joint;
+    private readonly Quaternion m_Roll;
 
     /// <summary>Radians from north to where the head looks. It keeps to the viewer while the body turns to something else.</summary>
     private float m_Heading = ViewerPose.Heading;
 
-    private FigureHead(SkinnedRenderer model, int joint) => (m_Model, m_Joint) = (model, joint);
+    private FigureHead(SkinnedRenderer model, int joint, float roll)
+    {
+        (m_Model, m_Joint) = (model, joint);
+        m_Roll = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, roll);
+    }
 
+    /// <param name="models">Those of the whole figure.</param>
+    /// <param name="roll">Radians by which the head leans to one side.</param>
     /// <returns>Null if none of the models has a head.</returns>
-    public static FigureHead? Find(List<SkinnedRenderer> models)
+    public static FigureHead? Find(List<SkinnedRenderer> models, float roll = 0)
     {
         foreach (SkinnedRenderer model in models)
         {
             for (int i = 0; i < model.Joints.Count; i++)
             {
                 if (model.Joints[i].Object.Name == JOINT)
-                    return new FigureHead(model, i);
+                    return new FigureHead(model, i, roll);
             }
         }
 
@@ -44,7 +51,7 @@ public sealed class FigureHead
         m_Heading += MathF.IEEERemainder(body + ViewerPose.GetNeckTurn(body, showsRight) - m_Heading, MathF.Tau) * Time.Ease(SPEED);
 
         Quaternion own = Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn) * m_Model.Joints[m_Joint].Rotation;
-        Quaternion seen = ViewerPose.TurnHead(own, body, m_Heading);
+        Quaternion seen = ViewerPose.TurnHead(own, body, m_Heading) * m_Roll;
         m_Model.TurnJoint(m_Joint, Quaternion.Slerp(own, seen, share) * Quaternion.Inverse(own));
     }
 }
