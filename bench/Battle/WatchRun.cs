@@ -33,6 +33,7 @@ internal static class WatchRun
     {
         int[] size = [.. (options["size"] ?? "1280x720").Split('x').Select(int.Parse)];
         Display.Resize(size[0], size[1]);
+        FigureLook.WorksHeadless = true;
         Fight fight = series.Start(new FightOptions { Row = row, Seed = options.GetNumber("seed", 1), Auto = true, Sensible = true });
         fight.Object.Add<AttackCamera>();
         var view = fight.Object.Add<ViewQuality>();

@@ -46,7 +46,7 @@ public sealed class AttackCamera : Behaviour
     private const float LEAST_HEADQUARTERS_WEIGHT = 9, HEADQUARTERS_SHARE = .1f;
 
     /// <summary>The fraction of its usual pace at which the view sets off, and after how many seconds it is as fast as usual.</summary>
-    private const float FIRST_PACE = .4f, SECONDS_TO_FULL_PACE = 4;
+    private const float FIRST_PACE = .7f, SECONDS_TO_FULL_PACE = 4;
 
     /// <summary>What a gun counts that nobody attacks, and a defender who is idle: a panel should cover neither.</summary>
     private const float GUARD_WEIGHT = 2;
@@ -56,6 +56,9 @@ public sealed class AttackCamera : Behaviour
 
     /// <summary>What all attackers count together, at least: the fewer are left, the less may the view lose one of them.</summary>
     private const float LEAST_ARMY_WEIGHT = 100;
+
+    /// <summary>As a multiple of what all their opponents count, or a hero of the enemy would push squads under the cards.</summary>
+    private const float LEAST_ARMY_SHARE = 3;
 
     private readonly List<FollowedFigure> m_Army = [], m_Fight = [], m_Scenery = [];
 
@@ -159,9 +162,10 @@ public sealed class AttackCamera : Behaviour
             }
         }
 
-        float army = m_Army.Sum(static figure => figure.Weight);
+        float army = m_Army.Sum(static figure => figure.Weight), others = m_Fight.Sum(static figure => figure.Weight);
+        float factor = MathF.Max(1, MathF.Max(LEAST_ARMY_WEIGHT, LEAST_ARMY_SHARE * others) / army);
         foreach (FollowedFigure figure in m_Army)
-            m_Fight.Add(figure with { Weight = figure.Weight * MathF.Max(1, LEAST_ARMY_WEIGHT / army) });
+            m_Fight.Add(figure with { Weight = figure.Weight * factor });
         if (headquarters != null)
             Show(headquarters, MathF.Max(LEAST_HEADQUARTERS_WEIGHT, m_Fight.Sum(static figure => figure.Weight) * HEADQUARTERS_SHARE));
         return ahead / Math.Max(standing, 1);
