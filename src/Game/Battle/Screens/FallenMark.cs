@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>A small pin that marks for a moment where the player's hero has been beaten, above the heads. It goes as soon as they land again.</summary>
+/// <summary>A small pin that marks for a moment where the player's hero has been beaten. It goes as soon as they land again.</summary>
 public sealed class FallenMark : Behaviour
 {
     private const float SECONDS = 1.4f, FADE_SECONDS = .25f;

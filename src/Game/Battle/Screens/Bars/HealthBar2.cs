@@ -62,7 +62,7 @@ public sealed class HealthBar2 : Behaviour
     private float m_Room;
     private Unit? m_Unit;
     private bool m_IsSmall, m_IsLarge, m_IsEnemy, m_IsAlarming;
-    private bool m_HasArmor;
+    private bool m_HasArmor, m_HasLevel;
     private float m_ArmorScalerValue;
     private float m_Size = 1;
 
@@ -138,7 +138,8 @@ public sealed class HealthBar2 : Behaviour
     {
         m_Unit = unit;
         SetPercents(1, 0);
-        if (level == null || unit.GetTunableHandle().Instances > 1)
+        m_HasLevel = level != null && unit.GetTunableHandle().Instances <= 1;
+        if (!m_HasLevel)
             HideLevel();
         m_LevelText.Value = $"{level}";
         m_ArmorScalerValue = DBManager.Tables.Globals.GetFloat(ARMOR_SCALER);
@@ -153,6 +154,7 @@ public sealed class HealthBar2 : Behaviour
     {
         m_IsSmall = true;
         m_Point.Object.Active = false;
+        m_HasLevel = false;
         HideLevel();
         Rect.SizeDelta = m_SmallSize;
     }
@@ -225,6 +227,9 @@ public sealed class HealthBar2 : Behaviour
 
     private void UpdateSize()
     {
+        // On a small bar it could not be read.
+        if (m_HasLevel)
+            m_LevelBg.Object.Active = !IsResting;
         m_Size = Maths.MoveTowards(m_Size, IsResting ? RESTING_SIZE : 1, SIZE_SPEED * Time.RealStep);
         m_Call = MathF.Max(m_Call - Time.Step, 0);
         m_Warning.Object.Active = m_IsAlarming && m_Call > 0;

@@ -206,7 +206,8 @@ public sealed class UnitUIBehaviour : Behaviour
             : isEndangered ? 1
             : MathF.Max(1 + (float)(m_LastChange + (IsGun() ? m_GunSeconds : m_ShownSeconds) - Time.Now) / FADE_SECONDS, 0);
         bar.SetAlarm(isEndangered);
-        bar.IsResting = IsGun() ? !IsEmbattled(isHeadquarters: false) : m_Unit is not BuildingUnit && m_Unit!.GetTeam() == Team.Attacker && !isEndangered;
+        bar.IsResting = IsGun() ? !IsEmbattled(isHeadquarters: false)
+            : m_Unit is not BuildingUnit && m_Unit!.GetTeam() == Team.Attacker && !isEndangered;
         m_UI!.Active = m_Visible && bar.Alpha > 0 && (!m_HasSmallBar || IsWeakestWall());
     }
 
