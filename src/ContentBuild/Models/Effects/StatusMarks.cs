@@ -24,7 +24,8 @@ internal sealed class StatusMarks : IModelSource
 
     public IEnumerable<ModelRecipe> Models =>
     [
-        new("Mark_Order", m => Exclamation(m, 0, 0, 0x2BF0FF)),
+        // A tick: they have understood. It must not look like a warning.
+        Mark("Order", 0x2BF0FF, [V(-.26f, .3f), V(-.07f, .1f), V(.3f, .56f)]),
         Mark("Down", 0x2BF0FF, [V(0, .7f), V(0, .02f)], [V(-.26f, .3f), V(0, 0), V(.26f, .3f)]),
 
         // They circle above the heads of the stunned, who are about as wide as high.
@@ -77,27 +78,6 @@ internal sealed class StatusMarks : IModelSource
         }
 
         Vector3 Point(float degrees, float share) => centre + V(Cos(degrees), Sin(degrees), 0) * (radius * share);
-    }
-
-    /// <summary>A wedge that stands on its thin end, above a dot.</summary>
-    private static void Exclamation(MeshBuilder m, float x, float lean, int color)
-    {
-        m.PaintHeight = 0;
-        using (m.At(TurnZ(lean) * Move(x, 0, 0)))
-        {
-            Strokes(.05f, 0, Ink);
-            using (m.Glowing(.42f))
-                Strokes(0, .03f, Hex(color));
-        }
-
-        void Strokes(float rim, float z, Vector3 colour)
-        {
-            Wedge(.05f + rim, .30f - rim, .12f + rim, .80f + rim);
-            Wedge(.08f + rim, -.02f - rim, .08f + rim, .14f + rim);
-
-            void Wedge(float foot, float low, float top, float high) =>
-                m.Sheet(V(-foot, low, z), V(foot, low, z), V(top, high, z), V(-top, high, z), colour);
-        }
     }
 
     private static ModelRecipe Badge(string name, int color, int corners, params Vector2[][] lines) => new("Mark_" + name, m =>

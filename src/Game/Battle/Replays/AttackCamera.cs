@@ -10,7 +10,7 @@ public sealed class AttackCamera : Behaviour
 {
     /// <summary>
     /// A unit with an enemy this near counts as much as two that have nothing to do. So does its enemy, but a building only half, and
-    /// so does a defender that nobody fights. A hero counts as much as a squad.
+    /// so does a defender that nobody fights. The player's hero counts as much as a squad.
     /// </summary>
     private const float ENGAGED_RANGE = 22, ENGAGED_WEIGHT = 4, HALF_WEIGHT = 2, HERO_FACTOR = 4;
 
@@ -46,7 +46,7 @@ public sealed class AttackCamera : Behaviour
     private const float LEAST_HEADQUARTERS_WEIGHT = 9, HEADQUARTERS_SHARE = .1f;
 
     /// <summary>The fraction of its usual pace at which the view sets off, and after how many seconds it is as fast as usual.</summary>
-    private const float FIRST_PACE = .4f, SECONDS_TO_FULL_PACE = 4;
+    private const float FIRST_PACE = .7f, SECONDS_TO_FULL_PACE = 4;
 
     /// <summary>What a gun counts that nobody attacks, and a defender who is idle: a panel should cover neither.</summary>
     private const float GUARD_WEIGHT = 2;
@@ -57,10 +57,16 @@ public sealed class AttackCamera : Behaviour
     /// <summary>What all attackers count together, at least: the fewer are left, the less may the view lose one of them.</summary>
     private const float LEAST_ARMY_WEIGHT = 100;
 
+    /// <summary>As a multiple of what all their opponents count.</summary>
+    private const float LEAST_ARMY_SHARE = 3;
+
     private readonly List<FollowedFigure> m_Army = [], m_Fight = [], m_Scenery = [];
 
     /// <summary>The attackers who have just landed, and when each of them did.</summary>
     private readonly Dictionary<Unit, double> m_Landed = [];
+
+    /// <summary>The defenders whom attackers fight. Each counts only once, or one who is fought by many would push squads under the cards.</summary>
+    private readonly HashSet<Unit> m_Opponents = [];
     private float m_Pause;
     private float m_Farewell;
     private float m_SinceLanding;
@@ -120,6 +126,7 @@ public sealed class AttackCamera : Behaviour
     private Vector3 FindFight(UnitManager units, out bool isFought)
     {
         m_Army.Clear();
+        m_Opponents.Clear();
         m_Fight.Clear();
         m_Scenery.Clear();
         isFought = m_IsHeroHidden = false;
@@ -159,9 +166,10 @@ public sealed class AttackCamera : Behaviour
             }
         }
 
-        float army = m_Army.Sum(static figure => figure.Weight);
+        float army = m_Army.Sum(static figure => figure.Weight), others = m_Fight.Sum(static figure => figure.Weight);
+        float factor = MathF.Max(1, MathF.Max(LEAST_ARMY_WEIGHT, LEAST_ARMY_SHARE * others) / army);
         foreach (FollowedFigure figure in m_Army)
-            m_Fight.Add(figure with { Weight = figure.Weight * MathF.Max(1, LEAST_ARMY_WEIGHT / army) });
+            m_Fight.Add(figure with { Weight = figure.Weight * factor });
         if (headquarters != null)
             Show(headquarters, MathF.Max(LEAST_HEADQUARTERS_WEIGHT, m_Fight.Sum(static figure => figure.Weight) * HEADQUARTERS_SHARE));
         return ahead / Math.Max(standing, 1);
@@ -183,14 +191,14 @@ public sealed class AttackCamera : Behaviour
     {
         Unit? opponent = FindOpponent(unit);
         Show(unit, IsOverview ? LANDED_WEIGHT : m_Landed.ContainsKey(unit) ? LANDING_WEIGHT : opponent != null ? ENGAGED_WEIGHT : HALF_WEIGHT);
-        if (opponent != null)
+        if (opponent is BuildingUnit || (opponent != null && m_Opponents.Add(opponent)))
             Show(opponent, opponent is BuildingUnit ? HALF_WEIGHT : ENGAGED_WEIGHT);
     }
 
     private void Show(Unit unit, float weight)
     {
-        bool isHero = unit.GetData() is SoldierData soldier && soldier.IsLeader();
-        m_IsHeroHidden |= isHero && unit.GetTeam() == Team.Attacker && !TopDownCameraManager.IsInFreeView(unit.GetPosition());
+        bool isHero = unit.GetTeam() == Team.Attacker && unit.GetData() is SoldierData soldier && soldier.IsLeader();
+        m_IsHeroHidden |= isHero && !TopDownCameraManager.IsInFreeView(unit.GetPosition());
         (unit.GetTeam() == Team.Attacker ? m_Army : m_Fight).Add(GetFigure(unit, isHero ? weight * HERO_FACTOR : weight));
     }
 

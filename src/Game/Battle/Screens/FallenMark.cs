@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>A small pin that marks for a moment where somebody or something has been beaten, above the heads.</summary>
+/// <summary>A small pin that marks for a moment where the player's hero has been beaten. It goes as soon as they land again.</summary>
 public sealed class FallenMark : Behaviour
 {
     private const float SECONDS = 1.4f, FADE_SECONDS = .25f;
@@ -9,26 +9,25 @@ public sealed class FallenMark : Behaviour
     private const float HEIGHT = 5.2f;
 
     private float m_Left = SECONDS;
-    private UnitSpawningPanel? m_Card;
+    private UnitSpawningPanel m_Card = null!;
 
     [Authored] private Core.UI.UIWorldAnchor m_Anchor = null!;
     [Authored] private Group m_Group = null!;
-    [Authored] private Image? m_Portrait;
+    [Authored] private Image m_Portrait = null!;
 
     /// <param name="place">On the ground.</param>
-    /// <param name="card">The player's card, if it was his hero: the mark shows the hero, and goes as soon as he lands again.</param>
-    public void Show(Vector3 place, UnitSpawningPanel? card = null)
+    /// <param name="card">Of the hero.</param>
+    public void Show(Vector3 place, UnitSpawningPanel card)
     {
         m_Card = card;
-        if (card != null)
-            m_Portrait?.Sprite = SpriteLoader.GetImage(card.GetUnitData()!.GetCoreID());
+        m_Portrait.Sprite = SpriteLoader.GetImage(card.GetUnitData()!.GetCoreID());
         WorldUIManager.Get()?.Add(Transform);
         m_Anchor.Anchor(place + (Vector3.UnitY * HEIGHT));
     }
 
     protected override void EachFrame()
     {
-        m_Left = m_Card?.IsSpawned() == true ? 0 : m_Left - Time.RealStep;
+        m_Left = m_Card.IsSpawned() ? 0 : m_Left - Time.RealStep;
         m_Group.Alpha = Maths.Clamp01(m_Left / FADE_SECONDS);
         if (m_Left <= 0)
             World.Destroy(Object);

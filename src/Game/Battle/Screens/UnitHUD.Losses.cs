@@ -6,48 +6,20 @@ namespace Ironvale.Game.UI;
 /// </summary>
 public sealed partial class UnitHUD
 {
-    /// <summary>Cells from which on a defence is a large one.</summary>
-    private const int LARGE_DEFENCE = 3;
-
     private Hit? m_LastBlow;
-    private FallenMark? m_Triumph;
     private Vector3 m_LastPlace;
 
     /// <summary>What a squad leaves behind. Heroes leave a flag of their own.</summary>
     [Authored] private Template? m_SquadFlag;
     [Authored] private Template m_FallenMark = null!;
-    [Authored] private Template m_TriumphMark = null!;
     [Authored] private LossNotice m_LossNotice = null!;
 
     private void OnHit(Hit hit)
     {
-        if (!hit.deathBlow || hit.taker is not { } lost)
+        if (!hit.deathBlow || hit.taker is not { } lost || lost.GetTeam() == Team.Defender)
             return;
-        if (lost.GetTeam() == Team.Defender)
-        {
-            Celebrate(lost);
-            return;
-        }
-
         m_LastBlow = hit;
         m_LastPlace = lost.GetDrawnPosition();
-    }
-
-    /// <summary>Points out a hero, a store or a large defence that the player has just beaten. The headquarters have a show of their own.</summary>
-    private void Celebrate(Unit beaten)
-    {
-        bool isPrize = beaten.GetData() switch
-        {
-            SoldierData soldier => soldier.IsLeader(),
-            BuildingData building => building.IsStorage() || (building.CanAttack() && !building.IsHQ() && building.GetGridDepth() >= LARGE_DEFENCE),
-            _ => false,
-        };
-        if (!isPrize || VictoryConditions.IsDecided())
-            return;
-        if (m_Triumph.Exists())
-            World.Destroy(m_Triumph.Object);
-        m_Triumph = World.Copy(m_TriumphMark).Get<FallenMark>()!;
-        m_Triumph.Show(beaten.GetDrawnPosition());
     }
 
     private void OnSquadLost(UnitSpawningPanel card)

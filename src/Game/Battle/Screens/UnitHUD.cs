@@ -148,6 +148,7 @@ public sealed partial class UnitHUD : Screen
             m_Beacon.Watch(m_Panels.FirstOrDefault() as UnitSpawningPanel);
         }
 
+        EndangeredSquad.Find(m_Panels);
         m_Objectives.Update();
         m_LossNotice.IsHeld = m_Objectives.IsNamingStar;
         UpdateRetreat();

@@ -16,6 +16,9 @@ public sealed class Castaway : FXInterface, IFXUpdate
 
     private const float SEARCH_RADIUS = 60;
 
+    /// <summary>How much farther it flies, in metres, to be seen between the panels of the screen, and how much room it needs there.</summary>
+    private const float MOST_EXTRA = 14, ROOM_IN_VIEW = 2;
+
     /// <summary>How far beyond the waterline it lands, so that it floats instead of sitting on the beach.</summary>
     private const float OFFSHORE = 2.5f;
 
@@ -184,8 +187,9 @@ public sealed class Castaway : FXInterface, IFXUpdate
 
     private bool TryFindWater(Unit unit)
     {
-        float ownAngle = unit.GetID() * GOLDEN_ANGLE;
-        for (float radius = 0; radius <= SEARCH_RADIUS; radius += SEARCH_STEP)
+        float ownAngle = unit.GetID() * GOLDEN_ANGLE, farthest = SEARCH_RADIUS;
+        (Vector3 Heading, Vector3 To)? hidden = null;
+        for (float radius = 0; radius <= farthest; radius += SEARCH_STEP)
         {
             for (int i = 0; i < SEARCH_DIRECTIONS; i++)
             {
@@ -193,11 +197,18 @@ public sealed class Castaway : FXInterface, IFXUpdate
                 Vector3 waterline = unit.GetPosition() + m_Heading * radius;
                 m_To = Util.VectorXZ(waterline + m_Heading * (OFFSHORE + SCATTER) + Direction(ownAngle) * SCATTER, HeightManager.WATER_HEIGHT);
                 if (Shore.IsPointOnWater(waterline) && IsSeaAhead() && Prop.IsOpenWater(m_To, PROP_DISTANCE) && !IsTaken(m_To, BERTH))
-                    return true;
+                {
+                    if (TopDownCameraManager.IsInFreeView(m_To - Direction(GameView.HEADING) * ROOM_IN_VIEW))
+                        return true;
+                    if (hidden == null)
+                        farthest = MathF.Min(radius + MOST_EXTRA, SEARCH_RADIUS);
+                    hidden ??= (m_Heading, m_To);
+                }
             }
         }
 
-        return false;
+        (m_Heading, m_To) = hidden ?? default;
+        return hidden != null;
     }
 
     /// <summary>Whether a boat is there, or so many metres beside it.</summary>

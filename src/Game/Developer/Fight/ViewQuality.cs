@@ -15,12 +15,12 @@ public sealed class ViewQuality : Behaviour
 
     private Rect[] m_Panels = [];
     private float m_Pause;
-    private int m_Fighting, m_Covered, m_Cut, m_Outside, m_Samples, m_Empty, m_Flawed, m_HeroHidden, m_HomeCovered, m_Guards, m_Turns;
+    private int m_Fighting, m_Covered, m_Cut, m_Outside, m_Samples, m_Empty, m_Flawed, m_SquadHidden, m_HeroHidden, m_HomeCovered, m_Guards, m_Turns;
     private float m_Way, m_Height;
     private Vector3 m_Eye, m_Heading;
 
     public Figures GetFigures() => new(
-        m_Fighting, m_Covered, m_Cut, m_Outside, GetShare(m_Flawed), GetShare(m_HeroHidden), GetShare(m_HomeCovered), GetShare(m_Guards),
+        m_Fighting, m_Covered, m_Cut, m_Outside, GetShare(m_Flawed), GetShare(m_SquadHidden), GetShare(m_HeroHidden), GetShare(m_HomeCovered), GetShare(m_Guards),
         GetShare(m_Empty),
         m_Way / Math.Max(m_Samples * SECONDS_BETWEEN, 1), m_Turns, m_Height / Math.Max(m_Samples, 1));
 
@@ -39,8 +39,16 @@ public sealed class ViewQuality : Behaviour
         WatchCamera(camera.Transform.Position);
         m_Panels = [.. BarCover.FindPanels()];
         int flaws = m_Covered + m_Cut;
+        bool isSquadHidden = false;
         foreach (Unit unit in FindFighting())
-            Count(GetFigure(unit, camera));
+        {
+            Rect figure = GetFigure(unit, camera);
+            Count(figure);
+            isSquadHidden |= unit.GetTeam() == Team.Attacker && (IsCovered(figure) || IsCut(figure));
+        }
+
+        if (isSquadHidden)
+            m_SquadHidden++;
         if (m_Covered + m_Cut > flaws)
             m_Flawed++;
         if (UnitManager.Get()!.GetLeader() is { } hero && !hero.GetHealth().IsDead() && !IsFree(GetFigure(hero, camera)))
@@ -121,6 +129,7 @@ public sealed class ViewQuality : Behaviour
     /// <param name="Cut">The upper or lower edge of the window cuts it off.</param>
     /// <param name="Outside">The figure is out of sight.</param>
     /// <param name="Flawed">The share of the time in which any of them is covered or cut off.</param>
+    /// <param name="SquadHidden">The same for the player's own units.</param>
     /// <param name="HeroHidden">The share of the time in which the player's hero is covered or out of sight.</param>
     /// <param name="HomeCovered">The share of the time in which the opponent's headquarters is covered or cut off.</param>
     /// <param name="Guards">How many guns and defenders a panel covers, on average.</param>
@@ -129,6 +138,6 @@ public sealed class ViewQuality : Behaviour
     /// <param name="Turns">How often the view turned back.</param>
     /// <param name="Height">Metres from the ground to the camera: the less, the larger the soldiers.</param>
     public sealed record Figures(
-        int Fighting, int Covered, int Cut, int Outside, float Flawed, float HeroHidden, float HomeCovered, float Guards, float Empty, float Pace, int Turns,
+        int Fighting, int Covered, int Cut, int Outside, float Flawed, float SquadHidden, float HeroHidden, float HomeCovered, float Guards, float Empty, float Pace, int Turns,
         float Height);
 }

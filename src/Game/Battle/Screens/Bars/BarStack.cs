@@ -24,7 +24,20 @@ internal static class BarStack
     private static List<(Rect Place, Team? Side, bool IsWall)> s_Before = [];
     private static long s_Frame = -1;
 
-    static BarStack() => Host.OnReset(static () => s_Frame = -1);
+    /// <summary>Until this frame, no other bar may be there.</summary>
+    private static long s_LastReserved = -1;
+    private static Rect s_Reserved;
+
+    static BarStack() => Host.OnReset(static () => s_Frame = s_LastReserved = -1);
+
+    /// <summary>Leaves a bar where it is: all others give way to it. Only one can have this right. Call it once a frame.</summary>
+    /// <returns>No way.</returns>
+    public static Vector2 Reserve(Rect bar)
+    {
+        s_Reserved = bar.Grow(SIDE_GAP);
+        s_LastReserved = Time.FrameCount + 1;
+        return Vector2.Zero;
+    }
 
     /// <summary>Call it once a frame for each bar, always in the same order.</summary>
     /// <param name="bar">Where it would be.</param>
@@ -72,6 +85,8 @@ internal static class BarStack
     /// <returns>The first bar in the way, with the gap that it needs.</returns>
     private static Rect? FindOverlap(Rect bar, Team? side)
     {
+        if (s_LastReserved >= Time.FrameCount && s_Reserved.Overlaps(bar))
+            return s_Reserved;
         foreach ((Rect place, Team? otherSide, _) in s_Bars)
         {
             float gap = otherSide == side ? 0 : SIDE_GAP;

@@ -13,9 +13,6 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>In canvas units: what the level plate adds to the bar on its left, and the height of both.</summary>
     private const float PLATE_WIDTH = 20, PLATE_HEIGHT = 16;
 
-    /// <summary>The part of the headquarters' bar that is to the left of their middle.</summary>
-    private const float MAST_SIDE = .85f;
-
     /// <summary>In canvas units, for walls.</summary>
     private const float SMALL_HEIGHT = 10;
 
@@ -40,7 +37,7 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Canvas units that stay filled while the unit lives.</summary>
     private const float LEAST_FILL = 5;
 
-    /// <summary>Below this fraction of its health, the bar of the player's unit pulses.</summary>
+    /// <summary>Below this fraction of its health, a squad of the player is in danger.</summary>
     public const float ALARMING = 1 / 3f;
 
     private const float ALARM_SECONDS = .9f;
@@ -51,7 +48,7 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Seconds for which the bar of a unit that has just become so weak also throbs, and how much larger it gets each time.</summary>
     private const float CALL_SECONDS = 3 * ALARM_SECONDS, CALL_GROWTH = .15f;
 
-    /// <summary>The size of a bar of a gun that nobody attacks, and the part of the way to another size in a second.</summary>
+    /// <summary>The size of a bar that is no news, and the part of the way to another size in a second.</summary>
     private const float RESTING_SIZE = .72f, SIZE_SPEED = 3;
 
     /// <summary>In canvas units, between its right end and the middle of a status sign.</summary>
@@ -64,8 +61,8 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>0 when other bars, the player's cards or a flyer leave no place for this one.</summary>
     private float m_Room;
     private Unit? m_Unit;
-    private bool m_IsSmall, m_IsEnemy, m_IsAlarming;
-    private bool m_HasArmor;
+    private bool m_IsSmall, m_IsLarge, m_IsEnemy, m_IsAlarming;
+    private bool m_HasArmor, m_HasLevel;
     private float m_ArmorScalerValue;
     private float m_Size = 1;
 
@@ -124,7 +121,7 @@ public sealed class HealthBar2 : Behaviour
         }
     }
 
-    /// <summary>Whether it is smaller, as nobody attacks the unit now.</summary>
+    /// <summary>Whether it is smaller, as others matter more: nobody attacks this gun now, or another squad is in greater danger.</summary>
     public bool IsResting { get; set; }
 
     public bool IsShown => Object.Active && m_Group.Alpha > 0;
@@ -141,7 +138,8 @@ public sealed class HealthBar2 : Behaviour
     {
         m_Unit = unit;
         SetPercents(1, 0);
-        if (level == null || unit.GetTunableHandle().Instances > 1)
+        m_HasLevel = level != null && unit.GetTunableHandle().Instances <= 1;
+        if (!m_HasLevel)
             HideLevel();
         m_LevelText.Value = $"{level}";
         m_ArmorScalerValue = DBManager.Tables.Globals.GetFloat(ARMOR_SCALER);
@@ -156,18 +154,20 @@ public sealed class HealthBar2 : Behaviour
     {
         m_IsSmall = true;
         m_Point.Object.Active = false;
+        m_HasLevel = false;
         HideLevel();
         Rect.SizeDelta = m_SmallSize;
     }
 
-    /// <summary>For the headquarters. The bar lies to the left of their mast, as the flag flies to the right.</summary>
+    /// <summary>For the headquarters. The bar stays above their middle, together with its plate, and all others give way to it.</summary>
     public void Enlarge()
     {
+        m_IsLarge = true;
         Rect.SizeDelta = m_LargeSize;
-        Rect.Pivot = Rect.Pivot with { X = MAST_SIDE };
         m_LevelText.Object.Active = false;
         m_House.Active = m_LevelBg.Object.Active = true;
         m_LevelBg.Rect.SizeDelta = new Vector2(PLATE_WIDTH, PLATE_HEIGHT) + m_HousePlate;
+        Rect.Pivot = Rect.Pivot with { X = (1 - m_LevelBg.Rect.Size.X / m_LargeSize.X) / 2 };
     }
 
     public void SetPercents(float health, float armor)
@@ -183,10 +183,10 @@ public sealed class HealthBar2 : Behaviour
         m_ArmorMask?.Amount = hasArmor ? health + armor : 0;
     }
 
-    /// <param name="share">Health and armour that are left.</param>
-    public void SetAlarm(float share)
+    /// <param name="isAlarming">Whether the player should help the unit before all others.</param>
+    public void SetAlarm(bool isAlarming)
     {
-        bool isAlarming = !m_IsEnemy && !m_IsSmall && share is > 0 and < ALARMING;
+        isAlarming &= !m_IsEnemy;
         if (isAlarming == m_IsAlarming)
             return;
         m_IsAlarming = isAlarming;
@@ -227,6 +227,9 @@ public sealed class HealthBar2 : Behaviour
 
     private void UpdateSize()
     {
+        // On a small bar it could not be read.
+        if (m_HasLevel)
+            m_LevelBg.Object.Active = !IsResting;
         m_Size = Maths.MoveTowards(m_Size, IsResting ? RESTING_SIZE : 1, SIZE_SPEED * Time.RealStep);
         m_Call = MathF.Max(m_Call - Time.Step, 0);
         m_Warning.Object.Active = m_IsAlarming && m_Call > 0;
@@ -247,9 +250,11 @@ public sealed class HealthBar2 : Behaviour
         float most = (m_IsSmall ? SMALL_MOST_LIFT : MOST_LIFT) * (m_Alpha < 1 ? RESTING_LIFT : 1) * (m_Room <= 0 ? HIDDEN_LIFT : 1);
         var bar = new Rect(place.X - ((Rect.Size.X * Rect.Pivot.X) + plate) * scale, place.Y, size.X, size.Y);
         Team? side = m_Unit.Exists() ? m_Unit.GetTeam() : null;
-        bool isHidden = m_Alpha <= 0 || BarCover.Hides(bar) || (side.HasValue && BarObstacles.IsOnFlyer(bar, side.Value));
+        bool isHidden = m_Alpha <= 0 || BarCover.Hides(bar) || (!m_IsLarge && side.HasValue && BarObstacles.IsOnFlyer(bar, side.Value));
         var reach = new Vector2(m_IsSmall ? 0 : MOST_ASIDE * Rect.Size.X, most);
-        Vector2? shift = isHidden ? null : BarStack.Place(bar, m_Unit.Exists() ? m_Unit : null, m_IsSmall, reach * scale) / scale;
+        Vector2? shift = isHidden ? null
+            : m_IsLarge ? BarStack.Reserve(bar)
+            : BarStack.Place(bar, m_Unit.Exists() ? m_Unit : null, m_IsSmall, reach * scale) / scale;
         Vector2 way = (shift ?? m_Shift) - m_Shift;
         m_Shift += way * MathF.Min(SHIFT_SPEED * Time.RealStep / MathF.Max(way.Length(), Core.Util.EPSILON), 1);
         m_Room = Maths.MoveTowards(m_Room, shift.HasValue ? 1 : 0, FADE_SPEED * Time.RealStep);

@@ -16,10 +16,10 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>Seen from above, the far edge of a flyer's wide roof or rotor is higher than its middle: metres for each metre of its width.</summary>
     private const float ROOF_SHARE = .25f;
 
-    /// <summary>Below this share of their health, fighters and guns keep their bar between two hits, with this opacity.</summary>
-    private const float BADLY_HURT = .35f, RESTING_ALPHA = .92f;
+    /// <summary>A wall needs a bar only below this share of its health.</summary>
+    private const float BADLY_HURT = .35f;
 
-    /// <summary>Above this share of its health, a unit needs no bar, and a wall only when it is badly hurt.</summary>
+    /// <summary>Above this share of its health, a unit needs no bar.</summary>
     private const float HARDLY_HURT = .8f;
 
     /// <summary>As <see cref="HARDLY_HURT"/>, for soldiers, and for buildings that only a few attack.</summary>
@@ -44,6 +44,9 @@ public sealed class UnitUIBehaviour : Behaviour
 
     /// <summary>How long the bar is shown after a change, so that the current fight stands out.</summary>
     public float m_ShownSeconds = 2;
+
+    /// <summary>The same for guns, which shoot on while they burn, and would seem to be destroyed.</summary>
+    public float m_GunSeconds = 4;
 
     /// <summary>For walls, which larger bars would hide. As a blast hits many pieces, only the weakest shows its bar.</summary>
     public bool m_HasSmallBar;
@@ -89,7 +92,6 @@ public sealed class UnitUIBehaviour : Behaviour
             return;
         (m_Health, m_Armor) = GetShares(m_Unit, SquadHealth.Find(m_Unit));
         m_HealthBar.SetPercents(m_Health, m_Armor);
-        m_HealthBar.SetAlarm(m_Health + m_Armor);
         m_HealthBar.Flash();
         m_LastChange = Time.Now;
     }
@@ -196,13 +198,16 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>A charging skill also counts as news.</summary>
     private void ShowWhileNew(HealthBar2 bar, bool isBearer)
     {
-        bool isCharging = m_SkillBar?.Object.Active == true;
+        bool isCharging = m_SkillBar?.Object.Active == true, isEndangered = EndangeredSquad.Has(m_Unit!);
         bar.Alpha = !isBearer || Time.Now < m_Landed ? 0
             : isCharging || IsEmbattled(isHeadquarters: true) ? 1
             : m_Health + m_Armor > GetLeastHurt() ? 0
             : !m_HasSmallBar && IsEmbattled(isHeadquarters: false) ? 1
-            : MathF.Max(1 + (float)(m_LastChange + m_ShownSeconds - Time.Now) / FADE_SECONDS, IsGun() || IsBadlyHurtSoldier() ? RESTING_ALPHA : 0);
-        bar.IsResting = IsGun() && !IsEmbattled(isHeadquarters: false);
+            : isEndangered ? 1
+            : MathF.Max(1 + (float)(m_LastChange + (IsGun() ? m_GunSeconds : m_ShownSeconds) - Time.Now) / FADE_SECONDS, 0);
+        bar.SetAlarm(isEndangered);
+        bar.IsResting = IsGun() ? !IsEmbattled(isHeadquarters: false)
+            : m_Unit is not BuildingUnit && m_Unit!.GetTeam() == Team.Attacker && !isEndangered;
         m_UI!.Active = m_Visible && bar.Alpha > 0 && (!m_HasSmallBar || IsWeakestWall());
     }
 
@@ -221,8 +226,6 @@ public sealed class UnitUIBehaviour : Behaviour
     private bool IsHeadquarters() => (m_Unit as BuildingUnit)?.GetBuildingData()?.IsHQ() == true;
 
     private bool IsGun() => m_Unit is BuildingUnit && m_Unit.GetData().CanAttack() && !IsHeadquarters();
-
-    private bool IsBadlyHurtSoldier() => m_Unit is not BuildingUnit && m_Health < BADLY_HURT;
 
     private bool IsWeakestWall()
     {

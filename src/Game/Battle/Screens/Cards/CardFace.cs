@@ -31,6 +31,9 @@ public sealed class CardFace : Behaviour
     /// <summary>Height of the name above a grown card, in its own units.</summary>
     private const float NAME_HEIGHT = 22;
 
+    /// <summary>What the price of a ready card adds to its height.</summary>
+    private const float BADGE_HEIGHT = 7;
+
     /// <summary>Between the name and the edge of the window, in pixels.</summary>
     private const float NAME_MARGIN = 6;
 
@@ -92,7 +95,7 @@ public sealed class CardFace : Behaviour
 
     /// <returns>How high the card and its name reach, in canvas units.</returns>
     /// <param name="height">Of the card in the hand.</param>
-    public float GetTop(float height) => IsGrown ? GROWTH * (height + NAME_HEIGHT) : height;
+    public float GetTop(float height) => IsGrown ? GROWTH * (height + NAME_HEIGHT) : height + (IsReady ? m_Lift + BADGE_HEIGHT : 0);
 
     public void SetName(string name)
     {

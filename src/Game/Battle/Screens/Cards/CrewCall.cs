@@ -1,15 +1,16 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// When the whole crew has been beaten, the HUD says so, the squads that can land hop in the player's hand, and the ground where they may land
-/// lights up. When none can land, the battle would be over, so it warns the player while the last squad is still fighting.
+/// When the whole crew has been beaten, the HUD calls for the next squad until one has landed: those that can land hop in the player's hand, and the
+/// ground where they may land stays lit. When none can land, the battle would be over, so it warns the player while the last squad is still fighting.
 /// </summary>
 public sealed class CrewCall
 {
+    private const string CALL = "Text_Battle_NextSquad";
     private const float HOP_PERIOD = 1.6f;
 
     private bool m_HadCrew;
-    private bool m_IsAnnounced;
+    private bool m_IsCalling;
     private bool m_IsWarned;
     private float m_Pause;
 
@@ -32,7 +33,9 @@ public sealed class CrewCall
         if (squadsOnField > 0 || !m_HadCrew || APBasePanel.GetSelectedPanel() != null || VictoryConditions.IsDecided())
         {
             m_Pause = 0;
-            m_IsAnnounced &= squadsOnField == 0;
+            if (m_IsCalling)
+                label.EndHint(CALL);
+            m_IsCalling = false;
             return;
         }
 
@@ -76,16 +79,9 @@ public sealed class CrewCall
 
         if (first == null)
             return;
-        if (m_IsAnnounced || label.Object.Active)
-            return;
-        m_IsAnnounced = true;
-        Announce(first, label, row);
-    }
-
-    private static void Announce(UnitSpawningPanel card, DeployLabel label, RectTransform row)
-    {
-        DeployZoneManager.Get()?.ShowBriefly(card.GetUnitData()!.m_DeployElement);
-        label.ShowHint("Text_Battle_Nobody", GetPlace(card, row));
+        m_IsCalling = true;
+        DeployZoneManager.Get()?.ShowBriefly(first.GetUnitData()!.m_DeployElement);
+        label.KeepHint(CALL, GetPlace(first, row));
     }
 
     private static Vector2 GetPlace(UnitSpawningPanel card, RectTransform row) => card.NoticePoint with { X = row.ScreenRect.Center.X };

@@ -11,6 +11,9 @@ public sealed class DeployLabel : Behaviour
     private const float THROB_GROWTH = .07f;
 
     private float m_NoticeTimer;
+
+    /// <summary>The text of the hint that is shown and may be kept.</summary>
+    private string? m_KeptHint;
     private float? m_FontSize;
 
     [Authored] private Text m_Text = null!;
@@ -44,6 +47,7 @@ public sealed class DeployLabel : Behaviour
         m_Text.Value = detail == null ? text : $"{text}\n<size={m_Text.Size - DETAIL_FONT_REDUCTION}>{detail}</size>";
         m_Group.Alpha = 1;
         m_NoticeTimer = 0;
+        m_KeptHint = null;
         SetBlocked(false);
         SetWarning(false);
         Object.Active = true;
@@ -60,6 +64,23 @@ public sealed class DeployLabel : Behaviour
     /// <param name="key">The key of its text.</param>
     /// <param name="screenPoint">What it is about, in pixels.</param>
     public void ShowHint(string key, Vector2 screenPoint) => ShowFor(HINT_SECONDS, LocUtil.Localize(key), screenPoint, FontSize);
+
+    /// <summary>Shows a hint for longer, unless the label says something else. Call it again before it fades.</summary>
+    /// <inheritdoc cref="ShowHint"/>
+    public void KeepHint(string key, Vector2 screenPoint)
+    {
+        if (Object.Active && m_KeptHint != key)
+            return;
+        ShowHint(key, screenPoint);
+        m_KeptHint = key;
+    }
+
+    /// <summary>What a kept hint asked for has been done.</summary>
+    public void EndHint(string key)
+    {
+        if (m_KeptHint == key)
+            m_NoticeTimer = MathF.Min(m_NoticeTimer, FADE_SECONDS);
+    }
 
     /// <summary>Shows a longer text, which is smaller and stays longer.</summary>
     /// <inheritdoc cref="ShowHint"/>

@@ -28,7 +28,7 @@ public sealed class SquadAlarm : Behaviour
     /// <summary>The filled part of the health bar.</summary>
     [Authored] private Group m_Health = null!;
 
-    /// <summary>Little of the squad's health is left. Only the news of it throbs: late in a battle, all squads may be in danger.</summary>
+    /// <summary>The squad is nearer to its end than all others. Only the news of it throbs.</summary>
     public bool IsInDanger
     {
         get => m_IsInDanger;

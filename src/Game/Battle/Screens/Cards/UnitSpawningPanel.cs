@@ -76,6 +76,12 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>The squad on the field has lost more than half of its health.</summary>
     public bool IsHalfBeaten => IsSpawned() && m_SquadHealth < m_SquadMaxHealth / 2;
 
+    /// <summary>What is left of the health of the squad on the field.</summary>
+    public float HealthShare => m_SquadHealth / (m_SquadMaxHealth > float.Epsilon ? m_SquadMaxHealth : 1);
+
+    /// <summary>Little of it is left.</summary>
+    public bool IsInDanger => IsSpawned() && HealthShare < HealthBar2.ALARMING;
+
     public bool IsUnitAlive() => m_HealthBarUnits.Exists(IsAlive);
 
     public override bool InProgress() => IsSpawned();
@@ -122,11 +128,12 @@ public sealed partial class UnitSpawningPanel : APBasePanel
 
     public void SetHealthPercent(float health)
     {
-        m_Alarm.IsInDanger = health < HealthBar2.ALARMING;
-        Color color = m_Alarm.IsInDanger ? m_LowHealthColor : BraskColorManager.Get()!.GetColor(BraskColorManager.BraskColors.AllyHealthBar);
+        bool isLow = health < HealthBar2.ALARMING;
+        m_Alarm.IsInDanger = isLow && EndangeredSquad.Is(this);
+        Color color = isLow ? m_LowHealthColor : BraskColorManager.Get()!.GetColor(BraskColorManager.BraskColors.AllyHealthBar);
         m_HealthBar.Amount = BraskUtil.PercentToBarFill(health);
         m_HealthBar.Color = color;
-        m_HealthBarBG.Color = color.WithAlpha(m_Alarm.IsInDanger ? ALARMING_LOSS : USUAL_LOSS);
+        m_HealthBarBG.Color = color.WithAlpha(isLow ? ALARMING_LOSS : USUAL_LOSS);
     }
 
     internal static bool IsAlive(Unit unit) => unit.Exists() && !unit.GetHealth().IsDead();
@@ -203,7 +210,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
             && !m_HealthBarUnits.Exists(static unit => IsAlive(unit) && TopDownCameraManager.IsInFreeView(unit.GetPosition())))
             m_HitBip.BipEvent();
         if (IsUnitAlive())
-            SetHealthPercent(m_SquadHealth / (m_SquadMaxHealth > float.Epsilon ? m_SquadMaxHealth : 1));
+            SetHealthPercent(HealthShare);
         else
             OnSquadWipedOut(data);
         ShowRide(m_IsDead || !m_Unit.Exists() ? null : m_Unit.GetRide());

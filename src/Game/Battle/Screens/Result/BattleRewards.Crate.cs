@@ -91,6 +91,10 @@ public sealed partial class BattleRewards
             return;
         SceneObject? reason = GetNoCargoReason(reply);
         reason?.Active = true;
+
+        // It can still be won, so it is a promise and no loss.
+        if (reason == m_NoCargoBecauseNotThreeStarObject)
+            Util.SetGreyscale(m_CargoIcon, false);
         if (reason == m_NoCargoBecauseAlreadyThreeStarObject)
             m_CargoText.Value = LocUtil.Localize("Text_Battle_CrateTaken");
     }

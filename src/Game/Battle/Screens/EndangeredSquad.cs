@@ -1,0 +1,28 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>The squad of the player that is nearest to its end. Only this one warns: when several do, nobody knows whom to help.</summary>
+internal static class EndangeredSquad
+{
+    /// <summary>Another squad takes its place only with a share of its health that is so much lower, or the warning would jump to and fro.</summary>
+    private const float CLEARLY_LESS = .08f;
+
+    private static UnitSpawningPanel? s_Card;
+
+    static EndangeredSquad() => Host.OnReset(static () => s_Card = null);
+
+    public static bool Is(UnitSpawningPanel card) => s_Card == card;
+
+    public static bool Has(Unit unit) => s_Card?.GetUnits().Contains(unit) == true;
+
+    /// <summary>Call it once a frame.</summary>
+    public static void Find(APBasePanel?[] hand)
+    {
+        if (s_Card?.IsInDanger == false)
+            s_Card = null;
+        foreach (APBasePanel? panel in hand)
+        {
+            if (panel is UnitSpawningPanel { IsInDanger: true } card && card.HealthShare < (s_Card?.HealthShare - CLEARLY_LESS ?? 1))
+                s_Card = card;
+        }
+    }
+}
