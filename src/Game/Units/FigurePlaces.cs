@@ -303,7 +303,12 @@ internal sealed class FigurePlaces(Unit unit)
     private float GetHiddenShare(Bounds walls, Vector3 place)
     {
         var room = new Vector3(m_Body.Width * BESIDE, 0, m_Body.Width * BESIDE);
-        float behind = new Bounds(walls.Min - room, walls.Max + room).Hit(place with { Y = walls.Center.Y }, -FigureBody.View);
+        Vector3 start = place with { Y = walls.Center.Y };
+        float behind = new Bounds(walls.Min - room, walls.Max + room).Hit(start, -FigureBody.View);
+
+        // At the wall, it is within the room already, either behind the building or before it.
+        if (behind < 0)
+            behind = walls.Hit(start, -FigureBody.View);
         return behind >= 0 ? Maths.Clamp01((walls.Size.Y * OPAQUE - behind / FigureBody.RISE) / m_Body.Height) : 0;
     }
 
