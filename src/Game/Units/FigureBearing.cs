@@ -10,7 +10,7 @@ internal readonly struct FigureBearing(int id)
     private const float SHADES = .16f;
 
     /// <summary>Degrees between the extremes.</summary>
-    private const float TWIST = 26, SLOUCH = 12, SWAY = 8, SPLAY = 22, ELBOWS = 16, NOD = 16;
+    private const float TWIST = 18, SPLAY = 26, NOD = 18;
 
     /// <summary>Their multiples are spread evenly, so neighbours in a squad differ most, and differently in each respect.</summary>
     private const float GOLDEN_RATIO = .618034f, PLASTIC_RATIO = .754878f, THIRD_RATIO = .569840f;
@@ -32,16 +32,16 @@ internal readonly struct FigureBearing(int id)
     /// <summary>Radians by which the head leans to one side.</summary>
     public float HeadRoll => float.DegreesToRadians((m_Third - .5f) * NOD);
 
+    /// <summary>Radians by which it is drawn turned to the right.</summary>
+    public float Twist => float.DegreesToRadians((m_Second - .5f) * TWIST);
+
+    /// <summary>Arms and bodies stay as they are, as shots start where those hold the weapons.</summary>
     public void Apply(Animator animator)
     {
         animator.Phase = Phase;
-        animator.Bend("bn_body01", Turn((m_Second - .5f) * SLOUCH, (m_First - .5f) * TWIST, (m_Third - .5f) * SWAY));
-        animator.Bend("bn_legL01", Turn(0, m_Second * -SPLAY, 0));
-        animator.Bend("bn_legR01", Turn(0, m_Third * SPLAY, 0));
-        animator.Bend("bn_armL01", Turn(0, 0, (m_Third - .5f) * ELBOWS));
-        animator.Bend("bn_armR01", Turn(0, 0, (m_First - .5f) * ELBOWS));
+        animator.Bend("bn_legL01", Turn(m_Second * -SPLAY));
+        animator.Bend("bn_legR01", Turn(m_Third * SPLAY));
     }
 
-    private static Quaternion Turn(float pitch, float yaw, float roll) =>
-        Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(yaw), float.DegreesToRadians(pitch), float.DegreesToRadians(roll));
+    private static Quaternion Turn(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(degrees));
 }

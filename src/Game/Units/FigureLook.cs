@@ -35,7 +35,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     private FigureSilhouette? m_Silhouette;
     private FigurePennant? m_Pennant;
     private GroundMark? m_Shade;
-    private float m_Width, m_Breadth, m_Height, m_OwnSize = 1, m_Light = 1;
+    private float m_Width, m_Breadth, m_Height, m_OwnSize = 1, m_Light = 1, m_Twist;
 
     /// <summary>The most that is added to their size, as a fraction of it.</summary>
     [Authored] private float m_Growth = .8f;
@@ -96,7 +96,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     private bool IsRiding => m_Unit?.IsInVehicle() == true;
 
     /// <summary>Radians to the right.</summary>
-    private float Turn => IsRiding ? 0 : m_Facing?.Turn ?? 0;
+    private float Turn => IsRiding ? 0 : (m_Facing?.Turn ?? 0) + m_Twist;
 
     /// <summary>After the camera, before what is anchored to the units.</summary>
     public override int Order => 200;
@@ -248,7 +248,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
 
         if (unit.GetAnimator() is { } animator)
             bearing.Apply(animator);
-        (m_OwnSize, m_Light) = (bearing.Size, bearing.Shade);
+        (m_OwnSize, m_Light, m_Twist) = (bearing.Size, bearing.Shade, bearing.Twist);
         foreach (SkinnedRenderer model in m_Models)
             model.DrawGirth = bearing.Girth;
     }
