@@ -30,7 +30,7 @@ internal static class BrokenFloor
     private const float COVERED = .93f, TORN = .1f;
 
     /// <summary>How far its corners reach, in halves of the width: pointed ones would look like a kite.</summary>
-    private const float CORNERS = 1.2f;
+    private const float CORNERS = 1.28f;
 
     /// <summary>Stones along each side, and the share of them that is left.</summary>
     private const int STONES = 3;
@@ -96,7 +96,7 @@ internal static class BrokenFloor
             bool isAcross = i / STONES % 2 == 0;
             float side = i / STONES < 2 ? 1 : -1, length = 2 * (isAcross ? half.X : half.Z) / STONES;
             float along = (i % STONES - (STONES - 1) / 2f) * length;
-            Vector3 place = isAcross ? V(along, 0, half.Z * .9f * side) : V(half.X * .9f * side, 0, along);
+            Vector3 place = isAcross ? V(along, 0, half.Z * .84f * side) : V(half.X * .84f * side, 0, along);
             using (m.At(TurnY((isAcross ? 0 : 90) + 12 * Chance(i, seed + 16) - 6) * Move(place)))
                 m.Box(0, 0, 0, length * .84f, .1f + .049f * Chance(i, seed + 17), .17f, colour * (.8f + .3f * Chance(i, seed + 18)), 0);
         }
