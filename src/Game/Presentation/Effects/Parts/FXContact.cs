@@ -5,7 +5,7 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed class FXContact : FXInterface
 {
-    /// <summary>Metres from the middle of a figure to its edge, as a share of its height: it is seen from above.</summary>
+    /// <summary>Metres from the middle of a figure to its edge, as a share of its height without flags: it is seen from above.</summary>
     private const float EDGE = .42f;
 
     public override ExecutionOrder FXOrder => ExecutionOrder.First;
@@ -17,6 +17,6 @@ public sealed class FXContact : FXInterface
             return;
         Vector3 back = -Transform.Forward;
         if (Util.NormalizeXZ(ref back) > Util.EPSILON)
-            Transform.Position = unit.GetDrawnCenter() + back * MathF.Max(unit.GetDrawHeight() * EDGE, unit.GetDrawBreadth() / 2);
+            Transform.Position = unit.GetDrawnCenter() + back * (MathF.Max(unit.GetExtents().Y * EDGE, unit.GetHitBoxRadius()) * unit.GetDrawScale());
     }
 }
