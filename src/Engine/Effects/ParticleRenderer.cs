@@ -174,10 +174,10 @@ public sealed class ParticleRenderer : DynamicRenderer
         foreach (ref readonly Particle particle in system.Particles)
         {
             Vector3 place = PlaceOf(in particle);
-            float size = SizeOf(in particle, system), share = MathF.Max(Pull * scale, size * CLEAR_OF_GROUND) / Vector3.Distance(view.Position, place);
-            float half = size * (1 - share) / 2;
-            Puffs.Add(
-                Vector3.Lerp(place, view.Position, share), right * half, up * half, in particle, ColorOf(in particle, system), grain, isLit, MakesWay, stamp);
+            float size = SizeOf(in particle, system), pull = MathF.Max(Pull * scale, size * CLEAR_OF_GROUND);
+            float share = pull / Vector3.Distance(view.Position, place), half = size * (1 - share) / 2;
+            Vector3 middle = Vector3.Lerp(place, view.Position, share);
+            Puffs.Add(middle, right * half, up * half, in particle, ColorOf(in particle, system), grain, isLit, MakesWay, stamp);
         }
     }
 

@@ -1,8 +1,8 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Draws the puffs of a cloud in layers, so that they become one shape: first the shaded sides of all, then their sunlit ones, which are smaller and lie
-/// nearer to the light.
+/// Draws the puffs of a cloud in layers, so that they become one shape: first the shaded sides of all, then their sunlit ones, which are smaller
+/// and lie nearer to the light.
 /// </summary>
 internal static class Puffs
 {
@@ -51,8 +51,8 @@ internal static class Puffs
                 var share = new Vector2(x, y) / cells;
                 Vector3 place = middle + across * (share.X * 2 - 1) + along * (share.Y * 2 - 1);
                 float left = 1 - thinned * FigureSpace.At(cells == 1 ? middle : place);
-                corners[i] = new BatchVertex(
-                    place, new Vector2(area.X, area.Y) + share * new Vector2(area.Width, area.Height), (color with { A = color.A * left }).Packed, values);
+                Vector2 uv = new Vector2(area.X, area.Y) + share * new Vector2(area.Width, area.Height);
+                corners[i] = new BatchVertex(place, uv, (color with { A = color.A * left }).Packed, values);
             }
         }
 

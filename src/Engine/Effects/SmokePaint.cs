@@ -1,8 +1,8 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Paints the puffs that smoke, dust and steam are made of: a few billows whose outlines meet in notches. For each point, it holds how deep it lies within
-/// the puff (red), and swirls without seams across all puffs, along which the shader tears them (blue).
+/// Paints the puffs that smoke, dust and steam are made of: a few billows whose outlines meet in notches. For each point, it holds how deep it lies
+/// within the puff (red), and swirls without seams across all puffs, along which the shader tears them (blue).
 /// </summary>
 internal static class SmokePaint
 {
@@ -60,22 +60,25 @@ internal static class SmokePaint
 
     private static float SwirlAt(Vector2 at)
     {
-        Vector2 wound = at * SWIRLS + WINDING * 2 * new Vector2(Blot(at * SWIRLS, 1) - .5f, Blot(at * SWIRLS, 2) - .5f);
-        return .7f * Blot(wound, 3) + .3f * Blot(wound * 2, 4);
+        Vector2 wound = at + WINDING * 2 / SWIRLS * new Vector2(Blot(at, SWIRLS, 1) - .5f, Blot(at, SWIRLS, 2) - .5f);
+        return .7f * Blot(wound, SWIRLS, 3) + .3f * Blot(wound, SWIRLS * 2, 4);
     }
 
-    /// <summary>Soft blots about a unit wide, from 0 to 1, repeating at the edges of the texture.</summary>
-    private static float Blot(Vector2 at, int seed)
+    /// <summary>Soft blots, from 0 to 1, repeating at the edges of the texture.</summary>
+    /// <param name="at">In puffs.</param>
+    /// <param name="count">Of the blots across a puff.</param>
+    private static float Blot(Vector2 at, int count, int seed)
     {
-        int x = (int)MathF.Floor(at.X), y = (int)MathF.Floor(at.Y), scale = seed == 4 ? 2 : 1;
+        at *= count;
+        int x = (int)MathF.Floor(at.X), y = (int)MathF.Floor(at.Y);
         float across = Maths.Smooth(0, 1, at.X - x), up = Maths.Smooth(0, 1, at.Y - y);
         return float.Lerp(Row(y), Row(y + 1), up);
 
         float Row(int row) => float.Lerp(Spot(x, row), Spot(x + 1, row), across);
 
         float Spot(int column, int row) =>
-            ModelMaths.Chance(Wrapped(column, FORMS * SWIRLS * scale) + seed * 331, Wrapped(row, ROWS * SWIRLS * scale));
+            ModelMaths.Chance(Wrapped(column, FORMS * count) + seed * 331, Wrapped(row, ROWS * count));
 
-        static int Wrapped(int at, int count) => (at % count + count) % count;
+        static int Wrapped(int place, int places) => (place % places + places) % places;
     }
 }

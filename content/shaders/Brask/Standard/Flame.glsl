@@ -48,8 +48,10 @@ void main() {
     float belly = _Belly * (1. + 1.5 * kind.x), beyond = max(along - belly, 0.) / (1. - belly);
     float width = size * .5 * mix(.24, 1., smoothstep(0., belly, along)) * max(1. - .75 * beyond * beyond, .1);
     float middle = 1. - abs(where.x) / width;
+
+    // Half of them have two tips.
     float cleft = step(.5, fract(own * 11.3)) * _Uneven * 5.;
-    middle -= cleft * smoothstep(.25, .75, along) * max(1. - abs(where.x + (kind.x * .3) * width) / (width * .45), 0.);
+    middle -= cleft * smoothstep(.25, .75, along) * max(1. - abs(where.x + kind.x * .3 * width) / (width * .45), 0.);
     float heat = middle + torn * (2.2 + 2. * kind.y) * smoothstep(0., .5, along) - beyond * beyond * 1.1 - step(along, 0.) * 2.;
     float cover = smoothstep(0., .16, heat);
 

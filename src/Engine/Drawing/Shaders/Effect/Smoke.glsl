@@ -31,6 +31,7 @@ void main() {
     depth += torn * (.26 + gone) - gone * (.75 * gone + .18 * kind.y);
     float cover = clamp(depth / max(fwidth(depth) * 1.6, .015) + .5, 0., 1.);
     vec3 shade = mix(vec3(.80, .77, .82), vec3(.80, .73, .69), kind.x), lit = mix(vec3(1.12, 1.08, 1.02), vec3(1.03, 1., .96), kind.x);
+    // Dabs of a third tone
     lit *= .92 + .12 * smoothstep(.0, .03, torn);
     color = vec4(tint.rgb * mix(shade, lit, kind.y), cover);
 }
