@@ -43,7 +43,7 @@ public sealed class EffectPartTests : UnitTest
         Transform hit = FXManager.Spawn(
             prefab, struck.GetCenter(), Maths.Look(shotWay, Vector3.UnitY), null, autoLifetime: false, struck)!.GetTransform();
         Vector3 beside = hit.Position - struck.GetDrawnCenter();
-        Assert.InRange(beside.X, .49f, 2);
+        Assert.InRange(beside.X, .25f, 1);
         Assert.Equal(0, beside.Z, 3);
     }
 

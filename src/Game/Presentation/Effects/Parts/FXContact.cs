@@ -5,8 +5,8 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed class FXContact : FXInterface
 {
-    /// <summary>Metres from the middle of a figure to its edge, as a share of its height without flags: it is seen from above.</summary>
-    private const float EDGE = .42f;
+    /// <summary>How far from the middle of a figure hits begin, as shares of its height, as it is seen from above, and of its radius.</summary>
+    private const float OF_HEIGHT = .28f, OF_RADIUS = .6f;
 
     public override ExecutionOrder FXOrder => ExecutionOrder.First;
 
@@ -16,7 +16,8 @@ public sealed class FXContact : FXInterface
         if (owner is not Unit unit || unit is BuildingUnit)
             return;
         Vector3 back = -Transform.Forward;
+        float edge = MathF.Max(unit.GetExtents().Y * OF_HEIGHT, unit.GetHitBoxRadius() * OF_RADIUS) * unit.GetDrawScale();
         if (Util.NormalizeXZ(ref back) > Util.EPSILON)
-            Transform.Position = unit.GetDrawnCenter() + back * (MathF.Max(unit.GetExtents().Y * EDGE, unit.GetHitBoxRadius()) * unit.GetDrawScale());
+            Transform.Position = unit.GetDrawnCenter() + back * edge;
     }
 }
