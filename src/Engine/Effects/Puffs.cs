@@ -7,7 +7,7 @@ namespace Ironvale.Engine;
 internal static class Puffs
 {
     /// <summary>How much of a puff is lost in front of a figure. A great column would be cut in two.</summary>
-    private const float THINNED = .9f, GREAT_THINNED = .65f;
+    private const float THINNED = .9f, GREAT_THINNED = .5f;
 
     /// <summary>The grain of a great column, and the size of puffs that wear away only on the side where a figure is, in metres.</summary>
     private const float GREAT = 2, WIDE = 1.5f;
