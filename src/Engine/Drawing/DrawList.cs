@@ -110,7 +110,7 @@ internal sealed class DrawList
     public void Add(DynamicRenderer renderer)
     {
         if (Replacement == null)
-            m_Items.Add(new Item(true, true, renderer.SortingOrder, 0, DistanceTo(renderer), null, false, null, null, 0, 0, renderer));
+            m_Items.Add(new Item(true, true, renderer.SortingOrder, renderer.Paint.Id, DistanceTo(renderer), null, false, null, null, 0, 0, renderer));
     }
 
     public void Draw()
@@ -190,9 +190,11 @@ internal sealed class DrawList
         if (turn == 0 && !a.IsTransparent)
             turn = a.Kind.CompareTo(b.Kind);
 
-        // Particles and lines of one order share a call if no mesh comes between them.
+        // Particles and lines of one order and material share a call if nothing else comes between them.
         if (turn == 0 && a.IsTransparent)
             turn = (a.Dynamic != null).CompareTo(b.Dynamic != null);
+        if (turn == 0 && a.Dynamic != null)
+            turn = a.Kind.CompareTo(b.Kind);
         if (turn == 0 && !a.IsTransparent)
             turn = a.HasOwnValues.CompareTo(b.HasOwnValues);
         if (turn != 0)

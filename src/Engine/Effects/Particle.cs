@@ -5,6 +5,9 @@ internal struct Particle
 {
     public Vector3 Place, Velocity, Fallen;
     public float Floor, Age, Lifetime, Size, Rotation, Spin, Chance;
+
+    /// <summary>The share of a puff that is gone because nothing joins it to its source any more.</summary>
+    public float Lost;
     public Color Color;
 
     public readonly float Share => Age / Lifetime;

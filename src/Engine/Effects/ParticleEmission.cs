@@ -7,4 +7,7 @@ public sealed class ParticleEmission
     public ParticleValue Rate = 0;
 
     public ParticleBurst[] Bursts = [];
+
+    /// <summary>Whether particles follow each other, so that they make up one shape.</summary>
+    public bool IsStream => Rate.At(0, .5f) > 0;
 }

@@ -11,7 +11,10 @@ public sealed class ParticleRenderer : DynamicRenderer
     /// <summary>The share of its size by which a quad must be nearer to the camera than its place, for the ground not to cut it.</summary>
     private const float CLEAR_OF_GROUND = .42f;
 
-    /// <summary>How much of a chip's size is lost in front of a figure.</summary>
+    /// <summary>Of puffs with less opacity, the shader leaves nothing on their shaded or on their sunlit side.</summary>
+    private const float LEAST = .2f, LEAST_LIT = .32f;
+
+    /// <summary>How much of the size of a chip is lost in front of a figure, and of that of a puff that is nearly gone.</summary>
     private const float SHRUNK = .65f;
 
     /// <summary>How much sooner fire burns out in front of a figure.</summary>
@@ -121,6 +124,8 @@ public sealed class ParticleRenderer : DynamicRenderer
             SortBackToFront(view, system.Particles);
         if (EffectMaterials.IsSmoke(Style))
         {
+            if (system.Emission.IsStream)
+                Plume.Join(system, Transform, canEnd: MakesWay && !Puffs.IsGreat(GrainOf(system, scale)));
             AddPuffs(view, system, right, up, scale, stamp, isLit: false);
             AddPuffs(view, system, right, up, scale, stamp, isLit: true);
             return;
@@ -170,16 +175,23 @@ public sealed class ParticleRenderer : DynamicRenderer
 
     private void AddPuffs(in View view, ParticleSystem system, Vector3 right, Vector3 up, float scale, in EffectStamp stamp, bool isLit)
     {
-        float grain = system.Main.Size.At(0, .5f) * scale;
+        float grain = GrainOf(system, scale);
         foreach (ref readonly Particle particle in system.Particles)
         {
+            Color color = ColorOf(in particle, system);
+            color = color with { A = color.A * (1 - particle.Lost) };
+            if (color.A < (isLit ? LEAST_LIT : LEAST))
+                continue;
             Vector3 place = PlaceOf(in particle);
-            float size = SizeOf(in particle, system), pull = MathF.Max(Pull * scale, size * CLEAR_OF_GROUND);
+            float size = SizeOf(in particle, system) * (1 - SHRUNK * particle.Lost), pull = MathF.Max(Pull * scale, size * CLEAR_OF_GROUND);
             float share = pull / Vector3.Distance(view.Position, place), half = size * (1 - share) / 2;
             Vector3 middle = Vector3.Lerp(place, view.Position, share);
-            Puffs.Add(middle, right * half, up * half, in particle, ColorOf(in particle, system), grain, isLit, MakesWay, stamp);
+            Puffs.Add(middle, right * half, up * half, in particle, color, grain, isLit, MakesWay, stamp);
         }
     }
+
+    /// <summary>Returns the size of what a cloud tears into, in metres.</summary>
+    private static float GrainOf(ParticleSystem system, float scale) => system.Main.Size.At(0, .5f) * scale;
 
     private static void AddRing(Vector3 middle, float radius, float width, Color color, in EffectStamp stamp, int segments, float height = 0)
     {

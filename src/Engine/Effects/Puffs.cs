@@ -20,6 +20,10 @@ internal static class Puffs
 
     private static readonly ushort[] s_Single = MakeIndices(1), s_Grid = MakeIndices(CELLS);
 
+    /// <summary>Whether puffs belong to a great column.</summary>
+    /// <param name="grain">The size of what it tears into, in metres.</param>
+    public static bool IsGreat(float grain) => grain > GREAT;
+
     /// <param name="middle">Of the puff.</param>
     /// <param name="right">Of the screen, half a puff long.</param>
     /// <param name="up">Of the screen, half a puff long.</param>
@@ -41,7 +45,7 @@ internal static class Puffs
         int form = (int)(particle.Chance * 61 * SmokePaint.FORMS) % SmokePaint.FORMS;
         Rect area = stamp.Part(new Rect(form / (float)SmokePaint.FORMS, 0, 1f / SmokePaint.FORMS, 1)).Area;
         var values = new Vector2(grain, stamp.Values.Y + (isLit ? 2 : 0));
-        float thinned = !makesWay ? 0 : grain > GREAT ? GREAT_THINNED : THINNED;
+        float thinned = !makesWay ? 0 : IsGreat(grain) ? GREAT_THINNED : THINNED;
         int cells = makesWay && across.Length() * 2 > WIDE ? CELLS : 1;
         Span<BatchVertex> corners = stackalloc BatchVertex[(CELLS + 1) * (CELLS + 1)];
         for (int y = 0, i = 0; y <= cells; y++)

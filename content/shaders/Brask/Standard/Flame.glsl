@@ -10,6 +10,7 @@ uniform float _Flow = 2.4;      // metres in a second
 uniform float _Belly = .3;      // where it is widest, as a share of its length
 uniform float _Glow = .4;
 uniform float _Root = 0;        // how dark it is where it comes out of what burns
+uniform float _Pull = 0;       // how much nearer it counts as, so that nothing cuts it along a straight line; as a share of its length
 uniform float _Uneven = 0;      // how much the sizes, shapes and tones of fires at different places differ
 
 varying vec2 where;            // metres across and along
@@ -35,6 +36,8 @@ void main() {
     world += across * (vertexPosition.x * size * (.5 + RIM) + swing);
     where = vec2(vertexPosition.x * size * (.5 + RIM), along * length(axis));
     gl_Position = _ViewProjection * vec4(world, 1);
+    vec4 nearer = _ViewProjection * vec4(world + normalize(_CameraPosition.xyz - world) * (_Pull * length(axis)), 1);
+    gl_Position.z = nearer.z / nearer.w * gl_Position.w;
 }
 #endif
 

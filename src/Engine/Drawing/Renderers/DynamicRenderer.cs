@@ -7,6 +7,9 @@ public abstract class DynamicRenderer : Renderer
     [Authored]
     public EffectStyle Style { get; set; }
 
+    /// <summary>What its triangles are drawn with.</summary>
+    internal Material Paint => Stamp.Material;
+
     private protected EffectStamp Stamp => HasMaterials ? new EffectStamp(ActiveMaterials[0]) : EffectMaterials.Get(Style);
 
     internal override void Collect(DrawList list) => list.Add(this);
