@@ -124,10 +124,12 @@ public sealed class ParticleRenderer : DynamicRenderer
             SortBackToFront(view, system.Particles);
         if (EffectMaterials.IsSmoke(Style))
         {
+            // A small column ends below a figure; a great one only gets thinner there.
+            bool ends = MakesWay && system.Emission.IsStream && !Puffs.IsGreat(GrainOf(system, scale));
             if (system.Emission.IsStream)
-                Plume.Join(system, Transform, canEnd: MakesWay && !Puffs.IsGreat(GrainOf(system, scale)));
-            AddPuffs(view, system, right, up, scale, stamp, isLit: false);
-            AddPuffs(view, system, right, up, scale, stamp, isLit: true);
+                Plume.Join(system, Transform, ends);
+            AddPuffs(view, system, right, up, scale, stamp, isLit: false, isThinned: MakesWay && !ends);
+            AddPuffs(view, system, right, up, scale, stamp, isLit: true, isThinned: MakesWay && !ends);
             return;
         }
 
@@ -173,7 +175,7 @@ public sealed class ParticleRenderer : DynamicRenderer
         }
     }
 
-    private void AddPuffs(in View view, ParticleSystem system, Vector3 right, Vector3 up, float scale, in EffectStamp stamp, bool isLit)
+    private void AddPuffs(in View view, ParticleSystem system, Vector3 right, Vector3 up, float scale, in EffectStamp stamp, bool isLit, bool isThinned)
     {
         float grain = GrainOf(system, scale);
         foreach (ref readonly Particle particle in system.Particles)
@@ -186,7 +188,7 @@ public sealed class ParticleRenderer : DynamicRenderer
             float size = SizeOf(in particle, system) * (1 - SHRUNK * particle.Lost), pull = MathF.Max(Pull * scale, size * CLEAR_OF_GROUND);
             float share = pull / Vector3.Distance(view.Position, place), half = size * (1 - share) / 2;
             Vector3 middle = Vector3.Lerp(place, view.Position, share);
-            Puffs.Add(middle, right * half, up * half, in particle, color, grain, isLit, MakesWay, stamp);
+            Puffs.Add(middle, right * half, up * half, in particle, color, grain, isLit, isThinned, stamp);
         }
     }
 

@@ -10,15 +10,15 @@ internal static class Plume
     private const float LOWEST = .4f, LATER = .5f;
 
     /// <summary>How close to a figure, from 0 to 1, a column begins to end, and where nothing is left above.</summary>
-    private const float NEAR = .35f, COVERED = .85f;
+    private const float NEAR = .5f, COVERED = .95f;
 
     private static readonly Comparison<Particle> s_YoungestFirst = static (a, b) => a.Age.CompareTo(b.Age);
 
     /// <summary>Decides how much of each puff is lost, and sorts them by age.</summary>
     /// <param name="system">Emits the puffs.</param>
     /// <param name="source">The object of the system.</param>
-    /// <param name="canEnd">Whether it makes way for figures.</param>
-    public static void Join(ParticleSystem system, Transform source, bool canEnd)
+    /// <param name="ends">Whether it ends below figures.</param>
+    public static void Join(ParticleSystem system, Transform source, bool ends)
     {
         Span<Particle> puffs = system.Particles;
         if (puffs.IsEmpty)
@@ -27,7 +27,7 @@ internal static class Plume
         float since = system.Emitting ? 0 : puffs[0].Age, lost = 0;
         foreach (ref Particle puff in puffs)
         {
-            if (canEnd)
+            if (ends)
                 lost = MathF.Max(lost, Maths.Smooth(NEAR, COVERED, FigureSpace.At(system.Main.InWorld ? puff.Place : source.ToWorld(puff.Place))));
             float gone = since / (LOWEST + LATER * (puff.Age - since) / puff.Lifetime);
             puff.Lost = MathF.Max(lost, Maths.Clamp01(gone));

@@ -53,7 +53,9 @@ void main() {
 
     float open = smoothstep(.34, .78, age), edge = smoothstep(.8, 1., max(abs(at.x), abs(at.y)));
     float fray = .14 + .1 * great + .16 * open + (1.7 - .4 * great) * open * (1. - open);
-    float depth = mix(shape.r, shape.g, open) - .5 + torn * fray - .42 * smoothstep(.46, .95, age) - .3 * edge;
+    float far = great * smoothstep(.4, .8, length(at));       // pieces that come loose from a great blast look like drops
+    fray *= 1. - .7 * far;
+    float depth = mix(shape.r, shape.g, open) - .5 + torn * fray - .3 * far * open - .42 * smoothstep(.46, .95, age) - .3 * edge;
     float cover = clamp(depth / max(fwidth(depth) * 2., .01 + .07 * open) + .5, 0., 1.) * tint.a;
 
     float cooling = .05 * smoothstep(.25, .5, age) - .08 * smoothstep(.45, .7, age) - .16 * (1. - smoothstep(0., .3, age));
