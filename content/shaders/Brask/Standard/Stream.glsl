@@ -56,8 +56,8 @@ void main() {
     const float RIM = .06;     // metres
     float away = abs(where.x), along = clamp(where.y / reach, 0., 1.), soft = max(fwidth(away), .012);
     float torn = blot(vec2(where.x * 4.5 + own * 31., where.y * 2.6 - _Time.x * _Flow * 2.2)) - .5;
-    float body = size * mix(.27, .42, along) * smoothstep(-.12, .16, where.y);
-    float edge = body * (1. + _Lick * along * (.45 * lick(.95, 1., own) + .2 * lick(.4, 1.25, own * 3.) + torn * .3));
+    float body = size * mix(.35, .46, along) * smoothstep(-.12, .16, where.y);
+    float edge = body * (1. + _Lick * (.25 + .75 * along) * (.45 * lick(.95, 1., own) + .2 * lick(.4, 1.25, own * 3.) + torn * .3));
 
     // At its end it is left with a few tongues that point forward.
     float tongue = blot(vec2(where.x / size * 6. + own * 17., _Time.x * 5.));
@@ -65,8 +65,8 @@ void main() {
     edge = min(edge, left * size * .9);
 
     float cover = smoothstep(soft, -soft, away - edge), inner = edge - max(RIM, soft * 1.5);
-    float middle = inner * (.9 - .35 * along) - body * .25 * lick(.7, 1.4, own + .3) * along;
-    float core = inner * (.78 - .85 * along) - body * .3 * lick(.55, 1.7, own + .6) * along;
+    float middle = inner * (.84 - .3 * along) - body * .25 * lick(.7, 1.4, own + .3) * along;
+    float core = inner * (.6 - .65 * along) - body * .3 * lick(.55, 1.7, own + .6) * along;
     vec3 paint = mix(_Outside.rgb, _Tip.rgb, smoothstep(.5, 1., along));
     paint = mix(paint, _Inside.rgb, smoothstep(soft, -soft, away - middle));
     paint = mix(paint, _Core.rgb, smoothstep(soft, -soft, away - core));

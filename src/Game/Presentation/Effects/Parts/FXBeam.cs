@@ -10,7 +10,7 @@ public sealed class FXBeam : FXInterface, IFXUpdate
     public Transform? m_HitFX;
 
     /// <summary>The width of each further beam at the same target, as a share of the one before.</summary>
-    private const float FURTHER = .8f;
+    private const float FURTHER = .86f;
 
     /// <summary>The usual height of an arc as a share of its length, the most of it, and the most above buildings.</summary>
     private const float ARC = .28f, HIGH = 1.7f, HIGHEST = 3.6f;
