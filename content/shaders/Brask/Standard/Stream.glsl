@@ -56,7 +56,7 @@ void main() {
     const float RIM = .06;     // metres
     float away = abs(where.x), along = clamp(where.y / reach, 0., 1.), soft = max(fwidth(away), .012);
     float torn = blot(vec2(where.x * 4.5 + own * 31., where.y * 2.6 - _Time.x * _Flow * 2.2)) - .5;
-    float body = size * mix(.35, .46, along) * smoothstep(-.12, .16, where.y);
+    float body = size * mix(.33, .42, along) * smoothstep(-.12, .16, where.y);
     float edge = body * (1. + _Lick * (.25 + .75 * along) * (.45 * lick(.95, 1., own) + .2 * lick(.4, 1.25, own * 3.) + torn * .3));
 
     // At its end it is left with a few tongues that point forward.
