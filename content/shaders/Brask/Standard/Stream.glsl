@@ -1,39 +1,42 @@
-// A stream of fire, steam or liquid along y, painted on a strip that faces the camera. It leaves the nozzle as a thin line, flies in an arc over
-// the heads of those between, thin and half transparent, and ends in a broad head that tears. Its licks point where it flies, so that it is
-// closed up to its target.
+// A stream of fire, steam or liquid along y, painted on a strip that faces the camera. It leaves the nozzle dense and at its brightest, swells
+// evenly and breaks into tongues at its target, so that one sees who sprays whom. It flies in an arc over those between: the length of the
+// object's z axis is the arc's height in metres. Its thin rim has the object's colour, which is that of a side.
 #pragma blend over
 #pragma cull off
+#pragma each _Color
 #include "Brask/Noise.glsl"
 uniform vec4 _CameraPosition;
 uniform vec4 _Time;
+uniform vec4 _Color = vec4(1);
 uniform float _Flow = 9;        // metres in a second
-uniform float _Arc = .36;       // how high it flies, as a share of its length
-uniform float _Highest = 1.9;   // the most, in metres
 uniform float _Lick = 1;        // how ragged its outline is
-uniform vec4 _Outside = vec4(.93, .30, .05, 1);
-uniform vec4 _Tip = vec4(.80, .17, .04, 1);     // the outside at its end
-uniform vec4 _Inside = vec4(1., .60, .10, 1);
-uniform vec4 _Core = vec4(1., .93, .56, 1);
-uniform vec4 _Halo = vec4(1., .42, .10, .35);
+uniform vec4 _Outside = vec4(.96, .36, .06, 1);
+uniform vec4 _Tip = vec4(.84, .20, .04, 1);     // the outside at its end
+uniform vec4 _Inside = vec4(1., .68, .14, 1);
+uniform vec4 _Core = vec4(1., .97, .76, 1);
+uniform vec4 _Halo = vec4(1., .50, .14, .5);
 
-varying vec2 where;             // metres across and along
-varying float along;
+varying vec2 where;             // metres across, and along from the nozzle
+varying float reach;            // metres
 varying float size;
 varying float own;              // tells neighbours apart
+varying vec3 side;
 
 #ifdef VERTEX
 void main() {
+    const float BEYOND = .5;    // metres by which its tongues reach beyond its end
     mat3x4 at = placement();
     vec3 foot = vec4(0, 0, 0, 1) * at, axis = vec4(0, 1, 0, 0) * at;
     size = length(vec4(1, 0, 0, 0) * at);
-    along = vertexPosition.y * 1.16 - .02;
+    reach = length(axis);
+    side = each(0).rgb;
     own = dot(foot, vec3(.37, .21, .53));
 
-    float reach = length(axis), top = min(reach * _Arc, _Highest) * 4.;
+    float along = vertexPosition.y * (1. + BEYOND / reach), top = length(vec4(0, 0, 1, 0) * at) * 4.;
     vec3 world = foot + axis * along + vec3(0, top * along * (1. - along), 0);
     vec3 way = axis + vec3(0, top * (1. - 2. * along), 0);
     vec3 across = normalize(cross(way, _CameraPosition.xyz - world));
-    float swing = sin(along * 6. - _Time.x * 11. + own * 9.) * .1 * along;
+    float swing = sin(along * 6. - _Time.x * 11. + own * 9.) * .08 * along;
     world += across * (vertexPosition.x + swing) * size;
     where = vec2(vertexPosition.x * size, along * reach);
     gl_Position = _ViewProjection * vec4(world, 1);
@@ -50,23 +53,25 @@ float lick(float pitch, float speed, float seed) {
 }
 
 void main() {
-    float away = abs(where.x), open = smoothstep(0., .75, along), late = max(along - .78, 0.) / .36;
+    const float RIM = .06;     // metres
+    float away = abs(where.x), along = clamp(where.y / reach, 0., 1.), soft = max(fwidth(away), .012);
     float torn = blot(vec2(where.x * 4.5 + own * 31., where.y * 2.6 - _Time.x * _Flow * 2.2)) - .5;
-    float between = smoothstep(.06, .3, along) * smoothstep(.9, .62, along);
-    float body = size * mix(.12, .52, open) * (1. - .45 * between) * sqrt(max(1. - late * late, 0.));
-    float rim = body * (.62 + _Lick * open * (.55 * lick(.95, 1., own) + .25 * lick(.4, 1.25, own * 3.) + torn * .3));
-    rim -= size * late * late * (.25 + torn * 1.1);
-    float soft = max(fwidth(away), .012);
+    float body = size * mix(.33, .42, along) * smoothstep(-.12, .16, where.y);
+    float edge = body * (1. + _Lick * (.25 + .75 * along) * (.45 * lick(.95, 1., own) + .2 * lick(.4, 1.25, own * 3.) + torn * .3));
 
-    float cover = smoothstep(soft, -soft, away - rim) * step(0., along);
-    float cool = smoothstep(.55, 1.1, along);
-    float middle = rim * (.8 - .22 * cool) - body * .22 * lick(.7, 1.4, own + .3) * open;
-    float core = rim * (.62 - .5 * cool) - body * .3 * lick(.55, 1.7, own + .6) * open;
-    vec3 paint = mix(_Outside.rgb, _Tip.rgb, cool);
+    // At its end it is left with a few tongues that point forward.
+    float tongue = blot(vec2(where.x / size * 6. + own * 17., _Time.x * 5.));
+    float left = reach + .45 - where.y - tongue * .9 * (.4 + .6 * _Lick);
+    edge = min(edge, left * size * .9);
+
+    float cover = smoothstep(soft, -soft, away - edge), inner = edge - max(RIM, soft * 1.5);
+    float middle = inner * (.84 - .3 * along) - body * .25 * lick(.7, 1.4, own + .3) * along;
+    float core = inner * (.6 - .65 * along) - body * .3 * lick(.55, 1.7, own + .6) * along;
+    vec3 paint = mix(_Outside.rgb, _Tip.rgb, smoothstep(.5, 1., along));
     paint = mix(paint, _Inside.rgb, smoothstep(soft, -soft, away - middle));
     paint = mix(paint, _Core.rgb, smoothstep(soft, -soft, away - core));
-    cover *= 1. - between * mix(.62, .25, smoothstep(soft, -soft, away - core));
-    float halo = max(1. - away / size, 0.) * smoothstep(.5, .8, along) * smoothstep(1.14, .8, along);
+    paint = mix(side, paint, smoothstep(soft, -soft, away - inner));
+    float halo = max(1. - length(vec2(where.x, where.y - .3)) / size, 0.);
     color = vec4(paint * cover + _Halo.rgb * (halo * halo * _Halo.a * (1. - cover)), cover);
 }
 #endif

@@ -30,12 +30,12 @@ float tinted() {
     return smoothstep(.2, .4, max(tint.r, max(tint.g, tint.b)) - min(tint.r, min(tint.g, tint.b)));
 }
 
-// The small fires of shots and hits, whose tones are wider
+// The small fires of shots and hits, whose tones are wider. For an instant they are white-hot up to their rim.
 vec4 burnSmall(vec2 at, vec4 shape, float torn) {
     float open = smoothstep(.5, .95, age), edge = smoothstep(.86, 1., max(abs(at.x), abs(at.y)));
     float depth = mix(shape.r, shape.g, open) - .5 + torn * (.24 + .45 * open) - .2 * smoothstep(.7, 1., age) - .3 * edge;
     float cover = clamp(depth / max(fwidth(depth) * 2., .02) + .5, 0., 1.) * tint.a;
-    float heat = depth + .05 * (1. - age) + torn * .15, core = .32 + .2 * age;
+    float heat = depth + .05 * (1. - age) + torn * .15, core = mix(.08, .32 + .2 * age, smoothstep(.2, .3, age));
     vec3 fire = mix(mix(vec3(.86, .29, .08), tint.rgb * .8, tinted()), vec3(.98, .42, .07), smoothstep(.04, .065, depth));
     fire = mix(mix(fire, vec3(1., .74, .18), smoothstep(.15, .18, heat)), vec3(1., .97, .78), smoothstep(core, core + .03, heat));
     return vec4(fire * cover, cover);

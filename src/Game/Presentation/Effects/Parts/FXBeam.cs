@@ -1,18 +1,27 @@
 namespace Ironvale.Game;
 
-/// <summary>Stretches its object along z to the target of the owning unit's action.</summary>
+/// <summary>
+/// Stretches its object along z to the target of the owning unit's action. Its y scale is the height of the arc, in metres, in which a stream
+/// flies over whatever is between.
+/// </summary>
 public sealed class FXBeam : FXInterface, IFXUpdate
 {
     /// <summary>Kept at the end of the beam, facing back along it.</summary>
     public Transform? m_HitFX;
 
     /// <summary>The width of each further beam at the same target, as a share of the one before.</summary>
-    private const float FURTHER = .72f;
+    private const float FURTHER = .86f;
+
+    /// <summary>The usual height of an arc as a share of its length, the most of it, and the most above buildings.</summary>
+    private const float ARC = .28f, HIGH = 1.7f, HIGHEST = 3.6f;
+
+    /// <summary>How high roofs are in most places, as a share of their top.</summary>
+    private const float ROOF = .7f;
 
     private static readonly List<FXBeam> s_Playing = [];
 
     private Unit? m_Target;
-    private float m_Width = 1;
+    private float m_Width = 1, m_Arc;
 
     static FXBeam() => Host.OnReset(s_Playing.Clear);
 
@@ -20,7 +29,7 @@ public sealed class FXBeam : FXInterface, IFXUpdate
     {
         if (!m_Target.Exists())
             return;
-        Transform.LocalScale = Aim(Transform, m_Target.GetDrawnCenter(), m_Target.GetExtents().X) with { X = m_Width };
+        Transform.LocalScale = Aim(Transform, m_Target.GetDrawnCenter(), m_Target.GetExtents().X) with { X = m_Width, Y = m_Arc };
         if (!m_HitFX.Exists())
             return;
         m_HitFX.Position = Transform.Position + Transform.Forward * Transform.LocalScale.Z;
@@ -47,7 +56,36 @@ public sealed class FXBeam : FXInterface, IFXUpdate
         foreach (FXBeam beam in s_Playing)
             m_Width *= m_Target.Exists() && beam.m_Target == m_Target ? FURTHER : 1;
         s_Playing.Add(this);
+        m_Arc = m_Target.Exists() ? FindArc(Transform.Position, m_Target.GetDrawnCenter(), owner) : 1;
         OnUpdate();
+    }
+
+    private float FindArc(Vector3 from, Vector3 to, EngineObject? owner)
+    {
+        float arc = MathF.Min(Vector3.Distance(from, to) * ARC, HIGH);
+        foreach (BuildingUnit? building in UnitManager.Get()?.GetAllBuildings() ?? [])
+        {
+            if (building.Exists() && building != m_Target && building != owner && !building.GetHealth().IsDead())
+                arc = MathF.Max(arc, FindArcOver(FigurePlaces.GetWalls(building), from, to));
+        }
+
+        return MathF.Min(arc, HIGHEST);
+    }
+
+    /// <summary>Returns 0 if the way doesn't cross the walls.</summary>
+    private static float FindArcOver(Bounds walls, Vector3 from, Vector3 to)
+    {
+        const int STEPS = 8;
+        float arc = 0;
+        for (int i = 1; i < STEPS; i++)
+        {
+            float share = i / (float)STEPS;
+            Vector3 place = Vector3.Lerp(from, to, share);
+            if (place.X > walls.Min.X && place.X < walls.Max.X && place.Z > walls.Min.Z && place.Z < walls.Max.Z)
+                arc = MathF.Max(arc, ((walls.Max.Y * ROOF) - place.Y) / (4 * share * (1 - share)));
+        }
+
+        return arc;
     }
 
     protected override void OnStop(bool kill) => s_Playing.Remove(this);
