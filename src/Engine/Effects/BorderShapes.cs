@@ -228,7 +228,7 @@ internal static class BorderShapes
 
     /// <summary>They point at the middle, and have the colour of their particle.</summary>
     private static Color Darts(Vector2 point) =>
-        Draw(default, MathF.Min(MathF.Abs(point.Y - .58f) - .36f, MathF.Max(MathF.Abs(point.X) - .4f * (point.Y + .9f), point.Y - .5f)), s_White);
+        Draw(default, MathF.Min(MathF.Abs(point.Y - .58f) - .36f, MathF.Max(MathF.Abs(point.X) - .32f * (point.Y + .96f), point.Y - .5f)), s_White);
 
     /// <summary>Adds a shape with a dark contour.</summary>
     /// <param name="away">The distance to its edge, negative within.</param>
