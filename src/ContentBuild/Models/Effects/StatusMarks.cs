@@ -54,8 +54,12 @@ internal sealed class StatusMarks : IModelSource
         })),
         Badge("Taunt", LURES, TRIANGLE, [V(0, .54f), V(0, -.08f)], [V(0, -.46f), V(0, -.4f)]),
         Badge("Bolt", CUTS_OFF, DIAMOND, [V(.2f, .6f), V(-.24f, .02f), V(.24f, .02f), V(-.16f, -.6f)]),
-        Badge("Key", TURNS, ROUND, [V(0, .04f), V(-.24f, .3f), V(0, .56f), V(.24f, .3f), V(0, .04f), V(0, -.54f), V(.26f, -.54f)],
-            [V(0, -.24f), V(.2f, -.24f)]),
+        new("Mark_Key", static m => OnBadge(m, TURNS, ROUND, static m =>
+        {
+            Disc(m, V(0, .36f), .38f, .06f, Hex(0xFFFFFF));
+            Disc(m, V(0, .36f), .16f, .08f, Hex(TURNS));
+            Draw(m, [[V(0, .04f), V(0, -.68f)], [V(0, -.6f), V(.3f, -.6f)], [V(0, -.28f), V(.24f, -.28f)]], PICTURE_STROKE, .06f, Hex(0xFFFFFF));
+        })),
         Badge("Swap", TURNS, ROUND, [V(-.5f, .24f), V(.46f, .24f)], [V(.22f, .5f), V(.5f, .24f)],
             [V(.5f, -.24f), V(-.46f, -.24f)], [V(-.22f, -.5f), V(-.5f, -.24f)]),
         Badge("Rage", HELPS, ROUND, [V(0, -.54f), V(0, .5f)], [V(-.4f, .12f), V(0, .54f), V(.4f, .12f)]),
