@@ -48,8 +48,8 @@ internal static class BorderShapes
     /// <summary>It slops over in large and small waves, with a glint.</summary>
     private static Color Broth(Vector2 point)
     {
-        float small = MathF.Min(Disc(point, -1, -.3f, .62f), Disc(point, 1, -.3f, .62f));
-        float away = MathF.Min(MathF.Min(Disc(point, 0, -.1f, .85f), small), point.Y);
+        float small = MathF.Min(Disc(point, -1, 0, .64f), Disc(point, 1, 0, .64f));
+        float away = MathF.Min(MathF.Min(Disc(point, 0, .1f, .85f), small), point.Y);
         Color color = Draw(default, away, s_Green, new Color(.14f, .46f, .12f));
         color = Fill(color, Maths.DistanceToLine(point, new Vector2(-.38f, .26f), new Vector2(-.05f, .44f)) - .09f, s_White);
         return color with { A = color.A * Maths.Smooth(-1, -.2f, point.Y) };
@@ -228,7 +228,7 @@ internal static class BorderShapes
 
     /// <summary>They point at the middle, and have the colour of their particle.</summary>
     private static Color Darts(Vector2 point) =>
-        Draw(default, MathF.Min(MathF.Abs(point.Y - .66f) - .24f, MathF.Max(MathF.Abs(point.X) - .4f * (point.Y + .9f), point.Y - .6f)), s_White);
+        Draw(default, MathF.Min(MathF.Abs(point.Y - .58f) - .36f, MathF.Max(MathF.Abs(point.X) - .32f * (point.Y + .96f), point.Y - .5f)), s_White);
 
     /// <summary>Adds a shape with a dark contour.</summary>
     /// <param name="away">The distance to its edge, negative within.</param>

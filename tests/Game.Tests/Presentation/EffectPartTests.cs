@@ -71,6 +71,31 @@ public sealed class EffectPartTests : UnitTest
     }
 
     [Fact]
+    public void The_mark_of_a_spell_at_the_feet_of_a_unit_shows_only_while_that_stands_on_its_ground()
+    {
+        Unit unit = AddUnit(Team.Attacker);
+        ParticleRenderer mark = Spawn("FXFoot", autoLifetime: false, unit);
+        Simulate(.1);
+        Assert.False(mark.Enabled);
+
+        Spawn("FXGround", autoLifetime: true, owner: null);
+        Simulate(.1);
+        Assert.True(mark.Enabled);
+        unit.Transform.Position = new Vector3(2, 0, 0);
+        Simulate(.1);
+        Assert.False(mark.Enabled);
+        unit.Transform.Position = Vector3.Zero;
+        Simulate(.1);
+        Assert.True(mark.Enabled);
+        Simulate(2);
+        Assert.False(mark.Enabled);
+
+        static ParticleRenderer Spawn(string part, bool autoLifetime, Unit? owner) => FXManager.Spawn(
+            TestTemplates.With($$"""{ "type": "ParticleSystem", "Main": { "Duration": 1 } }, { "type": "ParticleRenderer" }, { "type": "{{part}}" }"""),
+            Vector3.Zero, Quaternion.Identity, null, autoLifetime, owner)!.GetTransform().Object.Get<ParticleRenderer>()!;
+    }
+
+    [Fact]
     public void An_object_goes_once_its_removal_animation_has_destroyed_the_animated_part()
     {
         SceneObject marker = World.Create("Marker");

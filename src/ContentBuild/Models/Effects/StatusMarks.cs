@@ -45,28 +45,65 @@ internal sealed class StatusMarks : IModelSource
         }),
         Badge("Sleep", SLEEPS, ROUND, [V(-.38f, .42f), V(.38f, .42f), V(-.38f, -.42f), V(.38f, -.42f)]),
 
-        // A snail: its shell is nearly solid and stands apart from the horns
-        Badge("Slow", SLOWS, LARGE, [V(-.74f, -.52f), V(.5f, -.52f), V(.6f, -.04f)], [V(.6f, -.04f), V(.42f, .48f)], [V(.6f, -.04f), V(.84f, .36f)],
-            Shell(.2f), Shell(.3f)),
+        new("Mark_Slow", static m => OnBadge(m, SLOWS, LARGE, static m => Snail(m))),
 
-        // A broken shield
-        Badge("Weak", EXPOSES, ROUND, [V(-.1f, -.56f), V(-.5f, -.16f), V(-.5f, .42f), V(-.1f, .5f), V(-.24f, .16f), V(.02f, -.04f), V(-.1f, -.56f)],
-            [V(.2f, -.46f), V(.54f, -.14f), V(.54f, .42f), V(.2f, .5f), V(.08f, .2f), V(.32f, -.02f), V(.2f, -.46f)]),
+        new("Mark_Weak", static m => OnBadge(m, EXPOSES, ROUND, static m =>
+        {
+            Shield(m);
+            Draw(m, [[V(.16f, .8f), V(-.16f, .26f), V(.2f, -.04f), V(-.1f, -.74f)]], .1f, .08f, Hex(EXPOSES));
+        })),
         Badge("Taunt", LURES, TRIANGLE, [V(0, .54f), V(0, -.08f)], [V(0, -.46f), V(0, -.4f)]),
         Badge("Bolt", CUTS_OFF, DIAMOND, [V(.2f, .6f), V(-.24f, .02f), V(.24f, .02f), V(-.16f, -.6f)]),
-        Badge("Key", TURNS, ROUND, [V(0, .04f), V(-.24f, .3f), V(0, .56f), V(.24f, .3f), V(0, .04f), V(0, -.54f), V(.26f, -.54f)],
-            [V(0, -.24f), V(.2f, -.24f)]),
+        new("Mark_Key", static m => OnBadge(m, TURNS, ROUND, static m =>
+        {
+            Disc(m, V(0, .36f), .38f, .06f, Hex(0xFFFFFF));
+            Disc(m, V(0, .36f), .16f, .08f, Hex(TURNS));
+            Draw(m, [[V(0, .04f), V(0, -.68f)], [V(0, -.6f), V(.3f, -.6f)], [V(0, -.28f), V(.24f, -.28f)]], PICTURE_STROKE, .06f, Hex(0xFFFFFF));
+        })),
         Badge("Swap", TURNS, ROUND, [V(-.5f, .24f), V(.46f, .24f)], [V(.22f, .5f), V(.5f, .24f)],
             [V(.5f, -.24f), V(-.46f, -.24f)], [V(-.22f, -.5f), V(-.5f, -.24f)]),
         Badge("Rage", HELPS, ROUND, [V(0, -.54f), V(0, .5f)], [V(-.4f, .12f), V(0, .54f), V(.4f, .12f)]),
-        Badge("Shield", HELPS, ROUND, ShieldOutline),
-        Badge("Immune", HELPS, ROUND, ShieldOutline, [V(0, -.22f), V(0, .26f)], [V(-.2f, .04f), V(.2f, .04f)]),
+        new("Mark_Shield", static m => OnBadge(m, HELPS, ROUND, Shield)),
+        new("Mark_Immune", static m => OnBadge(m, HELPS, ROUND, static m =>
+        {
+            Shield(m);
+            Draw(m, [[V(0, -.24f), V(0, .3f)], [V(-.27f, .03f), V(.27f, .03f)]], .11f, .08f, Hex(HELPS));
+        })),
         Badge("Dodge", HELPS, ROUND, [V(-.5f, .3f), V(.34f, .3f)], [V(-.24f, 0), V(.56f, 0)], [V(-.56f, -.3f), V(.2f, -.3f)]),
     ];
 
-    private static Vector2[] ShieldOutline => [V(0, -.58f), V(-.46f, -.16f), V(-.46f, .4f), V(0, .52f), V(.46f, .4f), V(.46f, -.16f), V(0, -.58f)];
+    private static void Shield(MeshBuilder m)
+    {
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            m.Sheet(V(0, .6f, .06f), V(side * .54f, .46f, .06f), V(side * .5f, -.06f, .06f), V(0, -.06f, .06f), Hex(0xFFFFFF));
+            m.Sheet(V(0, -.06f, .06f), V(side * .5f, -.06f, .06f), V(side * .3f, -.42f, .06f), V(0, -.68f, .06f), Hex(0xFFFFFF));
+        }
+    }
 
-    private static Vector2[] Shell(float radius) => [.. Enumerable.Range(0, 9).Select(i => V(-.2f, 0) + V(Cos(i * 45), Sin(i * 45)) * radius)];
+    /// <summary>From the side: a large coloured shell, a foot with a pointed tail, and a head with two feelers.</summary>
+    private static void Snail(MeshBuilder m)
+    {
+        const float TURNS = 1.6f;
+        const int STEPS = 22;
+        Vector2 shell = V(-.2f, .1f), head = V(.7f, .02f), left = V(.52f, .6f), right = V(.92f, .52f);
+        Vector3 white = Hex(0xFFFFFF);
+        m.Sheet(V(-1, -.68f, .06f), V(.5f, -.68f, .06f), V(.4f, -.3f, .06f), V(-.5f, -.3f, .06f), white);
+        m.Sheet(V(.5f, -.68f, .06f), V(.9f, -.02f, .06f), V(.52f, .06f, .06f), V(.3f, -.4f, .06f), white);
+        Draw(m, [[head, left], [head, right]], .06f, .06f, white);
+        Disc(m, head, .21f, .06f, white);
+        Disc(m, left, .11f, .06f, white);
+        Disc(m, right, .11f, .06f, white);
+        Disc(m, shell, .66f, .08f, Ink);
+        Disc(m, shell, .57f, .1f, Hex(0xFFB02E));
+        Draw(m, [[.. Enumerable.Range(0, STEPS + 1).Select(Coil)]], .06f, .12f, Ink);
+
+        Vector2 Coil(int step)
+        {
+            float share = step / (float)STEPS, angle = -60 + share * TURNS * 360;
+            return shell + V(Cos(angle), Sin(angle)) * (.57f * (1 - share));
+        }
+    }
 
     /// <summary>A flat star with five points.</summary>
     public static void Star(MeshBuilder m, Vector3 centre, float radius, Vector3 color)
@@ -80,7 +117,10 @@ internal sealed class StatusMarks : IModelSource
         Vector3 Point(float degrees, float share) => centre + V(Cos(degrees), Sin(degrees), 0) * (radius * share);
     }
 
-    private static ModelRecipe Badge(string name, int color, int corners, params Vector2[][] lines) => new("Mark_" + name, m =>
+    private static ModelRecipe Badge(string name, int color, int corners, params Vector2[][] lines) =>
+        new("Mark_" + name, m => OnBadge(m, color, corners, m => Draw(m, lines, PICTURE_STROKE, .06f, Hex(0xFFFFFF))));
+
+    private static void OnBadge(MeshBuilder m, int color, int corners, Action<MeshBuilder> picture)
     {
         m.PaintHeight = 0;
         using (m.At(Size(BADGE_RADIUS) * Move(0, BADGE_RADIUS, 0)))
@@ -93,13 +133,19 @@ internal sealed class StatusMarks : IModelSource
             using (m.Glowing(.3f))
                 Plate(m, corners, size - (corners == TRIANGLE ? .2f : .1f * size), .03f, Hex(color));
             using (m.Glowing(.42f))
-                Draw(m, lines, PICTURE_STROKE, .06f, Hex(0xFFFFFF));
+                picture(m);
         }
-    });
+    }
 
     /// <summary>Points down to the badge's owner.</summary>
     private static void Tail(MeshBuilder m, float half, float tip, float z, Vector3 color) =>
         m.Sheet(V(0, tip, z), V(half, -.8f, z), V(0, -.5f, z), V(-half, -.8f, z), color);
+
+    private static void Disc(MeshBuilder m, Vector2 middle, float radius, float z, Vector3 color)
+    {
+        using (m.At(Move(middle.X, middle.Y, 0)))
+            Plate(m, ROUND, radius, z, color);
+    }
 
     private static void Plate(MeshBuilder m, int corners, float radius, float z, Vector3 color)
     {

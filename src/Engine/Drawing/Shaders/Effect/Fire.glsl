@@ -1,6 +1,7 @@
 // A burst of fire of one piece: white within, then yellow, orange and a thin red rim, with tongues that lick upwards. In the end it tears open
 // from within. The tongues that come loose are gone at once, as they look like drops. Tinted fire is magic: its own colour takes the place of yellow
-// and red. The small fires of shots and hits, which are in the upper row of the texture, only have their rim in the colour of whoever struck.
+// and red, and its white core is small. The small fires of shots and hits, which are in the upper row of the texture, only have their rim in the
+// colour of whoever struck.
 #pragma blend over
 #pragma cull off
 uniform sampler2D _MainTex;
@@ -63,8 +64,9 @@ void main() {
     float magic = tinted();
     vec3 fire = mix(mix(vec3(.86, .29, .08), vec3(.94, .37, .08), open), tint.rgb * .62, magic);
     fire = mix(fire, mix(vec3(.98, .42, .07), tint.rgb, magic), smoothstep(.02, .06, heat));
-    fire = mix(fire, mix(vec3(1., .74, .18), mix(tint.rgb, vec3(1), .45), magic), smoothstep(.09, .12, heat));
-    fire = mix(fire, vec3(1., .97, mix(.78, 1., magic)), smoothstep(.21, .26, heat));
+    float core = .21 + .2 * magic;
+    fire = mix(fire, mix(vec3(1., .74, .18), mix(tint.rgb, vec3(1), .45), magic), smoothstep(.09, .12, heat - .11 * magic));
+    fire = mix(fire, vec3(1., .97, mix(.78, 1., magic)), smoothstep(core, core + .05, heat));
     float halo = clamp(1. - length(at), 0., 1.) * (1. - age) * tint.a;
     color = vec4(fire * cover + mix(vec3(1., .42, .10), tint.rgb, magic) * (halo * .5 * (1. - cover)), cover);
 }

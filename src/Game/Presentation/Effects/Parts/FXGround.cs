@@ -20,6 +20,11 @@ public sealed class FXGround : FXInterface
     /// <summary>After its size is known.</summary>
     public override ExecutionOrder FXOrder => ExecutionOrder.Last;
 
+    /// <summary>Returns whether a point lies in any of these places.</summary>
+    /// <param name="point">A point on the ground.</param>
+    /// <param name="margin">Metres that it may lie outside.</param>
+    public static bool Covers(Vector3 point, float margin) => Covers(s_Shown, point, margin) || Covers(s_Covered, point, margin);
+
     public override void OnInitialize() => m_Particles = Object.GetAllBelow<ParticleSystem>(inactive: true);
 
     protected override void OnPlay(EngineObject? owner)
@@ -48,6 +53,18 @@ public sealed class FXGround : FXInterface
     protected override void WhenDisabled() => End();
 
     protected override void WhenDestroyed() => s_Covered.Remove(this);
+
+    private static bool Covers(List<FXGround> places, Vector3 point, float margin)
+    {
+        foreach (FXGround place in places)
+        {
+            Vector3 away = (place.Transform.Position - point) with { Y = 0 };
+            if (away.Length() < place.Transform.LossyScale.X + margin)
+                return true;
+        }
+
+        return false;
+    }
 
     private static void Cover(FXGround other)
     {

@@ -3,6 +3,9 @@ namespace Ironvale.Game;
 /// <summary>Sizes part of an effect to the unit, action, spell, projectile or warhead that owns it.</summary>
 public abstract class FXScaleBase : FXInterface
 {
+    /// <summary>The collar of a machine lies within its ring, which is wide enough to show it.</summary>
+    private const float MACHINE_COLLAR = 3.1f;
+
     public FXScaleSource m_Source;
     public bool m_ScaleYAxis = true;
     public float m_MaxScale = 1000;
@@ -22,7 +25,7 @@ public abstract class FXScaleBase : FXInterface
     private Vector3 Evaluate(EngineObject owner) => (m_Source, owner) switch
     {
         (FXScaleSource.Unit, Unit unit) => new Vector3(unit.GetExtents().X * unit.GetDrawScale()),
-        (FXScaleSource.Foot, Unit unit) => new Vector3(unit is BuildingUnit ? 0 : UnitUIBehaviour.GetRingSize(unit) / 2),
+        (FXScaleSource.Foot, Unit unit) => new Vector3(unit is BuildingUnit ? 0 : UnitUIBehaviour.GetRingSize(unit) / (BraskUtil.IsHuman(unit) ? 2 : MACHINE_COLLAR)),
         (FXScaleSource.Plot, Unit unit) => new Vector3(unit is BuildingUnit ? unit.GetDrawWidth() / 2 : 0),
         (FXScaleSource.Action, Unit unit) when unit.GetCurrentAction() is { } action => new Vector3(action.GetExtents().Z),
         (FXScaleSource.Spell, BaseSpell spell) => spell.GetFXExtents(),
