@@ -39,19 +39,24 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
     /// <summary>Leaves out props that would be too close to another one, above all of their kind.</summary>
     private static IEnumerable<Plant> SpaceOut(IEnumerable<Plant> plants)
     {
-        const float ROOM = 2, ROOM_OF_FINDS = 7;
         var placed = new List<Plant>();
         foreach (Plant plant in plants)
         {
-            if (SpaceAround(plant.Kind) is var space and > 0)
+            if (SpaceAround(plant.Kind) > 0)
             {
-                if (placed.Exists(other => Vector3.Distance(other.Place, plant.Place) < (other.Kind == plant.Kind ? space : IsFind(other.Kind) && IsFind(plant.Kind) ? ROOM_OF_FINDS : ROOM)))
+                if (placed.Exists(other => Vector3.Distance(other.Place, plant.Place) < SpaceBetween(other.Kind, plant.Kind)))
                     continue;
                 placed.Add(plant);
             }
 
             yield return plant;
         }
+    }
+
+    private static float SpaceBetween(PlantKind one, PlantKind other)
+    {
+        const float ROOM = 2, ROOM_OF_FINDS = 7;
+        return one == other ? SpaceAround(one) : IsFind(one) && IsFind(other) ? ROOM_OF_FINDS : ROOM;
     }
 
     private static float SpaceAround(PlantKind kind) => kind switch
