@@ -61,7 +61,7 @@ internal sealed class BrokenBuilding
         m_Seed = intact.Name.Sum(static letter => letter) + kind;
         m_Side = m_Seed % 2 == 0 ? 1 : -1;
         m_Top = intact.Whole.Bounds.Max.Y;
-        m_Keepsake = Keepsake.Build(intact.Name, m_Width);
+        m_Keepsake = Keepsake.Build(intact.Name, m_Width, kind);
         Break();
     }
 
@@ -140,14 +140,19 @@ internal sealed class BrokenBuilding
             * Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(TURN * (2 * Chance(m_Seed, faces.Count) - 1)));
         var lying = Bounds.Of(faces.SelectMany(static face => face).Select(corner => Vector3.Transform(corner.Place - center, turn)));
         float scale = MathF.Min(1, m_Width * .98f / MathF.Max(lying.Size.X, lying.Size.Z));
-        Vector3 half = lying.Size * (scale / 2), middle = lying.Center * scale;
-        Vector3 room = Vector3.Max(m_Plate.Size / 2 - half, Vector3.Zero);
         float height = MathF.Min(-lying.Min.Y * scale - .06f, highest - lying.Max.Y * scale);
-        Vector3 end = Vector3.Clamp(to, -room, room) - middle;
+        Vector3 end = KeepOnPlate(to, lying, scale);
         bool isTelling = highest >= HIGHEST_MACHINE && m_Keepsake == null, isGun = tumbles && m_IsGun;
         float charred = isGun ? GUN_CHARRED : isTelling ? TELLING_CHARRED : CHARRED;
         List<RuinCorner[]> burnt = [.. faces.Select(face => face.Select(corner => Burn(isGun ? Fade(corner) : corner, charred)).ToArray())];
         m_Fragments.Add(new Fragment(burnt, center, end with { Y = height }, turn, scale, toss, delay, tumbles) { Clarity = isTelling ? 1 : 0 });
+    }
+
+    /// <summary>Returns where a part comes to lie so that nothing of it is beyond the building's cells.</summary>
+    private Vector3 KeepOnPlate(Vector3 to, Bounds lying, float scale)
+    {
+        Vector3 room = Vector3.Max((m_Plate.Size - lying.Size * scale) / 2, Vector3.Zero);
+        return Vector3.Clamp(to, -room, room) - lying.Center * scale;
     }
 
     /// <summary>The plate breaks and is pushed up.</summary>
@@ -174,13 +179,12 @@ internal sealed class BrokenBuilding
     private void AddKeepsake(MeshBuilder keepsake)
     {
         const float TURN_ASIDE = 22, TOSS = 1.8f, DELAY = .1f;
-        float turn = MathF.Atan2(s_Away.X, s_Away.Z) + float.DegreesToRadians(TURN_ASIDE * (2 * Chance(m_Seed, 21) - 1));
+        float angle = MathF.Atan2(s_Away.X, s_Away.Z) + float.DegreesToRadians(TURN_ASIDE * (2 * Chance(m_Seed, 21) - 1));
+        var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, angle);
         List<RuinCorner[]> faces = [.. RuinMesh.Convert(keepsake)];
-        m_Fragments.Add(new Fragment(
-            faces, Vector3.Zero, At(m_Side * -.08f, -.2f), Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn), 1, TOSS, DELAY, Tumbles: true)
-        {
-            Start = V(0, m_Top * .4f, 0), Clarity = 1,
-        });
+        var lying = Bounds.Of(faces.SelectMany(static face => face).Select(corner => Vector3.Transform(corner.Place, turn)));
+        Vector3 end = KeepOnPlate(At(m_Side * -.08f, -.2f), lying, 1) with { Y = 0 };
+        m_Fragments.Add(new Fragment(faces, Vector3.Zero, end, turn, 1, TOSS, DELAY, Tumbles: true) { Start = V(0, m_Top * .4f, 0), Clarity = 1 });
     }
 
     private RuinCorner GetCorner(int source)

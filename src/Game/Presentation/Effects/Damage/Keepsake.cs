@@ -3,8 +3,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.Game;
 
 /// <summary>
-/// What lies whole in the ruin of a store or producer, in clear colours, and tells what stood there: barrels of oil, ingots, or a drawer of files. Their
-/// walls look alike once they are broken.
+/// What lies whole in the ruin of a store or producer, in clear colours, and tells what stood there: barrels of oil, ingots, or a drawer of files.
+/// Their walls look alike once they are broken.
 /// </summary>
 internal static class Keepsake
 {
@@ -14,37 +14,58 @@ internal static class Keepsake
 
     /// <summary>Built like any model, with +z towards the viewer, in the middle of the ground. Null for other buildings.</summary>
     /// <param name="width">That of the building.</param>
-    public static MeshBuilder? Build(string building, float width)
+    /// <param name="kind">From 0 to 2. Neighbours of the same kind don't leave quite the same.</param>
+    public static MeshBuilder? Build(string building, float width, int kind)
     {
         var m = new MeshBuilder { PaintHeight = 0 };
-        int rows = BuildingData.IsStore(building) ? 2 : 1;
+        bool isStore = BuildingData.IsStore(building);
         if (building.Contains("Oil", StringComparison.Ordinal))
-            AddBarrels(m, rows, width * (rows > 1 ? .115f : .17f));
+        {
+            if (isStore)
+                AddBarrels(m, width * .1f);
+            else
+                AddBarrel(m, width * .16f, kind);
+        }
         else if (building.Contains("Metal", StringComparison.Ordinal))
-            AddIngots(m, rows + 1, width * (rows > 1 ? .27f : .34f));
+        {
+            using (m.At(TurnY(34 * kind - 20)))
+                AddIngots(m, isStore ? 3 : 2, width * (isStore ? .27f : .34f));
+        }
         else if (building.Contains("Intel", StringComparison.Ordinal))
-            AddDrawer(m, width * (rows > 1 ? .5f : .46f));
+        {
+            AddDrawer(m, width * .48f, kind);
+        }
+
         return m.Corners.Count > 0 ? m : null;
     }
 
-    /// <summary>Barrels lie side by side, and the last one on top of them.</summary>
-    private static void AddBarrels(MeshBuilder m, int rows, float radius)
+    /// <summary>Two barrels lie side by side, and a third on top of them.</summary>
+    private static void AddBarrels(MeshBuilder m, float radius)
     {
-        float length = radius * 2.5f;
-        for (int row = 0; row < rows; row++)
+        foreach ((float aside, float up) in new[] { (-1.05f, .92f), (1.05f, .92f), (0, 2.67f) })
         {
-            for (int i = 0; i < rows - row; i++)
-            {
-                float aside = (i - (rows - row - 1) / 2f) * radius * 2.1f;
-                using (m.At(Move(0, -length / 2, 0) * TurnX(90) * TurnY(rows > 1 ? 12 : 52) * Move(aside, radius * (.92f + 1.75f * row), 0)))
-                {
-                    m.Lathe(
-                        [(0, 0), (radius * .86f, 0), (radius, length * .24f), (radius, length * .32f), (radius, length * .68f), (radius, length * .76f),
-                            (radius * .86f, length), (radius * .7f, length), (radius * .7f, length * .95f), (0, length * .95f)],
-                        9, s_Lid, s_Oil, s_Hoop, s_Oil, s_Hoop, s_Oil, s_Hoop, s_Hoop, s_Lid);
-                }
-            }
+            using (m.At(TurnX(90) * TurnY(12) * Move(aside * radius, up * radius, 0)))
+                Barrel(m, radius);
         }
+    }
+
+    /// <summary>A single barrel lies in its oil, lies on the ground or stands askew.</summary>
+    private static void AddBarrel(MeshBuilder m, float radius, int kind)
+    {
+        if (kind == 0)
+            m.Blob(V(radius * 1.3f, .05f, radius * .9f), V(radius * 1.5f, .05f, radius), s_Hoop * .5f, s_Hoop * .7f, 5, .16f);
+        using (m.At(kind == 2 ? TurnX(14) * TurnZ(-9) * Move(0, radius * 1.05f, 0) : TurnX(90) * TurnY(52 - 96 * kind) * Move(0, radius * .92f, 0)))
+            Barrel(m, radius);
+    }
+
+    /// <summary>Upright, around the origin.</summary>
+    private static void Barrel(MeshBuilder m, float radius)
+    {
+        float end = radius * 1.25f, rim = radius * .86f, hoop = radius * .62f, waist = radius * .44f;
+        m.Lathe(
+            [(0, -end), (rim, -end), (radius, -hoop), (radius, -waist), (radius, waist), (radius, hoop), (rim, end), (rim * .8f, end),
+                (rim * .8f, end * .9f), (0, end * .9f)],
+            9, s_Lid, s_Oil, s_Hoop, s_Oil, s_Hoop, s_Oil, s_Hoop, s_Hoop, s_Lid);
     }
 
     /// <summary>A stack with one less in each row.</summary>
@@ -61,8 +82,8 @@ internal static class Keepsake
         }
     }
 
-    /// <summary>It lies on its back, full of files.</summary>
-    private static void AddDrawer(MeshBuilder m, float width)
+    /// <summary>It is full of files, and some sheets have fallen out.</summary>
+    private static void AddDrawer(MeshBuilder m, float width, int sheets)
     {
         const int FILES = 4;
         float depth = width * .8f, height = width * .34f;
@@ -76,6 +97,12 @@ internal static class Keepsake
                 using (m.At(TurnX(10 * i - 20) * Move(0, height * .6f, depth * (.3f - .22f * i))))
                     m.Box(0, 0, 0, width * .82f, height * (.8f + .2f * Chance(i, 3)), width * .06f, i % 2 == 0 ? s_Paper : s_Lid, 0);
             }
+        }
+
+        for (int i = 0; i < sheets; i++)
+        {
+            using (m.At(TurnX(8) * TurnY(50 * i + 20) * Move(width * (.6f - 1.15f * i), .07f, width * (.34f + .16f * i))))
+                m.Box(0, 0, 0, width * .24f, .02f, width * .32f, s_Paper, 0);
         }
     }
 }
