@@ -60,7 +60,9 @@ void main() {
     vec4 ripple = texture(_NoiseTex, along + swell.rg * .08 + vec2(time * .006, time * .003));
     vec2 slope = swell.rg + ripple.rg - 1.;
     float wave = (swell.b + ripple.b) * .5, wobble = (swell.b - .5) * 1.6;
-    float shade = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
+    // Waves bend the edges of shadows, and little of them is seen on water: dark ones would look like something below it.
+    vec3 shaded = shadowPlace + vec3(slope * .006, 0);
+    float shade = mix(.72, 1., texture(_SunStaticMap, shaded) * texture(_SunMovingMap, shaded));
 #ifndef AT_SHORE
     // On the map's narrow surf, shadows of what stands ashore would be no more than smudges.
     if (_SeaScale > 1.)
@@ -131,7 +133,9 @@ void main() {
     int count = int(_FlashCount);
     for (int i = 0; i < count; i++) {
         vec3 way = _FlashPlaces[i].xyz - world;
-        c += _FlashColors[i].rgb * (.05 + .30 * smoothstep(.45, .7, wave + slope.x * .4)) / (1. + dot(way, way) * _FlashPlaces[i].w);
+        float near = 1. / (1. + dot(way, way) * _FlashPlaces[i].w);
+        // Far from a fire, its light would only be stains.
+        c += _FlashColors[i].rgb * ((.05 + .30 * smoothstep(.45, .7, wave + slope.x * .4)) * near * near);
     }
 
     float alpha = smoothstep(-.10, .25, distance + wobble * .25) * .62 + .38 * smoothstep(.2, 2.6, distance) + foam;

@@ -99,7 +99,7 @@ vec3 groundAround(vec2 foot) {
 }
 
 // The least share of paint on a clear piece of a ruin, by which one sees what stood there
-const float telling = .86;
+const float telling = .8;
 
 // Red is how much of the paint is left. The rest is soot, or dust of the ground, of which there is as much as green.
 vec3 burnt(vec3 paint, vec2 left) {
@@ -157,8 +157,8 @@ void main() {
     glow = 0.;
     vec3 color = burnt(vertexColor.rgb, own.rg);
     float pale = smoothstep(.34, .5, max(color.r, max(color.g, color.b)));
-    // Ruins have all of the soot, and guns that are damaged as much as they lack paint.
-    float stains = own.g > 0. ? 1. : 1. - own.r;
+    // Ruins have all of the soot until dust covers it, little of it on their clear pieces. Guns that are damaged have as much as they lack paint.
+    float stains = own.g > 0. ? (.2 + .8 * own.r) * (1. - .8 * vertexUv2.y) : 1. - own.r;
     charred = vec4(vertexPosition.xz + vertexPosition.y * vec2(.7, -.9), pale * stains, own.b * (1. - pale));
     // Dust lies as flat as the ground, and is as light.
     normal = normalize(normal + vec3(0, 1.2 * own.g * (1. - own.r), 0));

@@ -12,13 +12,16 @@ internal sealed class KindColours
 {
     private static readonly Vector3[] s_Slates = [Slate, DarkSlate, LightSlate, Gunmetal], s_Crimsons = [Crimson, DarkCrimson];
     private static readonly Vector3[] s_Teals = [Teal, DarkTeal, LightTeal], s_Oranges = [Orange, Oilskin], s_Creams = [Cream, Sand, Sailcloth];
+    private static readonly Vector3[] s_Woods = [Wood, Plank];
 
     private static readonly KindColours
         s_SkarnHeadquarters = new(new Coat(s_Slates, Hex(0x0E1842), Hex(0x8C9FDC))),
         s_SkarnStore = new(new Coat(s_Slates, Hex(0x76777C), Hex(0xF2EAD8)), new Coat(s_Crimsons, Hex(0x39465C), Hex(0x6C7F9C))),
         s_SkarnProducer = new(new Coat(s_Slates, Hex(0x62482C), Hex(0xDCB672)), new Coat(s_Crimsons, Hex(0x3A3230), Hex(0x6E5A4C))),
         s_SkarnDefence = new(new Coat(s_Slates, Hex(0x14161E), Hex(0x5E6579))) { Moving = new Coat(s_Slates, Hex(0x4A0F18), Hex(0xD6454C)) },
-        s_SkarnSupport = new(new Coat(s_Slates, Hex(0x2E2850), Hex(0x9085B4)), new Coat(s_Crimsons, Hex(0x1F5A62), Hex(0x3F9AA0)));
+        s_SkarnSupport = new(
+            new Coat(s_Slates, Hex(0x32265E), Hex(0x9C86D0)), new Coat(s_Crimsons, Hex(0x1F5A62), Hex(0x3F9AA0)),
+            new Coat([Bone, Paper], Hex(0x4A3C78), Hex(0xC9B9EC)));
 
     private static readonly KindColours
         s_IronvaleHeadquarters = new(),
@@ -28,21 +31,24 @@ internal sealed class KindColours
             new Coat(s_Creams, Hex(0x66482C), Hex(0xC0965C))),
         s_IronvaleDefence = new(
             new Coat(s_Oranges, Hex(0xB08A50), Hex(0xF0DFB6)), new Coat([Olive, DarkOlive], DarkTeal * .7f, Teal * 1.15f),
-            new Coat([Brass], Hex(0x1C2E34), Hex(0x4E666C)), new Coat(s_Creams, Hex(0x3C5A60), Hex(0xB4CCC6))),
+            new Coat([Brass], Hex(0x1C2E34), Hex(0x4E666C)), new Coat(s_Creams, Hex(0x3C5A60), Hex(0xB4CCC6)))
+        {
+            Moving = new Coat([Copper], Hex(0x0F3F44), Hex(0x2FA8A0)),
+        },
         s_IronvaleSupport = new(
-            new Coat([.. s_Teals, Olive, DarkOlive], Hex(0x24344C), Hex(0x6C8CAE)), new Coat(s_Oranges, Hex(0x44586E), Hex(0xB2C4D2)),
+            new Coat([.. s_Teals, Olive, DarkOlive], Hex(0x1C2F5C), Hex(0x5A86CC)), new Coat(s_Oranges, Hex(0x44586E), Hex(0xB2C4D2)),
             new Coat([Brass], Hex(0x5C5040), Hex(0xDCCBA4)));
 
     /// <summary>
-    /// Late bases have dozens of guns, so their kinds differ in the colours of roofs and barrels: dark, light and pale paint, by the end of their names.
-    /// Those not listed here are teal.
+    /// Late bases have dozens of guns. All are teal, so that one tells them from other buildings, but each kind has a tone of its own: dark, light and
+    /// pale paint, by the end of their names.
     /// </summary>
     private static readonly (string Kind, KindColours Colours)[] s_IronvaleGuns =
     [
-        ("Def_Cannon", Gun(Hex(0x2A1C14), Hex(0x94683F), Hex(0xC9B08C))),
-        ("Def_Flak", Gun(Hex(0x24382A), Hex(0x7FA266), Hex(0xD3D6B4))),
-        ("Def_Lamp", Gun(Hex(0x16243F), Hex(0x43699E), Hex(0xE4E2DA))),
-        ("Def_Lookout", Gun(Hex(0x5A3A12), Hex(0xDFA63A), Hex(0xF0C766), White)),
+        ("Def_Cannon", Gun(Hex(0x0C2E38), Hex(0x3A93A4), Hex(0xC9B08C))),
+        ("Def_Flak", Gun(Hex(0x17443A), Hex(0x58AE8C), Hex(0xD3D6B4))),
+        ("Def_Lamp", Gun(Hex(0x0E3440), Hex(0x1F8794), Hex(0xE4E2DA))),
+        ("Def_Lookout", Gun(Hex(0x14504E), Hex(0x3FB4A6), Hex(0x9AD8CE), White)),
     ];
 
     /// <summary>Walls are long, so they stay in the colours of stone.</summary>
@@ -79,7 +85,10 @@ internal sealed class KindColours
 
     private static KindColours Gun(Vector3 dark, Vector3 light, Vector3 pale, params Vector3[] otherCreams) => new(
         new Coat([.. s_Teals, DeepTeal, Olive, DarkOlive], dark, light), new Coat(s_Oranges, Hex(0xB08A50), Hex(0xF0DFB6)),
-        new Coat([Brass], Hex(0x1C2E34), Hex(0x4E666C)), new Coat([.. s_Creams, .. otherCreams], dark, pale));
+        new Coat([Brass], Hex(0x1C2E34), Hex(0x4E666C)), new Coat([.. s_Creams, .. otherCreams], dark, pale))
+    {
+        Moving = new Coat(s_Woods, dark, light),
+    };
 
     /// <summary>Repaints all that was built so far. Light keeps its colour.</summary>
     public void Paint(MeshBuilder m)

@@ -35,6 +35,8 @@ internal sealed record Flora
         Cask = Hex(0x902934),
         Post = Hex(0x353D50),
         Light = Hex(0x59E8FF),
+        Flotsam = Island.Flotsam.Cabinet,
+        Jetsam = Island.Flotsam.OfficeChair,
     };
 
     public static Flora Autumn { get; } = Ironvale with
@@ -47,6 +49,7 @@ internal sealed record Flora
         Blade = Hex(0x8C7C42),
         LightBlade = Hex(0xC8A850),
         Flower = Hex(0xF4E3B0),
+        Jetsam = Island.Flotsam.Kite,
     };
 
     public static Flora Blossom { get; } = Ironvale with
@@ -60,6 +63,7 @@ internal sealed record Flora
         LightBlade = Hex(0xA6C79C),
         Flower = Hex(0xF4F0FF),
         Rock = Hex(0xB4B6BC),
+        Flotsam = Island.Flotsam.Kite,
     };
 
     public static Flora Cinder { get; } = Ironvale with
@@ -74,6 +78,7 @@ internal sealed record Flora
         LightBlade = Hex(0xD0A65C),
         Flower = Hex(0xE8603C),
         Rock = Hex(0x8A5E4C),
+        Jetsam = Island.Flotsam.Cabinet,
     };
 
     public static Flora Chalk { get; } = Ironvale with
@@ -111,4 +116,9 @@ internal sealed record Flora
     public Vector3 Post { get; init; } = Hex(0x1C7F7E);
 
     public Vector3 Light { get; init; } = Hex(0xFFC765);
+
+    /// <summary>Two things that the sea has brought here.</summary>
+    public Action<MeshBuilder> Flotsam { get; init; } = Island.Flotsam.Anchor;
+
+    public Action<MeshBuilder> Jetsam { get; init; } = Island.Flotsam.Piano;
 }

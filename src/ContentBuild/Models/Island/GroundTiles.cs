@@ -36,7 +36,7 @@ internal sealed class GroundTiles : IModelSource
         ("CornersNW_SE", (x, z) => x * z < 0),
     ];
 
-    public IEnumerable<ModelRecipe> Models => [.. Of("Ironvale", Hex(0xA39E90)), .. Of("Skarn", Hex(0xA9A5A2))];
+    public IEnumerable<ModelRecipe> Models => [.. Of("Ironvale", Hex(0x8F8D83)), .. Of("Skarn", Hex(0x959094))];
 
     private static IEnumerable<ModelRecipe> Of(string side, Vector3 colour)
     {

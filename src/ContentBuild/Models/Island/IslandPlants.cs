@@ -27,9 +27,18 @@ internal sealed class IslandPlants : IModelSource
         new(island + "_Boat", m => Boat(m, flora)),
         new(island + "_Driftwood", m => Driftwood(m, flora)),
         new(island + "_Dinghy", m => Dinghy(m, flora)),
-        new(island + "_Castle", m => BeachFinds.Castle(m, flora)),
+        new(island + "_Castle", m => SandBuilds.Castle(m, flora)),
+        new(island + "_SandTower", m => SandBuilds.Tower(m, flora)),
+        new(island + "_SandTurtle", SandBuilds.Turtle),
         new(island + "_Picnic", m => BeachFinds.Picnic(m, flora)),
+        new(island + "_DeckChair", m => BeachFinds.DeckChair(m, flora)),
+        new(island + "_Surfboards", m => BeachFinds.Surfboards(m, flora)),
         new(island + "_Seal", BeachFinds.Seal),
+        new(island + "_Turtle", BeachFinds.Turtle),
+        new(island + "_Crab", BeachFinds.Crab),
+        new(island + "_Flotsam", flora.Flotsam),
+        new(island + "_Jetsam", flora.Jetsam),
+        new(island + "_Bottle", Flotsam.Bottle),
     ];
 
     /// <summary>Pointed clusters of leaves around the top of a trunk: round ones would look like boulders from above.</summary>

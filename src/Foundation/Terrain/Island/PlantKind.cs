@@ -27,10 +27,23 @@ internal enum PlantKind
     /// <summary>A boat pulled up on the beach.</summary>
     Dinghy,
 
-    /// <summary>Built of sand.</summary>
+    /// <summary>Built of sand, as the next two. These and all that follow are beach finds, of which an island has one from each group.</summary>
     Castle,
+    SandTower,
+    SandTurtle,
 
-    /// <summary>A towel below a parasol.</summary>
+    /// <summary>A towel below a parasol. The first of three ways to spend a day at the beach.</summary>
     Picnic,
+    DeckChair,
+    Surfboards,
+
+    /// <summary>The first of three animals.</summary>
     Seal,
+    Turtle,
+    Crab,
+
+    /// <summary>What the sea has brought, which differs between the plants' themes.</summary>
+    Flotsam,
+    Jetsam,
+    Bottle,
 }

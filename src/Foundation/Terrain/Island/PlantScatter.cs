@@ -20,6 +20,9 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
     private const float BANK = -2;
     private const float WEST = -18, SOUTH = -34, WIDTH = 50, DEPTH = 70;
 
+    /// <summary>How many beach finds an island has, each of another group of so many kinds.</summary>
+    private const int FINDS = 4, BUILDS = 3;
+
     public List<Plant> Grow(GroundPlan ground)
     {
         var grown = new Plant?[TRIES];
@@ -36,13 +39,12 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
     /// <summary>Leaves out props that would be too close to another one, above all of their kind.</summary>
     private static IEnumerable<Plant> SpaceOut(IEnumerable<Plant> plants)
     {
-        const float ROOM = 2;
         var placed = new List<Plant>();
         foreach (Plant plant in plants)
         {
-            if (SpaceAround(plant.Kind) is var space and > 0)
+            if (SpaceAround(plant.Kind) > 0)
             {
-                if (placed.Exists(other => Vector3.Distance(other.Place, plant.Place) < (other.Kind == plant.Kind ? space : ROOM)))
+                if (placed.Exists(other => Vector3.Distance(other.Place, plant.Place) < SpaceBetween(other.Kind, plant.Kind)))
                     continue;
                 placed.Add(plant);
             }
@@ -51,14 +53,29 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         }
     }
 
+    private static float SpaceBetween(PlantKind one, PlantKind other)
+    {
+        const float ROOM = 2, ROOM_OF_FINDS = 7;
+        return one == other ? SpaceAround(one) : IsFind(one) && IsFind(other) ? ROOM_OF_FINDS : ROOM;
+    }
+
     private static float SpaceAround(PlantKind kind) => kind switch
     {
         PlantKind.Lamp => 4.5f,
         PlantKind.Driftwood => 9,
-        PlantKind.Boat or PlantKind.Dinghy or PlantKind.Castle => 13,
-        PlantKind.Picnic or PlantKind.Seal => 20,
-        _ => 0,
+        PlantKind.Boat or PlantKind.Dinghy => 24,
+        _ => IsFind(kind) ? float.MaxValue : 0,
     };
+
+    private static bool IsFind(PlantKind kind) => kind >= PlantKind.Castle;
+
+    /// <summary>Returns one of the island's own beach finds. Of each, only the first is left by <see cref="SpaceOut"/>.</summary>
+    private PlantKind FindOnBeach(float dice)
+    {
+        const float GRAIN = 977;
+        int group = (int)(Maths.Fraction(dice * GRAIN) * FINDS);
+        return PlantKind.Castle + group * BUILDS + (int)(ModelMaths.Chance(seed, group + 71) * BUILDS);
+    }
 
     private Plant Place(PlantKind kind, float x, float z, float size, Rng random)
     {
@@ -101,7 +118,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         if (coast > BANK)
             return building > 1.2f ? ChooseOnBeach(dice, isGrove, Dunes.IsGreen(x, z), hasRoomForPalm: building > 3 && coast < -.9f && IsBackdrop(x, z), coast < -1) : null;
         bool isSandy = coast > -3.3f;
-        if (trap > 1.5f && ChooseProp(dice, building, road, isSandy || shape.LandingDistance(x, z) < .5f) is { } prop)
+        if (trap > 1.5f && ChooseProp(ground.IsBattlefield ? dice : dice * 2, building, road, isSandy || shape.LandingDistance(x, z) < .5f) is { } prop)
             return prop;
         if (building <= 1 || road <= .55f || soil.Floors.Any(floor => floor.Seals(x, z, ground)))
             return null;
@@ -128,7 +145,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
     }
 
     /// <summary>Rocks and grass in groups, with clear sand between them, on which the sea has left a few things.</summary>
-    private static (PlantKind, float, float)? ChooseOnBeach(float dice, bool isClump, bool isGreen, bool hasRoomForPalm, bool isDry) => dice switch
+    private (PlantKind, float, float)? ChooseOnBeach(float dice, bool isClump, bool isGreen, bool hasRoomForPalm, bool isDry) => dice switch
     {
         < .07f when isClump => (PlantKind.Stone, .3f, .5f),
         < .12f when isClump => (PlantKind.Rock, .4f, .75f),
@@ -138,24 +155,23 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         > .992f when isDry && !isClump => (PlantKind.Dinghy, 1.05f, .15f),
         > .962f when isDry && !isClump => (PlantKind.Driftwood, .6f, .7f),
         > .95f when isDry && !isClump => (PlantKind.Supplies, .6f, .3f),
-        > .92f when isDry && !isClump => (PlantKind.Seal, 1, .2f),
-        > .89f when isDry && !isClump => (PlantKind.Picnic, 1, .1f),
+        > .89f when isDry && !isClump => (FindOnBeach(dice), 1, .15f),
         _ => null,
     };
 
-    /// <summary>Flat sand, on which squads land: green patches, driftwood and castles of sand, and palms as long as nobody fights there.</summary>
-    private static (PlantKind, float, float)? ChooseOnDunes(float dice, bool isClump, bool isGreen, bool hasRoomForPalm) => dice switch
+    /// <summary>Flat sand, on which squads land: green patches, driftwood and beach finds, and palms as long as nobody fights there.</summary>
+    private (PlantKind, float, float)? ChooseOnDunes(float dice, bool isClump, bool isGreen, bool hasRoomForPalm) => dice switch
     {
         < .05f when isClump && hasRoomForPalm => (PlantKind.Palm, .75f, .4f),
         < .12f when isClump && hasRoomForPalm => (PlantKind.Bush, .6f, .6f),
         < .08f when isGreen => (PlantKind.Stone, .25f, .45f),
         < .9f when isGreen => (PlantKind.Tuft, 1.3f, 1.1f),
         > .985f when !isClump => (PlantKind.Driftwood, .7f, .4f),
-        > .97f when !isClump => (PlantKind.Castle, 1.15f, .2f),
+        > .97f when !isClump => (FindOnBeach(dice), 1.05f, .15f),
         _ => null,
     };
 
-    /// <summary>Supplies so close to a building that nobody walks there, and lamps along the paths, which don't show on sand.</summary>
+    /// <summary>Supplies so close to a building that nobody walks there, and lamps along the paths, which don't show on sand. Bases have few.</summary>
     private static (PlantKind, float, float)? ChooseProp(float dice, float building, float road, bool isSand) => (building, road) switch
     {
         ( > .22f and < .5f, > .3f) when dice < .06f => (PlantKind.Supplies, .8f, .3f),

@@ -3,13 +3,13 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Breaks a building into a few large pieces that keep its colours, and finds out how they come to lie: its gun, crane or roof in front, by which one
-/// sees what stood there, and the walls leaning behind it.
+/// Breaks a building into a few large pieces, and finds out how they come to lie: in front its <see cref="Keepsake"/>, gun, crane or roof, by which one
+/// sees what stood there and which alone keeps its colours, and the walls leaning behind it.
 /// </summary>
 internal sealed class BrokenBuilding
 {
     /// <summary>Metres above the ground, at most: soldiers that cross the ruin stand out above it. Only the telling piece is the highest.</summary>
-    private const float HIGHEST = 1.4f, HIGHEST_MACHINE = .8f, HIGHEST_WALL = .56f, HIGHEST_FOOT = .32f;
+    private const float HIGHEST = 1.1f, HIGHEST_MACHINE = .8f, HIGHEST_WALL = .5f, HIGHEST_FOOT = .32f;
 
     /// <summary>Shares of the building's width: solids that break, and those that are lost, also from machines.</summary>
     private const float LARGE = .42f, TINY = .3f, TINY_PART = .16f, TINY_ON_SLOW_DEVICES = .5f;
@@ -45,6 +45,7 @@ internal sealed class BrokenBuilding
     private readonly int m_Side;
     private readonly List<Fragment> m_Fragments = [];
     private readonly bool m_IsSimple, m_IsGun;
+    private readonly MeshBuilder? m_Keepsake;
 
     /// <param name="kind">Changes how the same building breaks.</param>
     /// <param name="isSimple">Leaves out what is small, for slow devices.</param>
@@ -60,6 +61,7 @@ internal sealed class BrokenBuilding
         m_Seed = intact.Name.Sum(static letter => letter) + kind;
         m_Side = m_Seed % 2 == 0 ? 1 : -1;
         m_Top = intact.Whole.Bounds.Max.Y;
+        m_Keepsake = Keepsake.Build(intact.Name, m_Width, kind);
         Break();
     }
 
@@ -88,14 +90,17 @@ internal sealed class BrokenBuilding
         float wall = m_IsGun ? HIGHEST_FOOT : HIGHEST_WALL;
         Lay(left, At(-.22f, .16f), -s_Right, 16, wall, .35f, .06f);
         Lay(right, At(.22f, .16f), s_Right, 20, wall, .5f, .1f);
+        Vector3 front = m_Keepsake == null ? At(m_Side * .06f, -.1f) : At(m_Side * .1f, .1f);
         if (isTower)
-            Lay(top, At(m_Side * .06f, -.1f), s_Right * m_Side, 80, HIGHEST, .6f, .02f);
+            Lay(top, front, s_Right * m_Side, 80, HIGHEST, .6f, .02f);
         else
-            Lay(top, At(m_Side * .06f, -.1f), s_Right * (m_Side * .6f) - s_Away, 21, HIGHEST, 1.9f, 0);
+            Lay(top, front, s_Right * (m_Side * .6f) - s_Away, 21, HIGHEST, 1.9f, 0);
         AddFloor();
         AddRemnant();
-        AddGoods();
-        Lay(machine, At(m_Side * .12f, -.2f), s_Right * m_Side - s_Away * .5f, 74, HIGHEST_MACHINE, 2.8f, 0, tumbles: true);
+        if (m_Keepsake == null)
+            Lay(machine, At(m_Side * .12f, -.2f), s_Right * m_Side - s_Away * .5f, 74, HIGHEST_MACHINE, 2.8f, 0, tumbles: true);
+        else
+            AddKeepsake(m_Keepsake);
     }
 
     /// <summary>A place on the ground, in widths of the building to the right and away from the camera.</summary>
@@ -135,15 +140,19 @@ internal sealed class BrokenBuilding
             * Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(TURN * (2 * Chance(m_Seed, faces.Count) - 1)));
         var lying = Bounds.Of(faces.SelectMany(static face => face).Select(corner => Vector3.Transform(corner.Place - center, turn)));
         float scale = MathF.Min(1, m_Width * .98f / MathF.Max(lying.Size.X, lying.Size.Z));
-        Vector3 half = lying.Size * (scale / 2), middle = lying.Center * scale;
-        Vector3 room = Vector3.Max(m_Plate.Size / 2 - half, Vector3.Zero);
         float height = MathF.Min(-lying.Min.Y * scale - .06f, highest - lying.Max.Y * scale);
-        Vector3 end = Vector3.Clamp(to, -room, room) - middle;
-        bool isTelling = highest >= HIGHEST_MACHINE;
-        bool isGun = tumbles && m_IsGun;
+        Vector3 end = KeepOnPlate(to, lying, scale);
+        bool isTelling = highest >= HIGHEST_MACHINE && m_Keepsake == null, isGun = tumbles && m_IsGun;
         float charred = isGun ? GUN_CHARRED : isTelling ? TELLING_CHARRED : CHARRED;
         List<RuinCorner[]> burnt = [.. faces.Select(face => face.Select(corner => Burn(isGun ? Fade(corner) : corner, charred)).ToArray())];
         m_Fragments.Add(new Fragment(burnt, center, end with { Y = height }, turn, scale, toss, delay, tumbles) { Clarity = isTelling ? 1 : 0 });
+    }
+
+    /// <summary>Returns where a part comes to lie so that nothing of it is beyond the building's cells.</summary>
+    private Vector3 KeepOnPlate(Vector3 to, Bounds lying, float scale)
+    {
+        Vector3 room = Vector3.Max((m_Plate.Size - lying.Size * scale) / 2, Vector3.Zero);
+        return Vector3.Clamp(to, -room, room) - lying.Center * scale;
     }
 
     /// <summary>The plate breaks and is pushed up.</summary>
@@ -152,32 +161,30 @@ internal sealed class BrokenBuilding
         const float RISE = .5f;
         Vector3 middle = m_Plate.Center with { Y = 0 };
         List<RuinCorner[]> faces = [.. RuinMesh.Convert(BrokenFloor.Build(m_Intact.Whole, m_Plate, m_Seed, m_IsSimple))];
-        m_Fragments.Add(new Fragment(faces, middle, middle, Quaternion.Identity, 1, 0, 0) { Start = middle - Vector3.UnitY * RISE, Clarity = 1 });
+        m_Fragments.Add(new Fragment(faces, middle, middle, Quaternion.Identity, 1, 0, 0) { Start = middle - Vector3.UnitY * RISE });
     }
 
-    /// <summary>A part of a large building goes on standing, at the far corner: there it hides nobody who crosses the ruin.</summary>
+    /// <summary>A part of some large buildings goes on standing, at the far corner: there it hides nobody who crosses the ruin.</summary>
     private void AddRemnant()
     {
-        if (m_IsGun || m_Width < StandingRemnant.LEAST_WIDTH)
+        const int EVERY = 3;
+        if (m_IsGun || m_Width < StandingRemnant.LEAST_WIDTH || m_Seed % EVERY != 0)
             return;
         Vector3 corner = V(MathF.Sign(s_Away.X) * m_Plate.Size.X, 0, MathF.Sign(s_Away.Z) * m_Plate.Size.Z) * StandingRemnant.FROM_MIDDLE;
         List<RuinCorner[]> faces = [.. RuinMesh.Convert(StandingRemnant.Build(m_Intact, corner, m_Top, m_Width, m_Seed))];
-        m_Fragments.Add(new Fragment(faces, corner, corner, Quaternion.Identity, 1, 0, 0) { Clarity = 1 });
+        m_Fragments.Add(new Fragment(faces, corner, corner, Quaternion.Identity, 1, 0, 0));
     }
 
-    /// <summary>What a store held bursts out of it.</summary>
-    private void AddGoods()
+    /// <summary>It bursts out of the building and comes to lie in front, turned to the viewer.</summary>
+    private void AddKeepsake(MeshBuilder keepsake)
     {
-        const float CLARITY = .55f;
-        List<RuinCorner[]> all = [.. RuinMesh.Convert(SpilledGoods.Build(m_Intact))];
-        foreach (RuinCorner[][] bundle in all.Count > 0 ? all.Chunk(all.Count / SpilledGoods.BUNDLES) : [])
-        {
-            Vector3 place = Bounds.Of(bundle.SelectMany(static face => face).Select(static corner => corner.Place)).Center;
-            m_Fragments.Add(new Fragment(bundle, place, place, Quaternion.Identity, 1, 1.8f, .05f + .05f * (m_Fragments.Count % 4), Tumbles: true)
-            {
-                Start = V(0, m_Top * .4f, 0), Clarity = CLARITY,
-            });
-        }
+        const float TURN_ASIDE = 22, TOSS = 1.8f, DELAY = .1f;
+        float angle = MathF.Atan2(s_Away.X, s_Away.Z) + float.DegreesToRadians(TURN_ASIDE * (2 * Chance(m_Seed, 21) - 1));
+        var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, angle);
+        List<RuinCorner[]> faces = [.. RuinMesh.Convert(keepsake)];
+        var lying = Bounds.Of(faces.SelectMany(static face => face).Select(corner => Vector3.Transform(corner.Place, turn)));
+        Vector3 end = KeepOnPlate(At(m_Side * -.08f, -.2f), lying, 1) with { Y = 0 };
+        m_Fragments.Add(new Fragment(faces, Vector3.Zero, end, turn, 1, TOSS, DELAY, Tumbles: true) { Start = V(0, m_Top * .4f, 0), Clarity = 1 });
     }
 
     private RuinCorner GetCorner(int source)

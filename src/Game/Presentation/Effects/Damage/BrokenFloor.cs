@@ -36,19 +36,26 @@ internal static class BrokenFloor
     private const int STONES = 3;
     private const float LEFT = .6f;
 
-    private static readonly Vector3 s_Dust = Hex(0xB9AC97), s_Char = Hex(0x3B312C), s_Singed = Hex(0x6A5443);
+    /// <summary>The part of the plate that is still seen: soldiers and what lies on it stand out from a small, pale one.</summary>
+    private const float SEEN = .8f;
+
+    /// <summary>The share of char in the colour of the floor.</summary>
+    private const float CHARRED = .22f;
+
+    private static readonly Vector3 s_Dust = Hex(0xB9AC97), s_Char = Hex(0x3B312C);
 
     /// <summary>Built like any model, with +z towards the viewer and the ground at 0.</summary>
     /// <param name="isSimple">Leaves out all but the slabs, for slow devices.</param>
     public static MeshBuilder Build(Mesh intact, Bounds plate, int seed, bool isSimple)
     {
         var m = new MeshBuilder { PaintHeight = 0 };
-        Vector3 colour = Mix(Mix(FindColour(intact), s_Dust, .6f), s_Char, .5f);
-        float half = MathF.Min(plate.Size.X, plate.Size.Z) / 2;
+        Vector3 colour = Mix(Mix(FindColour(intact), s_Dust, .6f), s_Char, CHARRED);
+        Vector3 seen = plate.Size * (SEEN / 2);
+        float half = MathF.Min(seen.X, seen.Z);
         int lost = (int)(Chance(seed, 1) * SLABS);
-        AddBed(m, plate.Size / 2, seed);
+        AddBed(m, seen, seed, colour * .78f);
         if (!isSimple)
-            AddFoundation(m, plate.Size / 2, seed, colour);
+            AddFoundation(m, seen, seed, colour);
         for (int i = 0; i < SLABS; i++)
         {
             if (i != lost)
@@ -64,14 +71,15 @@ internal static class BrokenFloor
         return m;
     }
 
-    /// <summary>Char in the shape of the plate, torn at its rim.</summary>
-    internal static void AddBed(MeshBuilder m, Vector3 half, int seed)
+    /// <summary>Scorched ground in the shape of the plate, torn at its rim.</summary>
+    internal static void AddBed(MeshBuilder m, Vector3 half, int seed, Vector3 colour)
     {
+        Vector3 singed = Mix(colour, s_Dust, .3f);
         for (int i = 0; i < TEARS; i++)
         {
             Vector3 from = RimAt(i), to = RimAt((i + 1) % TEARS);
-            m.Triangle(V(0, BED, 0), to, from, s_Char, plain: true);
-            m.Quad(from, to, Beyond(to, i + 1), Beyond(from, i), s_Singed);
+            m.Triangle(V(0, BED, 0), to, from, colour, plain: true);
+            m.Quad(from, to, Beyond(to, i + 1), Beyond(from, i), singed);
         }
 
         Vector3 RimAt(int corner)

@@ -1,16 +1,19 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Some seconds after its fall, a ruin sinks together and is covered by soot and dust, but for the piece that tells what stood there. Else it would
-/// compete with the buildings that still stand. Embers glow in it for longer.
+/// Some seconds after its fall, a ruin sinks together and takes on the colour of the ground, but for the piece that tells what stood there. So the
+/// newest ruin is the strongest, and none competes with the buildings that still stand. Embers glow in it for longer.
 /// </summary>
 internal sealed class RuinSettling : Behaviour
 {
     /// <summary>In seconds since the fall.</summary>
-    private const float BEGIN = 3, END = 6, COLD = 32;
+    private const float BEGIN = 3, END = 9, COLD = 32;
 
-    /// <summary>The shares of its height and its paint that are left in the end, and that of dust in what covers it.</summary>
-    private const float HEIGHT = .8f, PAINT = .2f, DUST = .45f;
+    /// <summary>The shares of its height and its paint that are left in the end.</summary>
+    private const float HEIGHT = .75f, PAINT = .24f;
+
+    /// <summary>The share of dust in what covers it, at first and in the end.</summary>
+    private const float DUST = .45f, MOST_DUST = .62f;
 
     /// <summary>How far the ruin of a headquarters settles at once.</summary>
     private const float STAYING = .3f;
@@ -42,6 +45,6 @@ internal sealed class RuinSettling : Behaviour
     {
         Transform.LocalScale = new Vector3(1, float.Lerp(1, HEIGHT, settled), 1);
         foreach (Material material in m_Materials)
-            BurntPaint.Set(material, float.Lerp(1, PAINT, settled), DUST, embers);
+            BurntPaint.Set(material, float.Lerp(1, PAINT, settled), float.Lerp(DUST, MOST_DUST, settled), embers);
     }
 }

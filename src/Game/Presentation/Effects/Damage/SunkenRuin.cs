@@ -97,7 +97,7 @@ internal static class SunkenRuin
         var m = new MeshBuilder { PaintHeight = 0 };
         using (m.At(0, floor, 0))
         {
-            BrokenFloor.AddBed(m, plate * .53f, CHUNKS);
+            BrokenFloor.AddBed(m, plate * .53f, CHUNKS, s_Char * .8f);
             BrokenFloor.AddFoundation(m, plate * .5f, CHUNKS, Mix(s_Char, s_Dust, .3f));
             AddRibs(m, width);
         }
