@@ -124,7 +124,7 @@ public sealed class ProjectileSpell : BaseSpell, ISpellTargeting
         return m_Timer > 0;
     }
 
-    /// <summary>The plane enters from the corner opposite the cast point, as if the player saw the whole base, so that most of its run is visible.</summary>
+    /// <summary>The plane enters from the corner opposite the cast point, as if the base were in the middle of the view.</summary>
     private void SendPlane()
     {
         Vector3 point = Transform.Position, middle = Vector3.Zero;

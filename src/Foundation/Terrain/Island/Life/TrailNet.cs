@@ -22,8 +22,6 @@ internal sealed record TrailNet(Doorstep[] Doors, Trail[] Trails, (int Door, Vec
     public Vector2 Find(int door, int place)
     {
         Doorstep step = Doors[door];
-        if (step.IsPassage)
-            return step.Place;
         return place == 1 && step.Beside is { } beside ? beside : step.Place - step.Facing * (place * SPARE);
     }
 
@@ -51,7 +49,6 @@ internal sealed record TrailNet(Doorstep[] Doors, Trail[] Trails, (int Door, Vec
         return chosen.From == door ? (chosen.To, chosen.Points) : (chosen.From, [.. chosen.Points.Reverse()]);
     }
 
-    private bool HasRoom(int door) => Doors[door].IsPassage
-        ? Trails.Count(trail => trail.From == door || trail.To == door) > 1
-        : !m_Taken.Contains((door, 0)) || (Doors[door].Beside != null && !m_Taken.Contains((door, 1)));
+    private bool HasRoom(int door) => !Doors[door].IsObscure
+        && (!m_Taken.Contains((door, 0)) || (Doors[door].Beside != null && !m_Taken.Contains((door, 1))));
 }

@@ -62,7 +62,10 @@ internal sealed class TrailPlanner
     {
         var planner = new TrailPlanner(plots, walls);
         Array.ForEach(bystanders, planner.Occupy);
-        Doorstep[] doors = [.. plots.Where(static plot => !plot.IsSmall).Select(planner.FindDoor).OfType<Doorstep>()];
+        Doorstep[] doors =
+        [
+            .. plots.Where(static plot => !plot.IsSmall).Select(planner.FindDoor).OfType<Doorstep>().OrderBy(static door => door.IsObscure),
+        ];
         Trail[] trails = [.. planner.Connect(doors)];
         return new TrailNet(doors, trails, doors.Length == 0 ? [] : Array.ConvertAll(walkers, place => planner.FindReturn(place, doors)));
     }
@@ -113,18 +116,18 @@ internal sealed class TrailPlanner
             return null;
         Vector2 place = PlaceAt(sides[0]), along = new(-sides[0].Y, sides[0].X);
         if (!IsClear(place))
-            return new Doorstep(place, -sides[0], Beside: null, IsPassage: true);
+            return new Doorstep(place, -sides[0], Beside: null, IsObscure: true);
         along *= BODY / MathF.Abs(along.X * GameView.Away.Y - along.Y * GameView.Away.X);
         Vector2? beside = IsClear(place + along) ? place + along : IsClear(place - along) ? place - along : null;
         Occupy(place);
         if (beside is { } second)
             Occupy(second);
-        return new Doorstep(place, -sides[0], beside, IsPassage: false);
+        return new Doorstep(place, -sides[0], beside, IsObscure: false);
 
         Vector2 PlaceAt(Vector2 side) => new Vector2(plot.X, plot.Z) + side * (new Vector2(plot.Width, plot.Depth) / 2 + new Vector2(DOORSTEP));
     }
 
-    /// <summary>Connects each door to the nearest one that is already connected.</summary>
+    /// <summary>Connects each door to the nearest one that is already connected. No way leads over an obscure one.</summary>
     private IEnumerable<Trail> Connect(Doorstep[] doors)
     {
         var joined = new List<int> { 0 };
@@ -132,7 +135,8 @@ internal sealed class TrailPlanner
         while (waiting.Count > 0)
         {
             (int from, int to) = (from near in joined from far in waiting select (near, far))
-                .MinBy(pair => Vector2.DistanceSquared(doors[pair.near].Place, doors[pair.far].Place));
+                .OrderBy(pair => doors[pair.far].IsObscure || doors[pair.near].IsObscure)
+                .ThenBy(pair => Vector2.DistanceSquared(doors[pair.near].Place, doors[pair.far].Place)).First();
             waiting.Remove(to);
             if (Find(doors[from].Place, doors[to].Place) is not { } way)
                 continue;

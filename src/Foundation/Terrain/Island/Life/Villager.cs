@@ -28,7 +28,7 @@ internal sealed class Villager : Behaviour
         Villager villager = made.Add<Villager>();
         villager.m_Kind = kind;
         villager.m_Animator = made.Get<Animator>()!;
-        villager.Follow(trails, (number % trails.Doors.Length, []));
+        villager.Follow(trails, (number % Math.Max(trails.Doors.Count(static door => !door.IsObscure), 1), []));
         villager.MoveTo(villager.OwnPlace());
         return villager;
     }
@@ -70,7 +70,7 @@ internal sealed class Villager : Behaviour
             }
 
             m_Trails.Arrive(m_Door, m_Place);
-            double end = m_Trails.Doors[m_Door].IsPassage ? 0 : Time.Now + Rng.Shared.Float(SHORTEST, LONGEST), restart = 0;
+            double end = m_Trails.Doors[m_Door].IsObscure ? 0 : Time.Now + Rng.Shared.Float(SHORTEST, LONGEST), restart = 0;
             bool wasTalking = false;
             while (Time.Now < end)
             {
