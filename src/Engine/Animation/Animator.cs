@@ -9,6 +9,9 @@ public sealed class Animator : Behaviour
     public AnimatorAsset? Asset;
     public float Speed = 1;
 
+    /// <summary>Factor at which loops without events are seen to play. Unlike the speed, it doesn't delay any state.</summary>
+    public float Pace = 1;
+
     /// <summary>Fraction of a loop by which its poses are ahead, so that those who start together don't move in step.</summary>
     public float Phase;
 
@@ -90,6 +93,7 @@ public sealed class Animator : Behaviour
             return;
 
         m_Skeleton.ResetPose();
+        m_Skeleton.LiftOverlays();
         bool wasRunning = IsRunning;
         for (int i = 0; i < m_Layers.Length && IsRunning == wasRunning; i++)
             m_Layers[i].Advance(seconds * Speed, m_Skeleton);

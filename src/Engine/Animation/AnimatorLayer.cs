@@ -7,6 +7,9 @@ namespace Ironvale.Engine;
 public sealed record AnimatorLayer(
     string Name, float Weight, string[] Joints, AnimatorState[] States, AnimatorTransition[] Transitions)
 {
+    /// <summary>Whether it is only shown on demand, over what the object does.</summary>
+    public bool IsOverlay => Weight == 0;
+
     /// <summary>The transitions that may open without any change of a parameter.</summary>
     public AnimatorTransition[] TimedTransitions { get; } = [.. Transitions.Where(static transition => transition.Exit != null)];
 }

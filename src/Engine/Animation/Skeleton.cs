@@ -12,6 +12,7 @@ internal sealed class Skeleton
     /// <summary>By layer and state; null for a state without a clip.</summary>
     private readonly Binding?[][] m_Bindings;
     private readonly bool[]?[] m_Masks;
+    private readonly bool[] m_AreOverlays;
 
     /// <summary>Renderers look at every joint in each frame, and a rectangle derives other values from its position.</summary>
     private readonly bool m_IsWatched;
@@ -32,6 +33,7 @@ internal sealed class Skeleton
         m_Bindings = [.. asset.Layers.Select(layer =>
             layer.States.Select(state => Array.Find(bindings, binding => binding.Clip == state.Clip)).ToArray())];
         m_Masks = [.. asset.Layers.Select(layer => Mask(root, layer.Joints))];
+        m_AreOverlays = [.. asset.Layers.Select(static layer => layer.IsOverlay)];
         m_Layers = new LayerPose[asset.Layers.Length];
         m_NextLayers = new LayerPose[asset.Layers.Length];
         m_IsWatched = Window.IsOpen || m_Joints.Exists(static joint => joint.Transform is RectTransform);
@@ -46,6 +48,25 @@ internal sealed class Skeleton
             change.Reset();
     }
 
+    /// <summary>
+    /// Until the next pose, whoever reads a joint finds it without the overlays. State callbacks and events decide battles by where a weapon is, and
+    /// overlays depend on what is drawn.
+    /// </summary>
+    public void LiftOverlays()
+    {
+        bool isCovered = false;
+        for (int i = 0; i < m_Layers.Length; i++)
+        {
+            if (!m_AreOverlays[i] || m_Layers[i].Weight <= 0)
+                continue;
+            m_Layers[i] = m_Layers[i] with { Weight = 0 };
+            isCovered = true;
+        }
+
+        if (isCovered)
+            PostponeRead();
+    }
+
     /// <param name="layer">Index of the layer.</param>
     /// <param name="current">Its current state.</param>
     /// <param name="next">The destination of its transition, if one is running.</param>
@@ -57,19 +78,21 @@ internal sealed class Skeleton
     public void Apply()
     {
         (m_Layers, m_NextLayers) = (m_NextLayers, m_Layers);
-        foreach (Joint joint in m_ReadJoints)
-        {
-            if (m_IsWatched)
-                joint.Pose();
-            else
-                joint.Transform.Postpone(joint);
-        }
-
         if (!m_IsWatched)
-            m_ReadJoints.Clear();
+            PostponeRead();
+        else
+            m_ReadJoints.ForEach(static joint => joint.PoseNow());
 
         foreach (SkeletonSwitch change in m_Switches)
             change.Apply();
+    }
+
+    private void PostponeRead()
+    {
+        foreach (Joint joint in m_ReadJoints)
+            joint.Transform.Postpone(joint);
+        if (!m_IsWatched)
+            m_ReadJoints.Clear();
     }
 
     private StatePose Show(int layer, StateRun run, float share)
@@ -141,11 +164,18 @@ internal sealed class Skeleton
 
         public void Apply()
         {
-            skeleton.m_ReadJoints.Add(this);
+            if (!skeleton.m_IsWatched)
+                skeleton.m_ReadJoints.Add(this);
             Pose();
         }
 
-        public void Pose()
+        public void PoseNow()
+        {
+            transform.Withdraw(this);
+            Pose();
+        }
+
+        private void Pose()
         {
             JointPose pose = JointPose.Rest;
             foreach (ref readonly LayerPose layer in skeleton.m_Layers.AsSpan())

@@ -7,6 +7,9 @@ internal sealed class StateRun(Animator animator)
     private double m_Before;
     private double m_Now;
 
+    /// <summary>Fraction of the clip by which <see cref="Animator.Pace"/> has brought its poses forward.</summary>
+    private double m_Lead;
+
     /// <summary>Index of the state in its layer.</summary>
     public int Index { get; private set; }
 
@@ -15,22 +18,26 @@ internal sealed class StateRun(Animator animator)
     public StateInfo Info => new(m_State.Hash, (float)m_Now, m_State.Length, m_State.Speed, m_State.Loops);
 
     /// <summary>Seconds into the clip.</summary>
-    public float Time => (float)((m_State.Loops ? (m_Now + Phase) % 1 : m_Now) * m_State.Length);
+    public float Time => (float)((m_State.Loops ? (m_Now + m_Lead + Phase) % 1 : m_Now) * m_State.Length);
 
     /// <summary>Clips with events stay in time with them.</summary>
-    private float Phase => m_State.Clip is { Events: [] } ? animator.Phase : 0;
+    private float Phase => HasEvents ? 0 : animator.Phase;
+
+    private bool HasEvents => m_State.Clip is not { Events: [] };
 
     public void Start(AnimatorState state, int place)
     {
         m_State = state;
         Index = place;
-        m_Before = m_Now = 0;
+        m_Before = m_Now = m_Lead = 0;
     }
 
     public void Advance(float seconds)
     {
         m_Before = m_Now;
-        m_Now += seconds * m_State.Speed / m_State.Length;
+        double step = seconds * m_State.Speed / m_State.Length;
+        m_Now += step;
+        m_Lead += HasEvents ? 0 : step * (animator.Pace - 1);
         if (!m_State.Loops)
             m_Now = Math.Min(m_Now, 1);
     }

@@ -295,6 +295,13 @@ public class Transform : Component
         Invalidate();
     }
 
+    /// <summary>Takes back a pose that nothing has needed so far.</summary>
+    internal void Withdraw(IPendingPose pose)
+    {
+        if (m_PendingPose == pose)
+            m_PendingPose = null;
+    }
+
     private void ApplyPendingPose()
     {
         if (m_PendingPose is not { } pose)

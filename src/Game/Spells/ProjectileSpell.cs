@@ -124,23 +124,17 @@ public sealed class ProjectileSpell : BaseSpell, ISpellTargeting
         return m_Timer > 0;
     }
 
-    /// <summary>The plane enters from the screen corner opposite the cast point, so that most of its run is visible.</summary>
+    /// <summary>The plane enters from the corner opposite the cast point, as if the base were in the middle of the view.</summary>
     private void SendPlane()
     {
-        Vector3 point = Transform.Position, heading = Vector3.UnitZ;
-        bool isUpperHalf = true;
-        if (BraskUtil.GetMainCamera() is { } camera)
-        {
-            Vector3 forward = camera.Transform.Forward, offset = point - Util.ViewportToGround(new Vector2(0.5f), camera);
-            Util.NormalizeXZ(ref forward);
-            isUpperHalf = Vector3.Dot(offset, forward) > 0;
-            bool isLeftHalf = Vector3.Dot(offset, Vector3.Cross(forward, Vector3.UnitY)) > 0;
-            heading = point - Util.ViewportToGround(new Vector2(isLeftHalf ? 1 : 0, isUpperHalf ? 0 : 1), camera);
-        }
-
-        m_Plane!.Set(isUpperHalf ? s_AttackTop : s_AttackBottom);
+        Vector3 point = Transform.Position, middle = Vector3.Zero;
+        BuildingUnit[] buildings = [.. BuildingUnit.GetAllOnScreen()];
+        foreach (BuildingUnit building in buildings)
+            middle += building.GetPosition() / buildings.Length;
+        Vector2 nearest = UsualView.FindCorner(middle, point);
+        m_Plane!.Set(nearest.Y > 0 ? s_AttackTop : s_AttackBottom);
         m_PlaneTransform!.Position = point;
-        m_PlaneTransform.Rotation = Maths.Look(heading, Vector3.UnitY);
+        m_PlaneTransform.Rotation = Maths.Look(point - UsualView.GetCorner(middle, Vector2.One - nearest), Vector3.UnitY);
     }
 
     private void Launch(ProjectileLaunch launch)

@@ -43,6 +43,10 @@ internal sealed class FigureCover(Unit unit)
         IsHidden = BitOperations.PopCount((uint)hidden) >= (IsHidden ? FOUND : LOST);
     }
 
+    /// <summary>A flag is furled instead.</summary>
+    private static SeenSurface Draw(Model model) =>
+        new(model.Whole, model.Joints.ToList().FindIndex(static joint => joint.Name == FlagFurling.JOINT));
+
     /// <summary>Returns a bit for each spot that a building hides. None if it falls: outlines would seem to stick in its roof.</summary>
     private int FindBehind(BuildingUnit building, Transform eye)
     {
@@ -52,7 +56,7 @@ internal sealed class FigureCover(Unit unit)
             || Vector3.Dot(apart, FigureBody.View) > building.GetDimensions().Length() / 2
             || building.GetHealth().IsDead() || building.Model is not { Enabled: true, Model: { } model } body)
             return 0;
-        Task<SeenSurface> surface = s_Surfaces.GetValue(model, static model => Task.Run(() => new SeenSurface(model.Whole)));
+        Task<SeenSurface> surface = s_Surfaces.GetValue(model, static model => Task.Run(() => Draw(model)));
         if (!surface.IsCompletedSuccessfully)
             return 0;
 

@@ -140,6 +140,12 @@ internal sealed class FigurePlaces(Unit unit)
                 return true;
         }
 
+        foreach (SolidScenery scenery in SolidScenery.All)
+        {
+            if (!m_IsFlying && GetHiddenShare(scenery.Bounds, m_Home + shift) > LOST)
+                return true;
+        }
+
         if (!m_IsFlying && IsOff(m_Home + shift))
             return true;
         if (m_HasHulls && !m_IsFlying && Ground.GetWayFromHulls(s_Near, m_Home + shift).Length() > (BraskUtil.IsHuman(unit) ? RUN_OVER : JAMMED))
@@ -257,7 +263,7 @@ internal sealed class FigurePlaces(Unit unit)
         foreach (Vector3 side in s_Sides)
             faults += IsOff(place + side * (m_Width * BEACH)) ? IN_SURF : 0;
         foreach (SolidScenery scenery in SolidScenery.All)
-            faults += GetDepth(scenery.Bounds, place, m_Width) * IN_BUILDING;
+            faults += GetDepth(scenery.Bounds, place, m_Width) * IN_BUILDING + GetHiddenShare(scenery.Bounds, place) * HIDDEN;
         return faults;
     }
 

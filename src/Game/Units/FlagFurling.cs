@@ -47,15 +47,18 @@ public sealed class FlagFurling : Behaviour
     {
         if (UnitManager.Get() is not { } units || BraskUtil.GetMainCamera()?.Transform is not { } eye)
             return false;
-        Vector3 middle = flag.Position + flag.Right * HALF_LENGTH - Vector3.UnitY * HALF_HEIGHT, view = Vector3.Normalize(eye.Forward with { Y = 0 });
+        // Buildings face backwards.
+        Vector3 middle = flag.Position - flag.Right * HALF_LENGTH - Vector3.UnitY * HALF_HEIGHT, view = Vector3.Normalize(eye.Forward with { Y = 0 });
         units.GetUnitsNear((middle + view * (REACH / 2)) with { Y = 0 }, REACH / 2 + HALF_LENGTH, s_Near);
         foreach (Unit unit in s_Near)
         {
             if (unit is BuildingUnit || unit.GetHealth().IsDead() || unit.IsInVehicle())
                 continue;
             float half = unit.GetDrawHeight() / 2, margin = half * SHARE_IN_SIGHT;
-            Vector3 way = unit.GetDrawnPosition() + Vector3.UnitY * half - middle;
-            if (Vector3.Dot(way, eye.Forward) > 0 && MathF.Abs(Vector3.Dot(way, eye.Right)) < HALF_LENGTH + margin
+            Vector3 sight = unit.GetDrawnPosition() + Vector3.UnitY * half - eye.Position;
+            float nearer = Vector3.Dot(middle - eye.Position, eye.Forward) / Vector3.Dot(sight, eye.Forward);
+            Vector3 way = eye.Position + sight * nearer - middle;
+            if (nearer < 1 && MathF.Abs(Vector3.Dot(way, eye.Right)) < HALF_LENGTH + margin
                 && MathF.Abs(Vector3.Dot(way, eye.Up)) < HALF_HEIGHT + margin)
                 return true;
         }

@@ -223,7 +223,8 @@ public abstract partial class Unit : Behaviour, IAimer
     {
         GetTargeting()?.Update();
         m_Processor.Update();
-        m_Animator?.Speed = IsMoving() ? m_SpeedScale.GetMoveAnimationSpeed() * GetStepRate() : m_SpeedScale.GetAttackAnimationSpeed();
+        m_Animator?.Speed = IsMoving() ? m_SpeedScale.GetMoveAnimationSpeed() : m_SpeedScale.GetAttackAnimationSpeed();
+        m_Animator?.Pace = IsMoving() && GetCurrentAction() is BasicMoveAction2 ? m_Figure?.StepRate ?? 1 : 1;
     }
 
     public void OnLateUpdate()
@@ -294,9 +295,6 @@ public abstract partial class Unit : Behaviour, IAimer
         if (UnitManager.Get() is { } units && units.GetUnit(m_ID) == this)
             units.RemoveUnit(m_ID);
     }
-
-    /// <summary>Only for walking: the events of other animations decide the battle, which must not depend on the camera.</summary>
-    private float GetStepRate() => m_Figure != null && GetCurrentAction() is BasicMoveAction2 ? m_Figure.StepRate : 1;
 
     private void FindComponents()
     {

@@ -11,7 +11,10 @@ internal sealed partial class Figure
     /// <summary>The glow of what is hidden inside the head, where it would be baked dark: as bright as skin in daylight.</summary>
     private const float HIDDEN_LIGHT = .28f;
 
-    private static readonly Vector3 s_Blush = Hex(0xE8694E);
+    /// <summary>The glow of teeth, which stay white on a shaded face.</summary>
+    private const float TEETH_LIGHT = .44f;
+
+    private static readonly Vector3 s_Blush = Hex(0xE8694E), s_Mouth = Hex(0x8C1C22);
 
     private void Features(float brow, float smile, Vector3 hair, float eyes)
     {
@@ -133,20 +136,25 @@ internal sealed partial class Figure
             mesh.Rod(Corner(i), Corner(i + 1), .0095f, Lips ?? Skin * .40f, 5, bevel: 0);
     }
 
-    /// <summary>An open mouth that shows the upper teeth.</summary>
+    /// <summary>An open mouth that shows the upper teeth. A rim would seem to be a beard from afar, and shaded teeth a moustache.</summary>
     private void Grin(float depth)
     {
-        const int half = 3;
-        float step = .019f * Looks.Mouth;
-        Vector3 inside = (Lips ?? Skin * .40f) * .6f;
-        Vector3 At(int i, float down, float above) =>
-            OnFace(i * step, -.070f + i * i * .0012f - down * (1 - i * i / (float)(half * half))) + V(0, 0, above);
+        const int half = 4;
+        const float teeth = .48f;
+        float step = .058f / half * Looks.Mouth;
+        depth *= MathF.Min(Looks.Mouth, 1);
+        Vector3 At(int i, float down, float above)
+        {
+            float side = MathF.Abs(i / (float)half);
+            return OnFace(i * step, -.070f + side * side * .012f - down * (1 - side * side * side)) + V(0, 0, above);
+        }
+
         for (int i = -half; i < half; i++)
         {
-            Quad(At(i, 0, .004f), At(i, depth, .004f), At(i + 1, depth, .004f), At(i + 1, 0, .004f), inside);
             using (mesh.Glowing(HIDDEN_LIGHT))
-                Quad(At(i, 0, .007f), At(i, depth * .42f, .007f), At(i + 1, depth * .42f, .007f), At(i + 1, 0, .007f), White);
-            mesh.Rod(At(i, depth, .002f), At(i + 1, depth, .002f), .0065f, Lips ?? Skin * .5f, 5, bevel: 0);
+                Quad(At(i, 0, .004f), At(i, depth, .004f), At(i + 1, depth, .004f), At(i + 1, 0, .004f), s_Mouth);
+            using (mesh.Glowing(TEETH_LIGHT))
+                Quad(At(i, 0, .007f), At(i, depth * teeth, .007f), At(i + 1, depth * teeth, .007f), At(i + 1, 0, .007f), White);
         }
     }
 

@@ -21,15 +21,12 @@ public abstract class SkyShotSpell : BaseSpell, ISpellTargeting
 
     public abstract List<Unit> GetTargets(Vector3 position);
 
-    /// <summary>Without a camera, the shot comes from straight above.</summary>
     protected (Vector3 Position, Quaternion Rotation) GetSpawnPose(int corner)
     {
-        if (BraskUtil.GetMainCamera() is not { } camera)
-            return (Transform.Position with { Y = m_MinSpawnHeight }, Quaternion.Identity);
-
-        Ray ray = camera.ViewportRay(s_ScreenCorners[corner]);
-        Vector3 point = ray.Origin + ray.Direction * m_OffsetFromCamera - camera.Transform.Forward * (2 * m_DistanceBehindCamera);
-        return (point with { Y = MathF.Max(m_MinSpawnHeight, point.Y) }, camera.Transform.Rotation);
+        Vector3 eye = UsualView.GetEye(Transform.Position);
+        Vector3 way = Vector3.Normalize(UsualView.GetCorner(Transform.Position, s_ScreenCorners[corner]) - eye);
+        Vector3 point = eye + way * m_OffsetFromCamera - UsualView.Forward * (2 * m_DistanceBehindCamera);
+        return (point with { Y = MathF.Max(m_MinSpawnHeight, point.Y) }, Maths.Look(UsualView.Forward, Vector3.UnitY));
     }
 
     protected AttackInfo CreateAttack(float damage)

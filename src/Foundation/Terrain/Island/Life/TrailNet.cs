@@ -1,12 +1,11 @@
 namespace Ironvale.Game.Island;
 
 /// <summary>All trails of a base.</summary>
-/// <param name="Doors">The position in front of each building, and the direction to that building.</param>
 /// <param name="Returns">For each walker the door nearest to them, and the way there.</param>
-internal sealed record TrailNet((Vector2 Place, Vector2 Facing)[] Doors, Trail[] Trails, (int Door, Vector2[] Way)[] Returns)
+internal sealed record TrailNet(Doorstep[] Doors, Trail[] Trails, (int Door, Vector2[] Way)[] Returns)
 {
-    /// <summary>So many fit side by side in front of a door without being drawn over each other.</summary>
-    private const int ROOM = 2;
+    /// <summary>Metres between those who wait because a door has no room for them.</summary>
+    private const float SPARE = 1.6f;
 
     private readonly HashSet<(int Door, int Place)> m_Taken = [], m_Present = [];
 
@@ -17,6 +16,13 @@ internal sealed record TrailNet((Vector2 Place, Vector2 Facing)[] Doors, Trail[]
         while (!m_Taken.Add((door, place)))
             place++;
         return place;
+    }
+
+    /// <summary>Returns where one stands who has taken a place. Those for whom there is no room stand behind the first.</summary>
+    public Vector2 Find(int door, int place)
+    {
+        Doorstep step = Doors[door];
+        return place == 1 && step.Beside is { } beside ? beside : step.Place - step.Facing * (place * SPARE);
     }
 
     /// <summary>Call it when the one who has taken a place gets there.</summary>
@@ -43,5 +49,6 @@ internal sealed record TrailNet((Vector2 Place, Vector2 Facing)[] Doors, Trail[]
         return chosen.From == door ? (chosen.To, chosen.Points) : (chosen.From, [.. chosen.Points.Reverse()]);
     }
 
-    private bool HasRoom(int door) => Enumerable.Range(0, ROOM).Any(place => !m_Taken.Contains((door, place)));
+    private bool HasRoom(int door) => !Doors[door].IsObscure
+        && (!m_Taken.Contains((door, 0)) || (Doors[door].Beside != null && !m_Taken.Contains((door, 1))));
 }

@@ -7,10 +7,24 @@ internal sealed class TrailPlanner
     private const int COLUMNS = 64, ROWS = 112;
 
     /// <summary>Distance in metres from a wall to the middle of a trail, and from a door to the villager in front of it.</summary>
-    private const float ROOM = .2f, DOORSTEP = .6f;
+    private const float ROOM = .2f, DOORSTEP = .8f;
 
-    /// <summary>Path cost of a step on grass, on a trail, and over a wall, which only those do who are shut in.</summary>
-    private const float GRASS = 1, TRODDEN = .45f, WALL = 60;
+    /// <summary>Metres between two people, as seen by the player: their heads are wider than their shoulders.</summary>
+    private const float BODY = 1.5f;
+
+    /// <summary>Metres around a trap in which somebody would seem to stand on it.</summary>
+    private const float TRAP = .7f;
+
+    /// <summary>
+    /// The height of a building as a fraction of its width, the metres of a person that it may hide, and the metres on the ground that each metre of
+    /// its height hides.
+    /// </summary>
+    private const float TALL = 1.5f, KNEES = .6f, SHADE = .84f;
+
+    /// <summary>
+    /// Path cost of a step on grass, on a trail, where one isn't seen well or meets others, and over a wall, which only those do who are shut in.
+    /// </summary>
+    private const float GRASS = 1, TRODDEN = .45f, OBSCURE = 8, WALL = 60;
 
     private static readonly (int X, int Z)[] s_Steps = [(1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (1, -1), (-1, 1), (-1, -1)];
 
@@ -20,6 +34,9 @@ internal sealed class TrailPlanner
     private readonly bool[] m_IsBlocked = new bool[COLUMNS * ROWS];
     private readonly bool[] m_IsWall = new bool[COLUMNS * ROWS];
     private readonly bool[] m_IsTrodden = new bool[COLUMNS * ROWS];
+
+    /// <summary>Where somebody would be hidden by a building, or seem to stand on a trap or in another person.</summary>
+    private readonly bool[] m_IsObscure = new bool[COLUMNS * ROWS];
     private readonly float[] m_Costs = new float[COLUMNS * ROWS];
     private readonly int[] m_Before = new int[COLUMNS * ROWS];
     private readonly PriorityQueue<int, float> m_Open = new();
@@ -27,19 +44,28 @@ internal sealed class TrailPlanner
     private TrailPlanner(IEnumerable<Plot> plots, IEnumerable<Plot> walls)
     {
         foreach (Plot plot in plots)
+        {
             Block(plot, m_IsBlocked);
+            Obscure(plot);
+        }
+
         foreach (Plot wall in walls)
             Block(wall, m_IsWall);
     }
 
-    public static TrailNet Plan(IReadOnlyCollection<Plot> plots, params Vector2[] walkers) => Plan(plots, [], walkers);
+    public static TrailNet Plan(IReadOnlyCollection<Plot> plots, params Vector2[] walkers) => Plan(plots, [], walkers, []);
 
     /// <param name="walls">What stands between the posts of walls.</param>
     /// <param name="walkers">The positions of those who are on their way already.</param>
-    public static TrailNet Plan(IReadOnlyCollection<Plot> plots, Plot[] walls, Vector2[] walkers)
+    /// <param name="bystanders">The positions of those who never leave them.</param>
+    public static TrailNet Plan(IReadOnlyCollection<Plot> plots, Plot[] walls, Vector2[] walkers, Vector2[] bystanders)
     {
         var planner = new TrailPlanner(plots, walls);
-        (Vector2 Place, Vector2 Facing)[] doors = [.. plots.Where(static plot => !plot.IsSmall).Select(planner.FindDoor).OfType<(Vector2, Vector2)>()];
+        Array.ForEach(bystanders, planner.Occupy);
+        Doorstep[] doors =
+        [
+            .. plots.Where(static plot => !plot.IsSmall).Select(planner.FindDoor).OfType<Doorstep>().OrderBy(static door => door.IsObscure),
+        ];
         Trail[] trails = [.. planner.Connect(doors)];
         return new TrailNet(doors, trails, doors.Length == 0 ? [] : Array.ConvertAll(walkers, place => planner.FindReturn(place, doors)));
     }
@@ -65,29 +91,52 @@ internal sealed class TrailPlanner
         }
     }
 
-    private bool IsFree(Vector2 place) => CellAt(place) is >= 0 and var cell && !m_IsBlocked[cell] && !m_IsWall[cell];
-
-    private (Vector2 Place, Vector2 Facing)? FindDoor(Plot plot)
+    /// <summary>Marks the strip behind a building, and what is around a trap.</summary>
+    private void Obscure(Plot plot)
     {
-        foreach (Vector2 side in s_Sides)
-        {
-            Vector2 place = new Vector2(plot.X, plot.Z) + side * (new Vector2(plot.Width, plot.Depth) / 2 + new Vector2(DOORSTEP));
-            if (IsFree(place))
-                return (place, -side);
-        }
-
-        return null;
+        if (plot.IsSmall)
+            Block(plot with { Width = plot.Width + 2 * TRAP, Depth = plot.Depth + 2 * TRAP }, m_IsObscure);
+        float strip = plot.IsSmall ? 0 : (MathF.Min(plot.Width, plot.Depth) * TALL - KNEES) * SHADE;
+        for (float way = 0; way < strip; way += CELL)
+            Block(plot with { X = plot.X + GameView.Away.X * way, Z = plot.Z + GameView.Away.Y * way }, m_IsObscure);
     }
 
-    /// <summary>Connects each door to the nearest one that is already connected.</summary>
-    private IEnumerable<Trail> Connect((Vector2 Place, Vector2 Facing)[] doors)
+    /// <summary>Keeps others away from somebody who stands there.</summary>
+    private void Occupy(Vector2 place) => Block(new Plot(place.X, place.Y, 2 * (BODY - ROOM), 2 * (BODY - ROOM)), m_IsObscure);
+
+    private bool IsClear(Vector2 place) => IsFree(place) && !m_IsObscure[CellAt(place)];
+
+    private bool IsFree(Vector2 place) => CellAt(place) is >= 0 and var cell && !m_IsBlocked[cell] && !m_IsWall[cell];
+
+    /// <summary>Prefers a side where people are seen well.</summary>
+    private Doorstep? FindDoor(Plot plot)
+    {
+        Vector2[] sides = [.. s_Sides.Where(side => IsFree(PlaceAt(side))).OrderBy(side => IsClear(PlaceAt(side)) ? 0 : 1)];
+        if (sides.Length == 0)
+            return null;
+        Vector2 place = PlaceAt(sides[0]), along = new(-sides[0].Y, sides[0].X);
+        if (!IsClear(place))
+            return new Doorstep(place, -sides[0], Beside: null, IsObscure: true);
+        along *= BODY / MathF.Abs(along.X * GameView.Away.Y - along.Y * GameView.Away.X);
+        Vector2? beside = IsClear(place + along) ? place + along : IsClear(place - along) ? place - along : null;
+        Occupy(place);
+        if (beside is { } second)
+            Occupy(second);
+        return new Doorstep(place, -sides[0], beside, IsObscure: false);
+
+        Vector2 PlaceAt(Vector2 side) => new Vector2(plot.X, plot.Z) + side * (new Vector2(plot.Width, plot.Depth) / 2 + new Vector2(DOORSTEP));
+    }
+
+    /// <summary>Connects each door to the nearest one that is already connected. No way leads over an obscure one.</summary>
+    private IEnumerable<Trail> Connect(Doorstep[] doors)
     {
         var joined = new List<int> { 0 };
         var waiting = Enumerable.Range(1, Math.Max(doors.Length - 1, 0)).ToList();
         while (waiting.Count > 0)
         {
             (int from, int to) = (from near in joined from far in waiting select (near, far))
-                .MinBy(pair => Vector2.DistanceSquared(doors[pair.near].Place, doors[pair.far].Place));
+                .OrderBy(pair => doors[pair.far].IsObscure || doors[pair.near].IsObscure)
+                .ThenBy(pair => Vector2.DistanceSquared(doors[pair.near].Place, doors[pair.far].Place)).First();
             waiting.Remove(to);
             if (Find(doors[from].Place, doors[to].Place) is not { } way)
                 continue;
@@ -97,7 +146,7 @@ internal sealed class TrailPlanner
     }
 
     /// <summary>Somebody a building was put on walks straight out of it.</summary>
-    private (int Door, Vector2[] Way) FindReturn(Vector2 place, (Vector2 Place, Vector2 Facing)[] doors)
+    private (int Door, Vector2[] Way) FindReturn(Vector2 place, Doorstep[] doors)
     {
         int nearest = Enumerable.Range(0, doors.Length).MinBy(door => Vector2.DistanceSquared(doors[door].Place, place));
         Vector2 end = doors[nearest].Place;
@@ -136,7 +185,7 @@ internal sealed class TrailPlanner
             int column = cell % COLUMNS + x, row = cell / COLUMNS + z, next = row * COLUMNS + column;
             if (column is < 0 or >= COLUMNS || row is < 0 or >= ROWS || m_IsBlocked[next] || m_IsBlocked[cell + x] || m_IsBlocked[cell + z * COLUMNS])
                 continue;
-            float cost = m_Costs[cell] + (x * z == 0 ? CELL : CELL * 1.414f) * (m_IsWall[next] ? WALL : m_IsTrodden[next] ? TRODDEN : GRASS);
+            float cost = m_Costs[cell] + (x * z == 0 ? CELL : CELL * 1.414f) * CostOf(next);
             if (cost >= m_Costs[next])
                 continue;
             m_Costs[next] = cost;
@@ -144,6 +193,8 @@ internal sealed class TrailPlanner
             m_Open.Enqueue(next, cost + Vector2.Distance(PlaceOf(next), goal) * TRODDEN);
         }
     }
+
+    private float CostOf(int cell) => m_IsWall[cell] ? WALL : m_IsObscure[cell] ? OBSCURE : m_IsTrodden[cell] ? TRODDEN : GRASS;
 
     /// <summary>Removes unnecessary waypoints.</summary>
     private Vector2[] Straighten(List<Vector2> way)
@@ -164,7 +215,8 @@ internal sealed class TrailPlanner
         int steps = (int)(Vector2.Distance(from, to) / CELL * 3) + 1;
         for (int i = 0; i <= steps; i++)
         {
-            if (!IsFree(Vector2.Lerp(from, to, i / (float)steps)))
+            Vector2 place = Vector2.Lerp(from, to, i / (float)steps);
+            if (!IsFree(place) || (!IsClear(place) && MathF.Min(Vector2.Distance(place, from), Vector2.Distance(place, to)) > 2 * BODY))
                 return false;
         }
 

@@ -67,7 +67,8 @@ public sealed class Village : Behaviour
         m_Changed = null;
         Plot[] plots = [.. island.Plots], walls = FindWalls();
         Vector2[] walkers = [.. m_People.Select(static villager => villager.Place)];
-        m_Planning = Host.RunInBackground(() => TrailPlanner.Plan(plots, walls, walkers));
+        Vector2[] bystanders = [.. m_Bystanders.Select(static person => new Vector2(person.Position.X, person.Position.Z))];
+        m_Planning = Host.RunInBackground(() => TrailPlanner.Plan(plots, walls, walkers, bystanders));
     }
 
     private void Settle(HomeIsland island, TrailNet trails)

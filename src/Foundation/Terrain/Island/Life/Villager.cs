@@ -10,9 +10,6 @@ internal sealed class Villager : Behaviour
     /// <summary>Factor of their models' size. They must be seen from afar, but still fit the doors.</summary>
     private const float SIZE = 1.15f;
 
-    /// <summary>Distance in metres between two villagers at the same door: their heads are wider than their shoulders.</summary>
-    private const float ROOM = 1.35f;
-
     private static readonly NameHash s_Move = "Move", s_Talk = "Talk";
 
     private VillagerKind m_Kind = null!;
@@ -31,7 +28,7 @@ internal sealed class Villager : Behaviour
         Villager villager = made.Add<Villager>();
         villager.m_Kind = kind;
         villager.m_Animator = made.Get<Animator>()!;
-        villager.Follow(trails, (number % trails.Doors.Length, []));
+        villager.Follow(trails, (number % Math.Max(trails.Doors.Count(static door => !door.IsObscure), 1), []));
         villager.MoveTo(villager.OwnPlace());
         return villager;
     }
@@ -47,21 +44,18 @@ internal sealed class Villager : Behaviour
         Run(Live(start.Way));
     }
 
-    /// <summary>The position at the target door: in front of it, or alternately to its sides if others are there.</summary>
-    private Vector2 OwnPlace()
-    {
-        (Vector2 place, Vector2 facing) = m_Trails.Doors[m_Door];
-        return place + new Vector2(-facing.Y, facing.X) * ((m_Place + 1) / 2 * (m_Place % 2 == 0 ? -ROOM : ROOM));
-    }
+    private Vector2 OwnPlace() => m_Trails.Find(m_Door, m_Place);
 
     /// <summary>
     /// The direction in which they stand at a door: to each other, or along the wall. Towards the door, the player would see only their backs.
     /// </summary>
     private Vector2 GetFacing(bool hasCompany)
     {
-        Vector2 facing = m_Trails.Doors[m_Door].Facing, side = new(-facing.Y, facing.X);
-        bool isFirst = hasCompany ? m_Place == 0 : Vector2.Dot(side, GameView.Away) < 0;
-        return isFirst ? side : -side;
+        Doorstep door = m_Trails.Doors[m_Door];
+        if (hasCompany)
+            return m_Trails.Find(m_Door, 1 - m_Place) - Place;
+        Vector2 side = new(-door.Facing.Y, door.Facing.X);
+        return Vector2.Dot(side, GameView.Away) < 0 ? side : -side;
     }
 
     private IEnumerator Live(Vector2[] way)
@@ -76,7 +70,7 @@ internal sealed class Villager : Behaviour
             }
 
             m_Trails.Arrive(m_Door, m_Place);
-            double end = Time.Now + Rng.Shared.Float(SHORTEST, LONGEST), restart = 0;
+            double end = m_Trails.Doors[m_Door].IsObscure ? 0 : Time.Now + Rng.Shared.Float(SHORTEST, LONGEST), restart = 0;
             bool wasTalking = false;
             while (Time.Now < end)
             {
@@ -94,9 +88,15 @@ internal sealed class Villager : Behaviour
 
             way = [];
             if (m_Trails.Leave(m_Door, m_CameFrom) is not { } next)
+            {
+                yield return null;
                 continue;
+            }
+
             m_Trails.Release(m_Door, m_Place);
-            (m_CameFrom, m_Door, way) = (m_Door, next.Door, next.Way);
+
+            // The way begins at the door's first place, where somebody else may stand.
+            (m_CameFrom, m_Door, way) = (m_Door, next.Door, next.Way[1..]);
             m_Place = m_Trails.Take(m_Door);
         }
     }

@@ -14,14 +14,18 @@ internal sealed class SeenSurface
     private readonly SurfacePoint?[,] m_Points = new SurfacePoint?[GRID, GRID];
     private readonly float[,] m_Nearness = new float[GRID, GRID];
 
-    public SeenSurface(Mesh mesh)
+    /// <param name="without">The index of a joint whose part doesn't count.</param>
+    public SeenSurface(Mesh mesh, int without = -1)
     {
         m_Mesh = mesh;
         Vector2[] shown = [.. mesh.Vertices.Select(Project)];
         m_Corner = shown.Aggregate(Vector2.Min);
         m_Cell = Vector2.Max((shown.Aggregate(Vector2.Max) - m_Corner) / GRID, new Vector2(.001f));
         foreach (int[] face in mesh.Triangles().Chunk(3))
-            Draw(face, shown[face[0]], shown[face[1]], shown[face[2]]);
+        {
+            if (without < 0 || (int)mesh.Uv2[face[0]].X != without)
+                Draw(face, shown[face[0]], shown[face[1]], shown[face[2]]);
+        }
     }
 
     /// <summary>Null where the building isn't.</summary>
