@@ -24,10 +24,7 @@ internal sealed partial class Figure
             if (!IsForBattle)
                 Skull();
             else
-            {
-                using MeshBuilder.Scope place = mesh.At(EvenFront);
-                mesh.Pebble(Vector3.Zero, s_Head, Skin, HeadSquareness, 12, 7, Skin * 1.04f);
-            }
+                PlainSkull();
 
             if (Fine)
                 Features(brow, smile, hair ?? Chestnut, eyes);

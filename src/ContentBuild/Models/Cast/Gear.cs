@@ -135,7 +135,7 @@ internal static class Gear
     {
         using (m.At(0, 0, 0, 0, size))
         {
-            m.Lathe([(.05f, 0), (.066f, .02f), (.066f, .10f), (.045f, .13f)], 8, Pickle);
+            m.Lathe(m.Detail < 1 ? [(.055f, 0), (.068f, .13f)] : [(.05f, 0), (.066f, .02f), (.066f, .10f), (.045f, .13f)], 8, Pickle);
             m.Drum(0, .128f, 0, .055f, .035f, Orange, 8, .01f);
         }
     }
