@@ -28,6 +28,8 @@ internal sealed partial class Figure
     {
         if (!Fine)
             FlatNose();
+        if (Looks.IsRosy || Looks.HasFreckles)
+            FlatCheeks();
         using (mesh.Joint(Bones.CALM))
         {
             FlatEyes(eyes);
@@ -59,13 +61,13 @@ internal sealed partial class Figure
     private void PlainSkull()
     {
         Vector3 jaw = Looks.Beard ?? Skin;
-        mesh.Lathe(s_PlainSkull, 18, jaw * .94f, jaw * .98f, Skin, Skin * 1.02f, Skin * 1.04f);
+        mesh.Lathe(s_PlainSkull, 16, jaw * .94f, jaw * .98f, Skin, Skin * 1.02f, Skin * 1.04f);
         if (Fine)
             return;
         foreach (int side in BothSides)
         {
             using MeshBuilder.Scope place = mesh.At(TurnY(side * 15) * Move(side * .196f, .002f, -.005f));
-            Oval(.036f, .046f, Skin * .92f);
+            Oval(.038f, .048f, Skin * .92f, 5);
         }
     }
 
@@ -77,9 +79,9 @@ internal sealed partial class Figure
         {
             using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .011f), size = mesh.At(Size(Fine ? HERO_EYE : 1));
             using (mesh.Glowing(INK_LIGHT))
-                Oval(.034f * Looks.Eyes.X, .050f * height, Ink);
+                Oval(.033f * Looks.Eyes.X, .054f * height, Ink);
             using (mesh.Glowing(.3f))
-                mesh.Triangle(V(-.026f, .008f, .004f), V(.003f, .012f, .004f), V(-.010f, .037f * height, .004f), White);
+                mesh.Triangle(V(-.027f, .006f, .004f), V(.006f, .012f, .004f), V(-.010f, .042f * height, .004f), White);
         }
     }
 
@@ -133,6 +135,15 @@ internal sealed partial class Figure
         mesh.Triangle(top, left, tip, Skin * .96f);
         mesh.Triangle(top, tip, right, Skin * .84f);
         mesh.Triangle(left, right, tip, Skin * .72f);
+    }
+
+    private void FlatCheeks()
+    {
+        foreach (int side in BothSides)
+        {
+            using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION), cheek = mesh.At(TurnY(side * 36) * Move(side * .122f, -.062f, .157f));
+            Oval(.034f, .022f, Mix(Skin, s_Blush, .42f), 6);
+        }
     }
 
     /// <param name="smile">Below 0 the corners hang.</param>
@@ -204,9 +215,8 @@ internal sealed partial class Figure
         mesh.Triangle(a, c, d, colour, plain: true);
     }
 
-    private void Oval(float width, float height, Vector3 colour)
+    private void Oval(float width, float height, Vector3 colour, int corners = 7)
     {
-        const int corners = 7;
         Vector3 At(int corner) => V(-Sin(corner * 360f / corners) * width, Cos(corner * 360f / corners) * height, 0);
         for (int i = 1; i < corners - 1; i++)
             mesh.Triangle(At(0), At(i), At(i + 1), colour, plain: true);

@@ -384,7 +384,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
         using MeshBuilder.Scope paint = mesh.Livery(0);
         foreach (int side in BothSides)
         {
-            using (mesh.At(TurnZ(side * -20) * Move(Shoulder(side) + V(side * .03f, .055f, 0))))
+            using (mesh.At(TurnZ(side * -20) * Move(Shoulder(side) + V(side * .03f, .066f, 0))))
                 mesh.Pebble(Vector3.Zero, V(.105f, .042f, .115f), Gold, 2.6f, 8, 4, Gold * 1.15f);
         }
     }
