@@ -10,7 +10,7 @@ internal readonly struct FigureBearing(int id)
     private const float SHADES = .16f;
 
     /// <summary>Degrees between the extremes.</summary>
-    private const float TWIST = 18, SPLAY = 26, NOD = 18;
+    private const float TWIST = 18, SPLAY = 14, NOD = 18;
 
     /// <summary>Their multiples are spread evenly, so neighbours in a squad differ most, and differently in each respect.</summary>
     private const float GOLDEN_RATIO = .618034f, PLASTIC_RATIO = .754878f, THIRD_RATIO = .569840f;

@@ -14,7 +14,7 @@ internal sealed class CastModels : IModelSource
     private static readonly float[] s_Levels = [57, 43, 28, 20];
 
     /// <summary>The same for people, whose broad shapes need fewer faces.</summary>
-    private static readonly float[] s_PeopleLevels = [47, 36, 23, 17];
+    private static readonly float[] s_PeopleLevels = [46, 35.5f, 22, 15.5f];
 
     /// <summary>What is brighter than this loses most of the excess, or sunlit white would have no facets, and pale faces no features on sand.</summary>
     private const float BRIGHTEST = .58f, EXCESS = .45f;

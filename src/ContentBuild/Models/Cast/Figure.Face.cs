@@ -11,9 +11,6 @@ internal sealed partial class Figure
 
     public Looks Looks { get; init; } = new();
 
-    /// <summary>Turns the six sides that are left of a low-detail head so that one of them is the face.</summary>
-    public Matrix4x4 EvenFront => TurnY(Fine ? 0 : 30);
-
     /// <summary>
     /// Head, ears, eyes, brows, nose and mouth. Brows above 0 look worried, below 0 determined.
     /// </summary>
@@ -24,10 +21,7 @@ internal sealed partial class Figure
             if (!IsForBattle)
                 Skull();
             else
-            {
-                using MeshBuilder.Scope place = mesh.At(EvenFront);
-                mesh.Pebble(Vector3.Zero, s_Head, Skin, HeadSquareness, 12, 7, Skin * 1.04f);
-            }
+                PlainSkull();
 
             if (Fine)
                 Features(brow, smile, hair ?? Chestnut, eyes);
@@ -62,22 +56,21 @@ internal sealed partial class Figure
     {
         float square = Suit ? 2.8f : 2.2f;
         float thick = Fine ? 1 : 1.07f, hairline = IsForBattle ? .02f : 0, back = Fine ? .020f : .055f;
-        using (mesh.At(EvenFront * Move(0, .075f + hairline, -back)))
-            mesh.Pebble(Vector3.Zero, V(.191f, .142f * volume - hairline, .174f) * thick, colour, square, 12, 6, colour * 1.12f);
+        using (mesh.At(0, .075f + hairline, -back))
+            mesh.Pebble(Vector3.Zero, V(.191f, .142f * volume - hairline, .174f) * thick, colour, square, IsForBattle ? 16 : 12, 6, colour * 1.12f);
         BackHair(colour);
     }
 
     /// <summary>What is left of <see cref="Hair"/> below a hat, with a free forehead.</summary>
     public void BackHair(Vector3 colour) =>
-        mesh.Pebble(V(0, -.005f, -.055f), V(.184f, .130f, .146f), colour * .88f, Suit ? 2.8f : 2.2f, 10, 5);
+        mesh.Pebble(V(0, -.005f, -.055f), IsForBattle ? V(.204f, .135f, .156f) : V(.184f, .130f, .146f), colour * .88f, Suit ? 2.8f : 2.2f, 10, 5);
 
     /// <summary>A tight cap. In battles it reaches down to the neck, so that its colour is all that is seen of a head from above.</summary>
     public void Cap(Vector3 colour, Vector3 band)
     {
         if (IsForBattle)
         {
-            using MeshBuilder.Scope place = mesh.At(EvenFront * Move(0, .09f, -.025f));
-            mesh.Pebble(Vector3.Zero, V(.204f, .145f, .192f), colour * .85f, HeadSquareness, 12, 7, colour);
+            mesh.Pebble(V(0, .09f, -.025f), V(.210f, .145f, .200f), colour * .85f, HeadSquareness, 16, 6, colour);
             return;
         }
 

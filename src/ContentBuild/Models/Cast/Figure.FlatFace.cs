@@ -15,15 +15,21 @@ internal sealed partial class Figure
     /// <summary>The size of the eyes of heroes, who are seen larger than others.</summary>
     private const float HERO_EYE = .82f;
 
+    /// <summary>The outline of a head: radius and height.</summary>
+    private static readonly (float Radius, float Y)[] s_PlainSkull =
+        [(0, -.185f), (.120f, -.165f), (.182f, -.095f), (.196f, -.015f), (.180f, .08f), (0, .185f)];
+
     /// <summary>The glow of what is dark, as anything lit shines grey in the sun, and of what should look as if it were lit.</summary>
     private const float INK_LIGHT = .1f, DAYLIGHT = .28f;
 
-    private Matrix4x4 FlatMouth => TurnZ(Suit ? 5 : 0) * TurnX(-9) * Move(0, -.100f, (Suit ? .166f : .158f) + (Fine ? .008f : 0));
+    private Matrix4x4 FlatMouth => TurnZ(Suit ? 5 : 0) * TurnX(-9) * Move(0, -.094f, .184f);
 
     private void FlatFace(float brow, float smile, Vector3 hair, float eyes)
     {
         if (!Fine)
             FlatNose();
+        if (Looks.IsRosy || Looks.HasFreckles)
+            FlatCheeks();
         using (mesh.Joint(Bones.CALM))
         {
             FlatEyes(eyes);
@@ -51,6 +57,20 @@ internal sealed partial class Figure
         }
     }
 
+    /// <summary>Head, chin and ears. The cheeks are the widest part, as on the cards.</summary>
+    private void PlainSkull()
+    {
+        Vector3 jaw = Looks.Beard ?? Skin;
+        mesh.Lathe(s_PlainSkull, 16, jaw * .94f, jaw * .98f, Skin, Skin * 1.02f, Skin * 1.04f);
+        if (Fine)
+            return;
+        foreach (int side in BothSides)
+        {
+            using MeshBuilder.Scope place = mesh.At(TurnY(side * 15) * Move(side * .196f, .002f, -.005f));
+            Oval(.038f, .048f, Skin * .92f, 5);
+        }
+    }
+
     /// <summary>Eyes are all that is left of a face from afar.</summary>
     private void FlatEyes(float eyes)
     {
@@ -58,15 +78,10 @@ internal sealed partial class Figure
         foreach (int side in BothSides)
         {
             using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .011f), size = mesh.At(Size(Fine ? HERO_EYE : 1));
-            using (mesh.Essential(MOOD_RESOLUTION))
-            using (mesh.Glowing(DAYLIGHT))
-                Oval(.059f * Looks.Eyes.X, .074f * height, Paper);
-            mesh.At(side * -.007f, .004f, .003f);
-            float pupil = Looks.Stares ? .72f : 1;
             using (mesh.Glowing(INK_LIGHT))
-                Oval(.046f * pupil * Looks.Eyes.X, .064f * pupil * height, Ink);
+                Oval(.033f * Looks.Eyes.X, .054f * height, Ink);
             using (mesh.Glowing(.3f))
-                mesh.Triangle(V(-.032f, .010f, .004f), V(.004f, .014f, .004f), V(-.012f, .046f * height, .004f), White);
+                mesh.Triangle(V(-.027f, .006f, .004f), V(.006f, .012f, .004f), V(-.010f, .042f * height, .004f), White);
         }
     }
 
@@ -90,8 +105,8 @@ internal sealed partial class Figure
         foreach (int side in BothSides)
         {
             using MeshBuilder.Scope eye = Eye(side, .012f);
-            mesh.At(TurnZ(side * -brow * 1.1f) * Move(side * .004f, .088f, .006f));
-            Stroke(.054f * Looks.Brows.X, .032f * Looks.Brows.Y, hair * .7f);
+            mesh.At(TurnZ(side * -brow * .9f) * Move(side * .004f, .080f, .006f));
+            Stroke(.042f * Looks.Brows.X, .025f * Looks.Brows.Y, hair * .7f);
         }
     }
 
@@ -122,6 +137,15 @@ internal sealed partial class Figure
         mesh.Triangle(left, right, tip, Skin * .72f);
     }
 
+    private void FlatCheeks()
+    {
+        foreach (int side in BothSides)
+        {
+            using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION), cheek = mesh.At(TurnY(side * 36) * Move(side * .122f, -.062f, .157f));
+            Oval(.034f, .022f, Mix(Skin, s_Blush, .42f), 6);
+        }
+    }
+
     /// <param name="smile">Below 0 the corners hang.</param>
     private void ClosedMouth(float smile)
     {
@@ -137,7 +161,7 @@ internal sealed partial class Figure
     private void Laugh(float open)
     {
         using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION), mouth = mesh.At(FlatMouth);
-        float wide = .062f * Looks.Mouth, narrow = .55f * wide, low = .024f - .058f * open;
+        float wide = .066f * Looks.Mouth, narrow = .55f * wide, low = .024f - .066f * open;
         Vector3 left = V(-wide, .024f, 0), right = V(wide, .024f, 0), lowLeft = V(-narrow, low, 0), lowRight = V(narrow, low, 0);
         using (mesh.Glowing(INK_LIGHT))
             Quad(left, lowLeft, lowRight, right, Lips ?? Skin * .28f);
@@ -155,7 +179,7 @@ internal sealed partial class Figure
     /// <summary>Origin in the middle of an eye, in front of all hair and turned up towards the camera of battles.</summary>
     private MeshBuilder.Scope Eye(int side, float forward)
     {
-        (float turn, Vector3 place) = Fine ? (22, V(.064f * Looks.Gap, .004f, .171f)) : (4, V(.062f * Looks.Gap, .004f, Suit ? .157f : .150f));
+        (float turn, Vector3 place) = (14, V(.066f * Looks.Gap, .004f, .178f));
         return mesh.At(TurnX(-9) * TurnY(side * turn) * Move(side * place.X, place.Y, place.Z + forward));
     }
 
@@ -191,9 +215,8 @@ internal sealed partial class Figure
         mesh.Triangle(a, c, d, colour, plain: true);
     }
 
-    private void Oval(float width, float height, Vector3 colour)
+    private void Oval(float width, float height, Vector3 colour, int corners = 7)
     {
-        const int corners = 6;
         Vector3 At(int corner) => V(-Sin(corner * 360f / corners) * width, Cos(corner * 360f / corners) * height, 0);
         for (int i = 1; i < corners - 1; i++)
             mesh.Triangle(At(0), At(i), At(i + 1), colour, plain: true);

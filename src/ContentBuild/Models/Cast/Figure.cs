@@ -13,10 +13,10 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private const float HIP = .34f, SHOULDER = .62f, NECK = .72f, HEAD_HEIGHT = .91f;
 
     /// <summary>By how many metres the larger heads of battles sit higher.</summary>
-    private const float BATTLE_NECK = .03f;
+    private const float BATTLE_NECK = .05f;
 
     /// <summary>From afar, head, hat and weapon tell a squad from the others, so the version for battles has larger ones.</summary>
-    private const float BATTLE_HEAD = 1.2f, HERO_HEAD = 1.1f, BATTLE_WEAPON = 1.18f;
+    private const float BATTLE_HEAD = 1.4f, HERO_HEAD = 1.24f, BATTLE_WEAPON = 1.18f;
 
     /// <summary>The factor of the thickness there of poles, blades and long barrels, which would shrink to dotted lines. Heroes are larger.</summary>
     private const float BATTLE_POLE = 1.7f, HERO_POLE = 1.45f;
@@ -66,7 +66,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     private const float DARK_SKIN = .5f, LIT_SKIN = 1.28f;
 
-    private static readonly Vector3 s_Shade = new(.97f, .92f, .94f);
+    private static readonly Vector3 s_Shade = new(1, .90f, .80f);
 
     private readonly Posture? m_Posture = Posture.Current;
 
@@ -267,19 +267,26 @@ internal sealed partial class Figure(MeshBuilder mesh)
         using MeshBuilder.Scope livery = mesh.Livery(DARK_LIVERY);
         using (mesh.Joint(Bones.Leg(side), hip))
         {
-            mesh.Rod(hip, knee, .082f * Girth, Trousers, 8, .072f * Girth);
+            HalfLimb(hip, knee, .104f * Girth, .096f * Girth, Trousers);
             using (mesh.Joint(Bones.Shin(side), knee))
             {
-                mesh.Rod(knee, foot, .074f * Girth, Trousers * .95f, 8, .066f * Girth);
-                mesh.Pebble(foot + V(0, -.005f, .035f), V(.078f, .068f, .12f) * Limb, Boots * .8f, 3, 8, 4, Boots * 1.15f);
+                HalfLimb(foot, knee, .088f * Girth, .096f * Girth, Trousers * .95f);
+                mesh.Pebble(foot + V(0, -.005f, .030f), V(.078f, .068f, .108f) * Limb, Boots * .8f, 2.3f, 12, 5, Boots * 1.15f);
                 if (!Fine)
                     return;
 
                 // Cuffs hide where the limbs pass through each other.
-                mesh.Drum(knee.X, knee.Y - .035f, knee.Z, .088f * Girth, .06f, Trousers * .85f, 10, .015f);
-                mesh.Drum(foot.X, foot.Y + .02f, foot.Z, MathF.Max(.084f, .082f * Girth), .07f, Boots, 10, .015f);
+                mesh.Drum(knee.X, knee.Y - .035f, knee.Z, .106f * Girth, .06f, Trousers * .85f, 10, .015f);
+                mesh.Drum(foot.X, foot.Y + .02f, foot.Z, .100f * Girth, .07f, Boots, 10, .015f);
             }
         }
+    }
+
+    /// <summary>Half an arm or leg. It is open where it begins, as that end is always inside a body, a fist or a boot.</summary>
+    private void HalfLimb(Vector3 from, Vector3 to, float radius, float end, Vector3 colour)
+    {
+        using (mesh.At(Aim(from, to)))
+            mesh.Prism(mesh.Polygon(8, radius), 0, Vector3.Distance(from, to), .015f, colour, null, radius - end);
     }
 
     private void Torso()
@@ -324,7 +331,6 @@ internal sealed partial class Figure(MeshBuilder mesh)
             FlatPockets();
         mesh.Livery(0);
         mesh.Lathe([(.213f, .30f), (.206f, .375f)], 10, Leather * 1.2f);
-        mesh.Lathe([(.11f, .69f), (.085f, .78f)], 6, Skin * .88f);
         using (Badge(0, .34f, .215f))
             Stroke(.058f, .075f, Brass * 1.1f);
     }
@@ -378,7 +384,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
         using MeshBuilder.Scope paint = mesh.Livery(0);
         foreach (int side in BothSides)
         {
-            using (mesh.At(TurnZ(side * -20) * Move(Shoulder(side) + V(side * .03f, .055f, 0))))
+            using (mesh.At(TurnZ(side * -20) * Move(Shoulder(side) + V(side * .03f, .066f, 0))))
                 mesh.Pebble(Vector3.Zero, V(.105f, .042f, .115f), Gold, 2.6f, 8, 4, Gold * 1.15f);
         }
     }
@@ -419,15 +425,15 @@ internal sealed partial class Figure(MeshBuilder mesh)
         }
 
         Vector3 shoulder = Shoulder(side), elbow = GetElbow(hand, side);
-        float thick = .064f * (.5f + .5f * Girth);
+        float thick = .074f * (.5f + .5f * Girth);
         using (mesh.Livery(SIDE_LIVERY))
         {
             if (Fine && !Suit)
                 mesh.Ball(shoulder, thick * 1.28f, Coat * 1.03f, 8, 5);
 
             // The sleeves of squads begin in the jersey, which saves them a shoulder.
-            mesh.Rod(Fine ? shoulder : shoulder + V(side * -.045f, .025f, 0), elbow, thick * (Fine ? 1.1f : 1.32f), Coat, 8, thick);
-            mesh.Rod(elbow, hand, thick, Coat * .97f, 8, thick * .92f);
+            HalfLimb(Fine ? shoulder : shoulder + V(side * -.045f, .025f, 0), elbow, thick * (Fine ? 1.1f : 1.32f), thick, Coat);
+            HalfLimb(hand, elbow, thick * .92f, thick, Coat * .97f);
         }
 
         mesh.Ball(hand, .066f * Limb, Gloves, Fine ? 8 : 6, 5);

@@ -19,7 +19,7 @@ internal static class Gear
             Vector3 brim = colour * V(.86f, .78f, .55f);
             using (m.At(0, .105f, -.03f))
             {
-                m.Lathe([(.16f, -.03f), (.325f, -.045f), (.208f, .02f)], 14, brim * .7f, brim);
+                m.Lathe([(.16f, -.03f), (.325f, -.045f), (.208f, .02f)], 18, brim * .7f, brim);
                 using (m.Livery(Figure.SIDE_LIVERY))
                     m.Lathe([(.208f, .02f), (.178f, .115f)], 14, Leather * .9f);
                 m.Lathe([(.178f, .115f), (.155f, .19f), (.08f, .245f), (0, .25f)], 14, colour, colour * 1.1f, colour * 1.15f);
@@ -135,7 +135,7 @@ internal static class Gear
     {
         using (m.At(0, 0, 0, 0, size))
         {
-            m.Lathe([(.05f, 0), (.066f, .02f), (.066f, .10f), (.045f, .13f)], 8, Pickle);
+            m.Lathe(m.Detail < 1 ? [(.055f, 0), (.068f, .13f)] : [(.05f, 0), (.066f, .02f), (.066f, .10f), (.045f, .13f)], 8, Pickle);
             m.Drum(0, .128f, 0, .055f, .035f, Orange, 8, .01f);
         }
     }

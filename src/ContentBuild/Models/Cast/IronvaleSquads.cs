@@ -86,7 +86,8 @@ internal static class IronvaleSquads
             m.Drum(0, .165f, -.17f, .115f, .05f, f.IsForBattle ? Brass : Copper * 1.2f, 10, .02f);
             m.Ball(V(0, .24f, -.17f), .035f, Dark, 6, 4);
             m.Rod(V(-.15f, .04f, -.20f), V(-.36f, .26f, -.24f), .055f, Copper, 8, .032f);
-            m.Pipe(.014f, Dark, V(-.14f, .16f, -.17f), V(-.10f, .31f, -.17f), V(.10f, .31f, -.17f), V(.14f, .16f, -.17f));
+            if (f.Fine)
+                m.Pipe(.014f, Dark, V(-.14f, .16f, -.17f), V(-.10f, .31f, -.17f), V(.10f, .31f, -.17f), V(.14f, .16f, -.17f));
         }
 
         f.Apron(White);
@@ -437,12 +438,13 @@ internal static class IronvaleSquads
         {
             // the horn: a ring over the shoulder that opens at the hip
             Vector3? last = null;
-            for (int i = 0; i <= 9; i++)
+            int bends = f.IsForBattle ? 6 : 9;
+            for (int i = 0; i <= bends; i++)
             {
-                float angle = 40 + i * 33;
+                float angle = 40 + i * 297f / bends;
                 Vector3 next = V(Cos(angle) * .20f - .01f, .46f + Sin(angle) * .17f, .165f + .02f * Cos(angle));
                 if (last is { } from)
-                    m.Rod(from, next, .026f + .002f * i, Brass, 6);
+                    m.Rod(from, next, .026f + .018f * i / bends, Brass, 6);
 
                 last = next;
             }

@@ -68,7 +68,7 @@ internal static class SkarnHeroes
         }
     }
 
-    /// <summary>Two blades and coat tails that follow every cut.</summary>
+    /// <summary>Two blades and short coat tails.</summary>
     public static void Adjuster(MeshBuilder m)
     {
         Figure f = new Figure(m)
@@ -97,12 +97,7 @@ internal static class SkarnHeroes
         }
 
         using (f.Skirt())
-        {
-            if (f.IsForBattle)
-                FlyingTails(m);
-            else
-                CoatTails(m, f.Coat);
-        }
+            CoatTails(m, f.Coat);
 
         using (f.InRight(8, 0, 10, isThin: true))
             AdjusterBlade(m, f.Fine);
@@ -113,24 +108,7 @@ internal static class SkarnHeroes
         f.StrikePoint();
     }
 
-    /// <summary>Light and long, so that they show from afar how fast he is.</summary>
-    private static void FlyingTails(MeshBuilder m)
-    {
-        foreach (int side in BothSides)
-        {
-            Vector3 from = V(side * .09f, .44f, -.12f);
-            for (int i = 1; i <= 5; i++)
-            {
-                float t = i / 5f;
-                Vector3 to = V(side * (.09f + .40f * t) + .06f * t, .44f - .26f * t + .13f * Sin(t * 220), -.12f - .40f * t);
-                Vector3 a = V(side * .10f, 0, .03f), b = a * (1 + .35f * t);
-                m.Sheet(from - a, to - b, to + b, from + a, Paper * .95f);
-                from = to;
-            }
-        }
-    }
-
-    /// <summary>Of someone who stands: from close up, flying ones would be loose slabs.</summary>
+    /// <summary>They hang from the coat: long and light ones would be taken for legs.</summary>
     private static void CoatTails(MeshBuilder m, Vector3 coat)
     {
         foreach (int side in BothSides)

@@ -135,7 +135,7 @@ internal static class SkarnSquads
                 {
                     m.Box(0, -.115f, 0, .42f, .23f, .04f, Gold * .9f, .015f, closed: true);
                     m.Box(0, -.085f, .022f, .34f, .17f, .012f, leaf == 0 ? Paper : Bone, 0);
-                    if (leaf > 0)
+                    if (leaf > 0 && !f.IsForBattle)
                         m.Pipe(.017f, Gunmetal * 1.5f, V(-.075f, .10f, 0), V(-.06f, .165f, 0), V(.06f, .165f, 0), V(.075f, .10f, 0));
                 }
             }
@@ -211,7 +211,8 @@ internal static class SkarnSquads
                 using (m.Glowing(.62f))
                     m.Lathe([(.20f, .085f), (.243f, .09f), (.243f, .185f), (.20f, .19f)], 12, Wax);
 
-                m.Lathe([(.20f, .19f), (.238f, .195f), (.226f, .235f), (.19f, .24f)], 12, Gunmetal * 1.6f);
+                if (f.Fine)
+                    m.Lathe([(.20f, .19f), (.238f, .195f), (.226f, .235f), (.19f, .24f)], 12, Gunmetal * 1.6f);
             }
         }
 
@@ -361,9 +362,10 @@ internal static class SkarnSquads
         using (f.Upper())
         {
             m.Box(.31f, .28f, -.03f, .15f, .24f, .22f, Gunmetal * 1.4f, .03f, closed: true);
-            for (int i = 0; i < 6; i++)
+            int staples = f.IsForBattle ? 4 : 6;
+            for (int i = 0; i < staples; i++)
             {
-                float t = i / 5f;
+                float t = i / (staples - 1f);
                 m.Box(float.Lerp(.30f, .05f, t), .47f - .11f * Sin(t * 180), float.Lerp(.10f, .34f, t), .05f, .035f, .045f,
                     i % 2 == 0 ? Bone : LightSlate, 0, closed: true);
             }
