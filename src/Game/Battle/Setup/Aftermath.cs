@@ -224,6 +224,7 @@ public sealed class Aftermath : Behaviour
             yield break;
         if (!BattleStats.IsTriumph)
         {
+            unit.ShowRelief();
             unit.GetAnimator()?.Set(BraskUtil.IsHuman(unit) ? s_Wave : s_Idle);
             yield break;
         }
