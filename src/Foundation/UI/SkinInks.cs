@@ -10,10 +10,10 @@ namespace Ironvale.Game.UI;
 public sealed record SkinInks(Color Text, Color Muted, Color Accent, Color OnAccent, Color Fill, Color Work)
 {
     public static SkinInks Ironvale { get; } =
-        new(Color.Parse("FFFCF3"), Color.Parse("C2D8D1"), Color.Parse("FFB56B"), Color.Parse("2B0F00"), Color.Parse("F6E9C8"), Color.Parse("F0711C"));
+        new(Color.Parse("FFFCF3"), Color.Parse("D2E4DE"), Color.Parse("FFB56B"), Color.Parse("2B0F00"), Color.Parse("F6E9C8"), Color.Parse("F0711C"));
 
     public static SkinInks Skarn { get; } =
-        new(Color.Parse("F7FBFE"), Color.Parse("B9C8D6"), Color.Parse("8FEAF8"), Color.White, Color.Parse("8FEAF8"), Color.Parse("DE3452"));
+        new(Color.Parse("F7FBFE"), Color.Parse("CCDAE6"), Color.Parse("8FEAF8"), Color.White, Color.Parse("8FEAF8"), Color.Parse("DE3452"));
 
     public Color this[Ink ink] => ink switch
     {

@@ -193,9 +193,17 @@ public sealed class FigureLook : Behaviour, IHitReciever
     /// <summary>Call it when the unit starts to land, with the time that this takes.</summary>
     public void Land(float seconds) => m_Spacing?.Land(seconds);
 
+    /// <summary>Ends the pain on its face for good, once the battle is over.</summary>
+    public void Calm()
+    {
+        m_Mood?.Clear();
+        m_Mood = null;
+    }
+
     /// <inheritdoc cref="FigureStance.Cheer"/>
     public void Cheer()
     {
+        Calm();
         m_Stance?.Cheer();
         foreach (SkinnedRenderer model in m_Models)
             model.IsWhole = true;

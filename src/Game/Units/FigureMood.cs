@@ -23,6 +23,12 @@ internal sealed class FigureMood(Unit unit)
             m_Struck = Time.Now;
     }
 
+    public void Clear()
+    {
+        if (m_Layer >= 0)
+            m_Animator?.SetWeight(m_Layer, 0);
+    }
+
     public void Update()
     {
         HealthBehaviour health = unit.GetHealth();

@@ -109,6 +109,9 @@ public abstract partial class Unit : Behaviour, IAimer
     /// <summary>Only people can.</summary>
     public void ShowCheer() => m_Figure?.Cheer();
 
+    /// <inheritdoc cref="FigureLook.Calm"/>
+    public void ShowRelief() => m_Figure?.Calm();
+
     public Targetable GetTargetable() => m_Targetable;
 
     public HealthBehaviour GetHealth() => m_Health;

@@ -59,16 +59,15 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
     public static Sprite? GetFigure(int coreID) => FindOrNoImage("GetFigure", coreID, static loader => loader.m_Figures);
 
     /// <summary>Begins to load the large images of those who have fought a battle that has just been decided.</summary>
-    /// <param name="cheers">Whether one of the people cheers, by their order, while the others are only relieved; null after a defeat.</param>
-    public static void LoadFigures(Func<int, bool>? cheers)
+    /// <param name="cheers">Whether the people cheer or are only relieved; null after a defeat.</param>
+    public static void LoadFigures(bool? cheers)
     {
         // A replay has no page for its result.
         if (!Modes.InBattle || s_Singleton is not { } loader)
             return;
-        int people = 0;
         foreach (SoldierData soldier in GetBattleCards().Select(CardDB.Get).OfType<SoldierData>())
         {
-            bool isPerson = soldier.m_Class != SoldierClass.Vehicle, isHappy = isPerson && cheers?.Invoke(people++) == true;
+            bool isPerson = soldier.m_Class != SoldierClass.Vehicle, isHappy = isPerson && cheers == true;
             if (isHappy)
                 loader.m_Cheering.Add(soldier.m_CoreID);
             string pose = isHappy ? "_Figure02"

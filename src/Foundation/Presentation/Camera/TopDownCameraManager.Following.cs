@@ -122,7 +122,7 @@ public sealed partial class TopDownCameraManager
         (rig.Distance, (Vector2 best, _)) = rig.GetViews(panels, zooms, rig.m_CameraPositionData.MaxZoom)
             .Select(view => (view.Distance, Window: view.Window with
             {
-                CoveredCost = coveredCost, CutCost = cutCost, Farthest = view.Window.All.High.Y,
+                CoveredCost = coveredCost, CutCost = cutCost, Farthest = view.Window.All.High.Y, Nearest = view.Window.All.Low.Y,
             }))
             .Select(view => (view.Distance, Best: Search(places, view.Window, now, reach)))
             .MaxBy(view => view.Best.Weight - ZOOM_COST * sum * (view.Distance / near - 1));

@@ -18,6 +18,9 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels
     /// <summary>How far away a figure still counts as shown. Between the upper panels, there is room for the tops of the tallest only.</summary>
     public float Farthest { get; init; } = (Free.High.Y + All.High.Y) / 2;
 
+    /// <summary>How near one still counts as shown. Between the lower panels a fight is hard to follow.</summary>
+    public float Nearest { get; init; } = Free.Low.Y;
+
     /// <summary>Returns the nearest view that is allowed.</summary>
     public Vector2 Confine(Vector2 view) => Vector2.Clamp(view, Bounds.Low, Bounds.High);
 
@@ -53,7 +56,7 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels
             if (IsCovered(seen))
                 sum -= CoveredCost * weight;
             else if (All.Contains(seen))
-                sum += seen.High.Y <= Farthest ? weight : 0;
+                sum += IsBetweenPanels(seen) ? weight : 0;
             else if (All.Overlaps(seen))
                 sum -= CutCost * weight;
         }
@@ -62,7 +65,9 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels
     }
 
     /// <param name="seen">Relative to the view's middle.</param>
-    public bool Shows(ViewArea seen) => All.Contains(seen) && seen.High.Y <= Farthest && !IsCovered(seen);
+    public bool Shows(ViewArea seen) => All.Contains(seen) && IsBetweenPanels(seen) && !IsCovered(seen);
+
+    private bool IsBetweenPanels(ViewArea seen) => seen.High.Y <= Farthest && seen.Low.Y >= Nearest;
 
     private bool IsCovered(ViewArea seen)
     {

@@ -36,6 +36,9 @@ public sealed class AttackCamera : Behaviour
     /// <summary>What the building counts that is marked as the target of most attackers.</summary>
     private const float TARGET_WEIGHT = 10;
 
+    /// <summary>What a gun counts that fires at attackers: players want to see who hurts their squads.</summary>
+    private const float FIRING_WEIGHT = 3;
+
     /// <summary>The pace, as a multiple of the usual one, towards a hero, and those who have landed, out of sight or under the cards.</summary>
     private const float LANDING_PACE = 1.8f;
 
@@ -43,7 +46,7 @@ public sealed class AttackCamera : Behaviour
     private const float SECONDS_TO_LAND = .05f;
 
     /// <summary>What the headquarters counts later, at least and as a fraction of all others, so that no panel lies on it.</summary>
-    private const float LEAST_HEADQUARTERS_WEIGHT = 9, HEADQUARTERS_SHARE = .1f;
+    private const float LEAST_HEADQUARTERS_WEIGHT = 9, HEADQUARTERS_SHARE = .16f;
 
     /// <summary>The fraction of its usual pace at which the view sets off, and after how many seconds it is as fast as usual.</summary>
     private const float FIRST_PACE = .7f, SECONDS_TO_FULL_PACE = 4;
@@ -157,6 +160,8 @@ public sealed class AttackCamera : Behaviour
                     headquarters = unit;
                 else if (TargetMark.IsOn(unit))
                     Show(unit, TARGET_WEIGHT);
+                else if (FindOpponent(unit) != null)
+                    Show(unit, FIRING_WEIGHT);
                 else
                     m_Scenery.Add(GetFigure(unit, IsGuard(unit) ? GUARD_WEIGHT : SCENERY_WEIGHT));
             }

@@ -5,19 +5,19 @@ public sealed class BattleTimer : LoadingClientBehaviour
 {
     private const float EXPIRED = -1;
     private const int WARNING_SECONDS = 30, FINAL_SECONDS = 10;
-    private const float WARNING_SCALE = 1.5f, FINAL_SCALE = 3, ENDING_SCALE = 2.1f;
+    private const float WARNING_SCALE = 1.5f, FINAL_SCALE = 3, ENDING_SCALE = 1.8f;
 
     /// <summary>Digits are up to this much wider at other window sizes.</summary>
     private const float WIDTH_RESERVE = 1.06f;
 
     /// <summary>Of the plate under the last seconds and the last word, in canvas units.</summary>
-    private const float WARNING_HEIGHT = 60, FINAL_HEIGHT = 72, ENDING_HEIGHT = 94;
+    private const float WARNING_HEIGHT = 60, FINAL_HEIGHT = 72, ENDING_HEIGHT = 78;
 
     /// <summary>Scale of the last word where there is hardly any room for it.</summary>
     private const float SMALLEST_ENDING = .4f;
 
     /// <summary>Of the icon beside the last word, in canvas units.</summary>
-    private const float ENDING_ICON = 46;
+    private const float ENDING_ICON = 40;
 
     private static BattleTimer? s_Singleton;
 
@@ -41,6 +41,11 @@ public sealed class BattleTimer : LoadingClientBehaviour
 
     /// <summary>In place of the dark plate, once the headquarters has fallen.</summary>
     [Authored] private Sprite? m_WonPlate;
+
+    /// <summary>Beside the last word when the time is up, which alone doesn't tell how the battle went.</summary>
+    [Authored] private SceneObject m_StarRow = null!;
+    [Authored] private Image[] m_Stars = [];
+    [Authored] private Sprite? m_WonStar;
     [Authored] private UIBaseAnimationHandler m_ExpiryPulse = null!;
 
     /// <summary>Lets the number beat with each tick.</summary>
@@ -86,6 +91,10 @@ public sealed class BattleTimer : LoadingClientBehaviour
         m_TimerText.Color = Color.White;
         if (ending == BattleEnding.HQ)
             m_TimerPlate.Get<Image>()!.Sprite = m_WonPlate;
+
+        m_StarRow.Active = ending == BattleEnding.Time;
+        for (int i = 0; i < BattleStats.StarsEarned; i++)
+            m_Stars[i].Sprite = m_WonStar;
 
         // The loss of the crew is no reason to shout.
         bool isQuiet = ending == BattleEnding.WipeOut;

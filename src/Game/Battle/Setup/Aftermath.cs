@@ -32,13 +32,13 @@ public sealed class Aftermath : Behaviour
     /// <summary>Metres around one of the winners within which others are shown too.</summary>
     private const float PARTY_RADIUS = 11;
 
-    /// <summary>Metres from the winners within which the wreck of the headquarters is shown whole, and by which the view else leans to it.</summary>
-    private const float WRECK_DISTANCE = 24, WRECK_LEAN = 2;
+    /// <summary>Metres from the winners within which the headquarters or its wreck is shown whole, and by which the view else leans to it.</summary>
+    private const float HOME_DISTANCE = 24, HOME_LEAN = 2;
 
     /// <summary>Fractions of the window that stay free around the winners: beside and below them, and for the panels above them.</summary>
     private const float MARGIN = .12f, PANELS = .2f;
 
-    /// <summary>After a full victory, one in this many winners stands in a burst of confetti; with two stars half as many, with one nobody.</summary>
+    /// <summary>After a full victory, one in this many winners stands in a burst of confetti; with two stars half as many.</summary>
     private const int CONFETTI_SHARE = 3;
 
     /// <summary>The fractions of its multiples are spread evenly.</summary>
@@ -47,7 +47,7 @@ public sealed class Aftermath : Behaviour
     /// <summary>Metres, and metres per second.</summary>
     private const float WAY_OUT = 8, SPEED = 4.5f;
 
-    private static readonly NameHash s_Cheer = "Cheer", s_Idle = "Idle", s_Move = "Move", s_Sleep = "Sleep", s_Grumble = "TutorialGrumpy";
+    private static readonly NameHash s_Cheer = "Cheer", s_Idle = "Idle", s_Move = "Move", s_Sleep = "Sleep", s_Wave = "Wave";
 
     /// <summary>Degrees off the straight way from the headquarters.</summary>
     private static readonly float[] s_Detours = [0, 45, -45, 90, -90];
@@ -110,7 +110,7 @@ public sealed class Aftermath : Behaviour
                 continue;
             Transform place = m_Survivors[i].GetTransform();
             Quaternion facing = GetFacing(place.Position, camera);
-            if (!BraskUtil.IsHuman(m_Survivors[i]) && BattleStats.IsShareOfJoy(i))
+            if (!BraskUtil.IsHuman(m_Survivors[i]) && BattleStats.IsTriumph)
                 facing *= Hop(place, GetShare(i));
             place.Rotation = Maths.Blend(place.Rotation, facing, Time.Ease(TURN_SHARE));
         }
@@ -180,19 +180,20 @@ public sealed class Aftermath : Behaviour
         yield return Wait.Seconds(CHEER_SECONDS);
     }
 
-    /// <summary>Shows the largest group from head to foot, and with it the wreck of the headquarters.</summary>
+    /// <summary>Shows the largest group from head to foot, and with it the headquarters, fallen or not.</summary>
     /// <returns>The middle of the winners in view.</returns>
     private Vector3 FrameWinners()
     {
-        BuildingUnit? wreck = HeadquartersFall.Find()?.Get<BuildingUnit>();
+        BuildingUnit? home = UnitManager.Get()!.GetAllBuildings().OfType<BuildingUnit>()
+            .FirstOrDefault(static building => building.GetBuildingData()?.IsHQ() == true);
         List<Unit> party = m_Survivors.Select(GetParty)
-            .MaxBy(group => (group.Count, wreck != null ? -Util.DistanceXZ(group[0].GetPosition(), wreck.GetPosition()) : 0))!;
+            .MaxBy(group => (group.Count, home != null ? -Util.DistanceXZ(group[0].GetPosition(), home.GetPosition()) : 0))!;
         Vector3 middle = party.Aggregate(Vector3.Zero, static (sum, unit) => sum + unit.GetPosition()) / party.Count, center = middle;
         IEnumerable<Vector3> shown = party.SelectMany(GetEnds);
-        if (wreck != null && Util.DistanceXZ(middle, wreck.GetPosition()) < WRECK_DISTANCE)
-            shown = shown.Concat(GetCorners(wreck));
-        else if (wreck != null)
-            center = Maths.MoveTowards(middle, wreck.GetPosition(), WRECK_LEAN);
+        if (home != null && Util.DistanceXZ(middle, home.GetPosition()) < HOME_DISTANCE)
+            shown = shown.Concat(GetCorners(home));
+        else if (home != null)
+            center = Maths.MoveTowards(middle, home.GetPosition(), HOME_LEAN);
         var screen = new Rect(Display.Width * MARGIN, Display.Height * MARGIN, Display.Width * (1 - 2 * MARGIN), Display.Height * (1 - MARGIN - PANELS));
         TopDownCameraManager.Approach(shown, center, screen, APPROACH);
         return middle;
@@ -201,14 +202,15 @@ public sealed class Aftermath : Behaviour
     private static IEnumerable<Vector3> GetCorners(BuildingUnit building)
     {
         Vector3 half = Util.Vector2To3(building.GetDimensions() / 2, 0), mirrored = half with { X = -half.X };
-        return new[] { half, -half, mirrored, -mirrored }.Select(corner => building.GetGridPosition() + corner);
+        Vector3 top = building.GetHealth().IsDead() ? Vector3.Zero : Vector3.UnitY * building.GetExtents().Y;
+        return new[] { half, -half, mirrored, -mirrored, top }.Select(corner => building.GetGridPosition() + corner);
     }
 
     private List<Unit> GetParty(Unit center) =>
         m_Survivors.FindAll(unit => Util.DistanceXZ(unit.GetPosition(), center.GetPosition()) < PARTY_RADIUS);
 
     /// <summary>Where its feet and its head are drawn.</summary>
-    private static Vector3[] GetEnds(Unit unit)
+    internal static Vector3[] GetEnds(Unit unit)
     {
         Vector3 feet = unit.GetDrawnPosition();
         return [feet, feet + Vector3.UnitY * (unit.GetExtents().Y * unit.GetDrawScale())];
@@ -220,15 +222,15 @@ public sealed class Aftermath : Behaviour
         yield return Wait.Seconds(share * LATEST_START);
         if (!unit.Exists())
             yield break;
-        if (!BattleStats.IsShareOfJoy(index))
+        if (!BattleStats.IsTriumph)
         {
-            unit.GetAnimator()?.Set(BraskUtil.IsHuman(unit) ? s_Grumble : s_Idle);
+            unit.ShowRelief();
+            unit.GetAnimator()?.Set(BraskUtil.IsHuman(unit) ? s_Wave : s_Idle);
             yield break;
         }
 
         unit.ShowCheer();
-        int missed = BattleStats.MissedStars;
-        if (missed < 2 && index % (CONFETTI_SHARE * (missed + 1)) == 0)
+        if (index % (CONFETTI_SHARE * (BattleStats.MissedStars + 1)) == 0)
         {
             Template? confetti = unit.GetData().m_Faction == Faction.Brask ? m_BraskConfetti : m_SkarnConfetti;
             FXManager.Spawn(confetti, unit.GetTop(), Quaternion.Identity, parent: null, autoLifetime: true);

@@ -50,8 +50,8 @@ public static class BattleStats
     public static VictoryConditions.BattleResult Result =>
         s_CompletedObjectives.Count == 0 ? VictoryConditions.BattleResult.Defeat : VictoryConditions.BattleResult.Victory;
 
-    /// <summary>Whether one of several winners cheers: with a single star, only every second does.</summary>
-    public static bool IsShareOfJoy(int index) => index % Math.Max(MissedStars, 1) == 0;
+    /// <summary>Whether winners cheer. With a single star, they are only relieved.</summary>
+    public static bool IsTriumph => MissedStars < 2;
 
     public static void SetNewStars(int value) => NewStars = value;
 

@@ -11,6 +11,9 @@ public sealed class HeadquartersFall : Behaviour
     /// <summary>Fractions of the window that stay free beside and below that, and for the panels above.</summary>
     private const float MARGIN = .12f, PANELS = .18f;
 
+    /// <summary>Metres from it within which attackers are shown whole, below the banner.</summary>
+    private const float COMPANY_RADIUS = 16;
+
     /// <summary>Players who have just moved the view look where they want to.</summary>
     private const float PLAYER_SECONDS = 2;
 
@@ -54,7 +57,11 @@ public sealed class HeadquartersFall : Behaviour
         Vector3 side = Vector3.UnitX * SURROUNDINGS, depth = Vector3.UnitZ * SURROUNDINGS;
         Vector2 window = new(Display.Width, Display.Height), size = window * new Vector2(1 - 2 * MARGIN, 1 - MARGIN - PANELS);
         var screen = new Rect(window.X * MARGIN, window.Y * MARGIN, size.X, size.Y);
-        TopDownCameraManager.Approach([top, place - side, place + side, place - depth, place + depth], place, screen, APPROACH);
+        IEnumerable<Vector3> company = UnitManager.Get()!.GetUnitList().OfType<Unit>().Where(IsNear).SelectMany(Aftermath.GetEnds);
+        TopDownCameraManager.Approach([top, place - side, place + side, place - depth, place + depth, .. company], place, screen, APPROACH);
+
+        bool IsNear(Unit unit) =>
+            unit.GetTeam() == Team.Attacker && !unit.GetHealth().IsDead() && Util.DistanceXZ(unit.GetPosition(), place) < COMPANY_RADIUS;
     }
 
     private IEnumerator Stage(Unit headquarters)
@@ -63,6 +70,7 @@ public sealed class HeadquartersFall : Behaviour
         yield return Wait.Seconds(m_BlastTime);
 
         HasBlown = true;
+        Watch(headquarters);
         TopDownCameraManager.ShakeCamera(ShakeAmount.Large);
         AudioManager.Instance?.PlaySoundAtTransformAndForget(Transform, m_BlastSound);
         Get<RubbleBehaviour>()?.Leave(headquarters);

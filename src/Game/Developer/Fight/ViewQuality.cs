@@ -15,12 +15,12 @@ public sealed class ViewQuality : Behaviour
 
     private Rect[] m_Panels = [];
     private float m_Pause;
-    private int m_Fighting, m_Covered, m_Cut, m_Outside, m_Samples, m_Empty, m_Flawed, m_SquadHidden, m_HeroHidden, m_HomeCovered, m_Guards, m_Turns;
+    private int m_Fighting, m_Covered, m_Cut, m_Low, m_Outside, m_Samples, m_Empty, m_Flawed, m_SquadHidden, m_HeroHidden, m_HomeCovered, m_Guards, m_Turns;
     private float m_Way, m_Height;
     private Vector3 m_Eye, m_Heading;
 
     public Figures GetFigures() => new(
-        m_Fighting, m_Covered, m_Cut, m_Outside, GetShare(m_Flawed), GetShare(m_SquadHidden), GetShare(m_HeroHidden), GetShare(m_HomeCovered), GetShare(m_Guards),
+        m_Fighting, m_Covered, m_Cut, m_Low, m_Outside, GetShare(m_Flawed), GetShare(m_SquadHidden), GetShare(m_HeroHidden), GetShare(m_HomeCovered), GetShare(m_Guards),
         GetShare(m_Empty),
         m_Way / Math.Max(m_Samples * SECONDS_BETWEEN, 1), m_Turns, m_Height / Math.Max(m_Samples, 1));
 
@@ -69,7 +69,7 @@ public sealed class ViewQuality : Behaviour
         HashSet<Unit> fighting = [];
         foreach (Unit? unit in UnitManager.Get()!.GetUnitList())
         {
-            if (unit == null || unit.GetHealth().IsDead() || unit is BuildingUnit)
+            if (unit == null || unit.GetHealth().IsDead())
                 continue;
             if (AttackCamera.FindOpponent(unit) is { } opponent)
                 fighting.UnionWith([unit, opponent]);
@@ -108,6 +108,8 @@ public sealed class ViewQuality : Behaviour
             m_Covered++;
         else if (IsCut(figure))
             m_Cut++;
+        else if (figure.Overlaps(Window) && figure.Y < TopDownCameraManager.Get()!.FreeView.Y)
+            m_Low++;
         else if (!IsInWindow(figure.Center))
             m_Outside++;
     }
@@ -124,9 +126,10 @@ public sealed class ViewQuality : Behaviour
         m_Heading = moved;
     }
 
-    /// <param name="Fighting">Moments of fighting units and of what they strike; the next three are parts of it.</param>
+    /// <param name="Fighting">Moments of fighting units and of what they strike; the next four are parts of it.</param>
     /// <param name="Covered">A panel lies on the figure or its bar.</param>
     /// <param name="Cut">The upper or lower edge of the window cuts it off.</param>
+    /// <param name="Low">It stands between the lower panels.</param>
     /// <param name="Outside">The figure is out of sight.</param>
     /// <param name="Flawed">The share of the time in which any of them is covered or cut off.</param>
     /// <param name="SquadHidden">The same for the player's own units.</param>
@@ -138,6 +141,6 @@ public sealed class ViewQuality : Behaviour
     /// <param name="Turns">How often the view turned back.</param>
     /// <param name="Height">Metres from the ground to the camera: the less, the larger the soldiers.</param>
     public sealed record Figures(
-        int Fighting, int Covered, int Cut, int Outside, float Flawed, float SquadHidden, float HeroHidden, float HomeCovered, float Guards, float Empty, float Pace, int Turns,
+        int Fighting, int Covered, int Cut, int Low, int Outside, float Flawed, float SquadHidden, float HeroHidden, float HomeCovered, float Guards, float Empty, float Pace, int Turns,
         float Height);
 }

@@ -31,7 +31,7 @@ public sealed partial class GachaSequence
     public void SetProgressBarFillAmountAndAnimate(float fill)
     {
         ProgressBar!.Value = fill;
-        UIBarFlashStandard.DoFlashAnimation(ProgressBar.Fill!.Object);
+        UIBarFlashStandard.DoFlashAnimation(ProgressFull!.Active ? ProgressFull : ProgressBar.Fill!.Object);
     }
 
     /// <summary>The totals of the result include its contents. If it has none, the wallet already does.</summary>
