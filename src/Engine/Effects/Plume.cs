@@ -12,6 +12,9 @@ internal static class Plume
     /// <summary>How close to a figure, from 0 to 1, a column begins to end, and where nothing is left above.</summary>
     private const float NEAR = .5f, COVERED = .95f;
 
+    /// <summary>How much sooner the top of a column goes than its foot, so that it gets shorter rather than thinner.</summary>
+    private const float TOP_FIRST = .6f;
+
     private static readonly Comparison<Particle> s_YoungestFirst = static (a, b) => a.Age.CompareTo(b.Age);
 
     /// <summary>Decides how much of each puff is lost, and sorts them by age.</summary>
@@ -24,13 +27,13 @@ internal static class Plume
         if (puffs.IsEmpty)
             return;
         puffs.Sort(s_YoungestFirst);
-        float since = system.Emitting ? 0 : puffs[0].Age, lost = 0;
+        float since = system.Emitting ? 0 : puffs[0].Age, covered = 0;
         foreach (ref Particle puff in puffs)
         {
             if (ends)
-                lost = MathF.Max(lost, Maths.Smooth(NEAR, COVERED, FigureSpace.At(system.Main.InWorld ? puff.Place : source.ToWorld(puff.Place))));
-            float gone = since / (LOWEST + LATER * (puff.Age - since) / puff.Lifetime);
-            puff.Lost = MathF.Max(lost, Maths.Clamp01(gone));
+                covered = MathF.Max(covered, Maths.Smooth(NEAR, COVERED, FigureSpace.At(system.Main.InWorld ? puff.Place : source.ToWorld(puff.Place))));
+            float cut = (covered - TOP_FIRST * (1 - puff.Share)) / (1 - TOP_FIRST), gone = since / (LOWEST + LATER * (puff.Age - since) / puff.Lifetime);
+            puff.Lost = Maths.Clamp01(MathF.Max(cut, gone));
         }
     }
 }

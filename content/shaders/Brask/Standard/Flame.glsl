@@ -56,6 +56,8 @@ void main() {
     float cleft = step(.5, fract(own * 11.3)) * _Uneven * 5.;
     middle -= cleft * smoothstep(.25, .75, along) * max(1. - abs(where.x + kind.x * .3 * width) / (width * .45), 0.);
     float heat = middle + torn * (2.2 + 2. * kind.y) * smoothstep(0., .5, along) - beyond * beyond * 1.1 - step(along, 0.) * 2.;
+    // Pieces that come loose at the tip look like drops.
+    heat -= 1.4 * _Uneven * smoothstep(.62, .95, along);
     float cover = smoothstep(0., .16, heat);
 
     heat -= along * .75 + kind.z * .6;
