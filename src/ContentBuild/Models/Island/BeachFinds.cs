@@ -77,9 +77,8 @@ internal static class BeachFinds
     /// <summary>Two boards that wait for the next wave.</summary>
     public static void Surfboards(MeshBuilder m, Flora flora)
     {
-        Board(m, -.34f, -8, s_Straw, s_Ball);
-        Board(m, .36f, 11, s_Cloth, flora.Post);
-        m.Blob(V(0, 0, 0), V(.8f, .1f, .34f), Hex(0xE8C88C), Hex(0xFFE0A0), 4, .2f, 0);
+        Board(m, -.34f, -8, s_Ball, s_Cloth);
+        Board(m, .36f, 11, s_Straw, flora.Post);
     }
 
     private static void Board(MeshBuilder m, float x, float lean, Vector3 paint, Vector3 stripe)
@@ -87,7 +86,7 @@ internal static class BeachFinds
         using (m.At(TurnX(-14) * TurnZ(lean) * Move(x, .85f, 0)))
         {
             m.Pebble(V(0, 0, 0), V(.27f, 1.05f, .07f), paint, 2.2f, 10, 8);
-            m.Box(0, -.9f, .02f, .07f, 1.75f, .12f, stripe, 0);
+            m.Box(0, -.8f, 0, .09f, 1.6f, .17f, stripe, 0);
         }
     }
 
