@@ -61,8 +61,8 @@ internal sealed partial class Figure
         BackHair(colour);
     }
 
-    /// <summary>What is left of <see cref="Hair"/> below a hat, with a free forehead.</summary>
-    public void BackHair(Vector3 colour) =>
+    /// <summary>What hats leave free.</summary>
+    private void BackHair(Vector3 colour) =>
         mesh.Pebble(V(0, -.005f, -.055f), IsForBattle ? V(.204f, .135f, .156f) : V(.184f, .130f, .146f), colour * .88f, Suit ? 2.8f : 2.2f, 10, 5);
 
     /// <summary>A tight cap. In battles it reaches down to the neck, so that its colour is all that is seen of a head from above.</summary>

@@ -117,13 +117,16 @@ internal sealed partial class Figure
         {
             using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .016f);
             using (mesh.Glowing(INK_LIGHT))
-                Oval(.058f, .060f, frame * .7f);
+                Oval(.058f, .060f, frame);
             mesh.At(0, 0, .004f);
             using (mesh.Glowing(shine))
-                Oval(.042f, .044f, lens);
+                Oval(.041f, .043f, lens);
             using (mesh.Glowing(DAYLIGHT))
-                mesh.Triangle(V(-.028f, .006f, .004f), V(.004f, .012f, .004f), V(-.012f, .034f, .004f), White);
+                mesh.Triangle(V(-.024f, .005f, .004f), V(.003f, .010f, .004f), V(-.010f, .028f, .004f), White);
         }
+
+        using MeshBuilder.Scope kept = mesh.Essential(MOOD_RESOLUTION), bridge = mesh.At(0, .010f, .198f);
+        Stroke(.022f, .016f, frame);
     }
 
     private void FlatNose()

@@ -297,10 +297,7 @@ internal static class IronvaleSquads
         }.Body().Face(0, .1f, Chestnut);
         using (f.Head())
         {
-            if (f.IsForBattle)
-                f.BackHair(Chestnut);
-            else
-                f.Hair(Chestnut, .85f);
+            f.Hair(Chestnut, .85f);
             f.Glasses(Brass, LightTeal);
         }
 
