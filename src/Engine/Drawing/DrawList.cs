@@ -110,7 +110,8 @@ internal sealed class DrawList
     public void Add(DynamicRenderer renderer)
     {
         if (Replacement == null)
-            m_Items.Add(new Item(true, true, renderer.SortingOrder, renderer.Paint.Id, DistanceTo(renderer), null, false, null, null, 0, 0, renderer));
+            m_Items.Add(new Item(
+                true, true, renderer.SortingOrder, renderer.Paint.Id, DistanceTo(renderer), null, false, null, null, 0, 0, renderer));
     }
 
     public void Draw()

@@ -175,7 +175,8 @@ public sealed class ParticleRenderer : DynamicRenderer
         }
     }
 
-    private void AddPuffs(in View view, ParticleSystem system, Vector3 right, Vector3 up, float scale, in EffectStamp stamp, bool isLit, bool isThinned)
+    private void AddPuffs(
+        in View view, ParticleSystem system, Vector3 right, Vector3 up, float scale, in EffectStamp stamp, bool isLit, bool isThinned)
     {
         float grain = GrainOf(system, scale);
         foreach (ref readonly Particle particle in system.Particles)

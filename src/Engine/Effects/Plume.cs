@@ -30,9 +30,11 @@ internal static class Plume
         float since = system.Emitting ? 0 : puffs[0].Age, covered = 0;
         foreach (ref Particle puff in puffs)
         {
+            Vector3 place = system.Main.InWorld ? puff.Place : source.ToWorld(puff.Place);
             if (ends)
-                covered = MathF.Max(covered, Maths.Smooth(NEAR, COVERED, FigureSpace.At(system.Main.InWorld ? puff.Place : source.ToWorld(puff.Place))));
-            float cut = (covered - TOP_FIRST * (1 - puff.Share)) / (1 - TOP_FIRST), gone = since / (LOWEST + LATER * (puff.Age - since) / puff.Lifetime);
+                covered = MathF.Max(covered, Maths.Smooth(NEAR, COVERED, FigureSpace.At(place)));
+            float cut = (covered - TOP_FIRST * (1 - puff.Share)) / (1 - TOP_FIRST);
+            float gone = since / (LOWEST + LATER * (puff.Age - since) / puff.Lifetime);
             puff.Lost = Maths.Clamp01(MathF.Max(cut, gone));
         }
     }
