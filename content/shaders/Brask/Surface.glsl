@@ -39,18 +39,19 @@ const float toolMark = 4. / 255.;
 
 // Light from the viewer, so that people have no dark side: on their bodies and on their heads. It also reaches below hats. There the sun is weaker,
 // as it would turn every skin white.
-const vec3 bodyFill = vec3(.30, .32, .36), headFill = vec3(.46, .42, .42);
-const float headSun = .72;
+const vec3 bodyFill = vec3(.30, .32, .36), headFill = vec3(1.0, .93, .90);
+const float headSun = .62;
 const float bodyOpen = .5, headOpen = .85;
 
 // Figures are small on the screen: what turns away from sun and viewer is darker than it would be, and the sky shines on their upper edges. So one
-// sees how round they are.
-const vec3 bodyShade = vec3(.05, .04, .10), headShade = vec3(.14, .10, .15);
-const vec3 litForm = vec3(1.38), skyRim = vec3(.5, .6, .8);
+// sees how round they are. Heads have little of it, as fair skin would turn brown.
+const vec3 bodyShade = vec3(.05, .04, .10), headShade = vec3(.70, .64, .66);
+const float bodyLit = 1.38, headLit = 1.15;
+const vec3 skyRim = vec3(.5, .6, .8);
 
 vec3 formOf(vec3 normal, bool isHead) {
     float key = dot(normal, normalize(_PrimaryLightDir.xyz + vec3(0, .3, 0) - .6 * _CameraForward.xyz));
-    return mix(isHead ? headShade : bodyShade, litForm, smoothstep(-.3, 1., key));
+    return isHead ? mix(headShade, vec3(headLit), smoothstep(-.4, .7, key)) : mix(bodyShade, vec3(bodyLit), smoothstep(-.3, 1., key));
 }
 
 // Marks below this, as in Engine/Contours, are those of enemies.
