@@ -11,6 +11,9 @@ public sealed class ParticleRenderer : DynamicRenderer
     /// <summary>The share of its size by which a quad must be nearer to the camera than its place, for the ground not to cut it.</summary>
     private const float CLEAR_OF_GROUND = .42f;
 
+    /// <summary>Nothing is pulled further towards the camera than this share of the way.</summary>
+    private const float MOST_PULL = .5f;
+
     /// <summary>Of puffs with less opacity, the shader leaves nothing on their shaded or on their sunlit side.</summary>
     private const float LEAST = .2f, LEAST_LIT = .32f;
 
@@ -138,12 +141,13 @@ public sealed class ParticleRenderer : DynamicRenderer
             Color color = ColorOf(in particle, system);
             Vector3 place = PlaceOf(in particle);
             float size = SizeOf(in particle, system);
-            float pull = Look == ParticleLook.Billboard ? MathF.Max(Pull * scale, size * CLEAR_OF_GROUND) : Pull * scale;
+            float width = Stretch, pull = Look == ParticleLook.Billboard ? MathF.Max(Pull * scale, size * CLEAR_OF_GROUND) : Pull * scale;
             if (pull > 0)
             {
-                float share = pull / Vector3.Distance(view.Position, place);
+                float share = MathF.Min(pull / Vector3.Distance(view.Position, place), MOST_PULL);
                 place = Vector3.Lerp(place, view.Position, share);
                 size *= 1 - share;
+                width *= 1 - share;
             }
 
             if (Look == ParticleLook.Stretched)
@@ -156,15 +160,15 @@ public sealed class ParticleRenderer : DynamicRenderer
 
             if (Look == ParticleLook.Ring)
             {
-                AddRing(place, size / 2, Stretch * scale, color, stamp.Ribbon, RING_SEGMENTS);
+                AddRing(place, size / 2, width * scale, color, stamp.Ribbon, RING_SEGMENTS);
                 continue;
             }
 
             if (Look is ParticleLook.Border or ParticleLook.Fence)
             {
-                int ornaments = Math.Clamp((int)MathF.Round(MathF.PI * (size / Stretch - 1)), LEAST_ORNAMENTS, MOST_ORNAMENTS);
-                float height = Look == ParticleLook.Fence ? Stretch * MathF.Sin(MathF.PI * MathF.Sqrt(particle.Share)) : 0;
-                AddRing(place, size / 2, Look == ParticleLook.Fence ? 0 : Stretch, color, stamp, ornaments, height);
+                int ornaments = Math.Clamp((int)MathF.Round(MathF.PI * (size / width - 1)), LEAST_ORNAMENTS, MOST_ORNAMENTS);
+                float height = Look == ParticleLook.Fence ? width * MathF.Sin(MathF.PI * MathF.Sqrt(particle.Share)) : 0;
+                AddRing(place, size / 2, Look == ParticleLook.Fence ? 0 : width, color, stamp, ornaments, height);
                 continue;
             }
 
