@@ -109,7 +109,8 @@ internal sealed class FigurePlaces(Unit unit)
         m_IsWalker = unit.GetData().m_MoveType is MoveType.Land or MoveType.Paratroop;
         m_Element = m_IsWalker ? MovementElement.Land : Shore.GetElement(home);
         m_HasHulls = !BraskUtil.IsHuman(unit);
-        units.GetUnitsNear(home, WANTED * (isFlying ? BESIDE_FLYER : BESIDE_SQUAD) * (2 * m_Body.Depth + FigureBody.RISE * m_Body.Height) + m_Most + width + OVERHANG, s_Near);
+        float apart = WANTED * (isFlying ? BESIDE_FLYER : BESIDE_SQUAD) * (2 * m_Body.Depth + FigureBody.RISE * m_Body.Height);
+        units.GetUnitsNear(home, apart + m_Most + width + OVERHANG, s_Near);
         s_Figures.Clear();
         s_Buildings.Clear();
         foreach (Unit other in s_Near)
@@ -125,7 +126,8 @@ internal sealed class FigurePlaces(Unit unit)
                 continue;
 
             m_HasHulls |= !BraskUtil.IsHuman(other);
-            s_Figures.Add((other.GetDrawnGoal(), other.GetWayAhead() - ahead, FigureBody.Of(other), GetRoom(other), !other.IsMoving() && !GivesWay(other, unit)));
+            bool stands = !other.IsMoving() && !GivesWay(other, unit);
+            s_Figures.Add((other.GetDrawnGoal(), other.GetWayAhead() - ahead, FigureBody.Of(other), GetRoom(other), stands));
         }
 
         return s_Near;
