@@ -11,8 +11,16 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>Factors of the distance at which two figures just don't touch: what they look for, and what makes one who stands leave.</summary>
     private const float WANTED = 1.3f, LEAST = 1.06f;
 
-    /// <summary>For each such factor that is missing, and for each metre that it stands in a vehicle's hull or in a building.</summary>
-    private const float TOUCHING = 22, IN_HULL = 5, IN_BUILDING = 6;
+    /// <summary>
+    /// Factors of that distance to other squads, between two machines, and from a flyer to anybody else: only a squad stands close together.
+    /// </summary>
+    private const float BESIDE_SQUAD = 1.12f, BESIDE_MACHINE = 1.3f, BESIDE_FLYER = 1.45f;
+
+    /// <summary>
+    /// For each such factor that is missing; for each that is missing to the wider distances, which counts less, or who stands between two would as
+    /// soon touch one of them; and for each metre that it stands in a vehicle's hull or in a building.
+    /// </summary>
+    private const float TOUCHING = 22, CLOSE = 7, IN_HULL = 5, IN_BUILDING = 6;
 
     /// <summary>Hidden by a building; before the one it fights; in a burning wreck or across a spell's rim; and beyond a wall.</summary>
     private const float HIDDEN = 26, IN_FRONT = 1.2f, MISPLACED = 1.5f, CUT_OFF = 20;
@@ -44,6 +52,9 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>The farthest way aside, in metres for each factor of its drawn size and for each metre of half its width.</summary>
     private const float MOST = 3.2f, MOST_PER_WIDTH = .8f;
 
+    /// <summary>A flyer may be drawn so many times as far aside, as nothing ties it to the ground.</summary>
+    private const float MOST_FLYING = 1.5f;
+
     /// <summary>Metres by which a flyer rises at most over those below it, and between the heights that are compared.</summary>
     private const float HIGHEST_RISE = 2.8f, RISE_STEP = .4f;
 
@@ -71,7 +82,7 @@ internal sealed class FigurePlaces(Unit unit)
 
     /// <summary>What is around the figure that looks at the moment.</summary>
     private static readonly List<Unit> s_Near = [];
-    private static readonly List<(Vector3 Place, Vector3 Ahead, FigureBody Body, bool Stands)> s_Figures = [];
+    private static readonly List<(Vector3 Place, Vector3 Ahead, FigureBody Body, float Room, bool Stands)> s_Figures = [];
     private static readonly List<(BuildingUnit Building, Bounds Walls)> s_Buildings = [];
 
     private readonly bool m_IsLeader = unit.GetData() is SoldierData soldier && soldier.IsLeader();
@@ -94,11 +105,12 @@ internal sealed class FigurePlaces(Unit unit)
     {
         (m_Home, m_Width, m_IsFlying, m_IsWalking) = (home, width, isFlying, unit.IsMoving());
         m_Body = FigureBody.Of(unit);
-        m_Most = MOST * unit.GetDrawScale() + MOST_PER_WIDTH * width;
+        m_Most = (MOST * unit.GetDrawScale() + MOST_PER_WIDTH * width) * (isFlying ? MOST_FLYING : 1);
         m_IsWalker = unit.GetData().m_MoveType is MoveType.Land or MoveType.Paratroop;
         m_Element = m_IsWalker ? MovementElement.Land : Shore.GetElement(home);
         m_HasHulls = !BraskUtil.IsHuman(unit);
-        units.GetUnitsNear(home, WANTED * (2 * m_Body.Depth + FigureBody.RISE * m_Body.Height) + m_Most + width + OVERHANG, s_Near);
+        float apart = WANTED * (isFlying ? BESIDE_FLYER : BESIDE_SQUAD) * (2 * m_Body.Depth + FigureBody.RISE * m_Body.Height);
+        units.GetUnitsNear(home, apart + m_Most + width + OVERHANG, s_Near);
         s_Figures.Clear();
         s_Buildings.Clear();
         foreach (Unit other in s_Near)
@@ -114,7 +126,8 @@ internal sealed class FigurePlaces(Unit unit)
                 continue;
 
             m_HasHulls |= !BraskUtil.IsHuman(other);
-            s_Figures.Add((other.GetDrawnGoal(), other.GetWayAhead() - ahead, FigureBody.Of(other), !other.IsMoving() && !GivesWay(other, unit)));
+            bool stands = !other.IsMoving() && !GivesWay(other, unit);
+            s_Figures.Add((other.GetDrawnGoal(), other.GetWayAhead() - ahead, FigureBody.Of(other), GetRoom(other), stands));
         }
 
         return s_Near;
@@ -127,9 +140,9 @@ internal sealed class FigurePlaces(Unit unit)
     /// <param name="shift">Metres from its own place.</param>
     public bool HasToLeave(Vector3 shift)
     {
-        foreach ((Vector3 place, _, FigureBody body, bool stands) in s_Figures)
+        foreach ((Vector3 place, _, FigureBody body, float room, bool stands) in s_Figures)
         {
-            if (stands && m_Body.GetDistance(m_Home + shift - place, body) < LEAST)
+            if (stands && m_Body.GetDistance(m_Home + shift - place, body) < LEAST * room)
                 return true;
         }
 
@@ -184,7 +197,7 @@ internal sealed class FigurePlaces(Unit unit)
         for (float rise = 0; rise <= HIGHEST_RISE && least > 0; rise += RISE_STEP)
         {
             float faults = 0;
-            foreach ((Vector3 other, _, FigureBody body, _) in s_Figures)
+            foreach ((Vector3 other, _, FigureBody body, _, _) in s_Figures)
                 faults += MathF.Max(LEAST - m_Body.GetDistance(m_Home + shift + Vector3.UnitY * rise - other, body), 0);
             if (faults < least)
                 (best, least) = (rise, faults);
@@ -211,17 +224,27 @@ internal sealed class FigurePlaces(Unit unit)
         return new Bounds(foot - new Vector3(half.X, 0, half.Y), foot + new Vector3(half.X, building.GetExtents().Y, half.Y));
     }
 
+    /// <summary>Returns the factor of the distance that it keeps from another one.</summary>
+    private float GetRoom(Unit other)
+    {
+        if (m_IsFlying)
+            return BESIDE_FLYER;
+        if (!BraskUtil.IsHuman(unit) && !BraskUtil.IsHuman(other))
+            return BESIDE_MACHINE;
+        return other.GetSquad() == unit.GetSquad() || GivesWay(other, unit) ? 1 : BESIDE_SQUAD;
+    }
+
     /// <summary>Returns the faults of a place; it stops counting at the most that matters.</summary>
     private float Rate(Vector3 shift, float most)
     {
         Vector3 place = m_Home + shift;
         float faults = shift.Length() * FROM_HOME;
-        foreach ((Vector3 other, Vector3 ahead, FigureBody body, _) in s_Figures)
+        foreach ((Vector3 other, Vector3 ahead, FigureBody body, float room, _) in s_Figures)
         {
             float distance = m_Body.GetDistance(place - other, body);
             if (ahead != Vector3.Zero)
                 distance = MathF.Min(distance, m_Body.GetDistance(place - other - ahead, body));
-            faults += TOUCHING * MathF.Max(WANTED - distance, 0);
+            faults += TOUCHING * MathF.Max(WANTED - distance, 0) + CLOSE * MathF.Max(WANTED * room - distance, 0);
             if (faults >= most)
                 return faults;
         }
@@ -245,7 +268,7 @@ internal sealed class FigurePlaces(Unit unit)
     {
         Vector3 way = goal - shift, start = m_Home + shift;
         float faults = 0, length = way.LengthSquared();
-        foreach ((Vector3 other, _, FigureBody body, _) in s_Figures)
+        foreach ((Vector3 other, _, FigureBody body, _, _) in s_Figures)
         {
             // Where it starts, it may touch somebody, or it wouldn't leave.
             float nearest = Vector3.Dot(other - start, way) / length;
