@@ -4,7 +4,7 @@ namespace Ironvale.Game.UI;
 public sealed class BattleTimer : LoadingClientBehaviour
 {
     private const float EXPIRED = -1;
-    private const int WARNING_SECONDS = 30, FINAL_SECONDS = 10;
+    private const int LAST_MINUTE = 59, WARNING_SECONDS = 30, FINAL_SECONDS = 10;
     private const float WARNING_SCALE = 1.5f, FINAL_SCALE = 3, ENDING_SCALE = 1.8f;
 
     /// <summary>Digits are up to this much wider at other window sizes.</summary>
@@ -32,7 +32,7 @@ public sealed class BattleTimer : LoadingClientBehaviour
     [Authored] private SceneObject m_PreBattleLayer = null!;
     [Authored] private Text m_TimerText = null!;
 
-    /// <summary>Keeps the plate as wide as the longest time needs, and as the last digits do.</summary>
+    /// <summary>Keeps the plate as wide as the longest time needs until the text gets clearly shorter or larger.</summary>
     [Authored] private LayoutEntry m_TimerWidth = null!;
     [Authored] private RectTransform m_TimerPlate = null!;
     [Authored] private SceneObject m_BattleLayer = null!;
@@ -171,6 +171,8 @@ public sealed class BattleTimer : LoadingClientBehaviour
             return;
         bool isFinal = m_ShownSeconds <= FINAL_SECONDS;
         LocUtil.AssignText(m_TimerText, isFinal ? $"{m_ShownSeconds}" : Util.SecondsToString(m_ShownSeconds));
+        if (m_ShownSeconds == LAST_MINUTE)
+            FitWidth();
         if (m_ShownSeconds >= WARNING_SECONDS)
             return;
 
@@ -178,7 +180,7 @@ public sealed class BattleTimer : LoadingClientBehaviour
         m_TimerText.Size = m_NormalFontSize * (isFinal ? FINAL_SCALE : WARNING_SCALE);
         m_TimerText.Color = BraskColorManager.Get()!.GetColor(BraskColorManager.BraskColors.TimerRed);
         m_TimerPlate.SetSize(Axis.Vertical, isFinal ? FINAL_HEIGHT : WARNING_HEIGHT);
-        if (m_ShownSeconds is FINAL_SECONDS or FINAL_SECONDS - 1)
+        if (m_ShownSeconds is WARNING_SECONDS - 1 or FINAL_SECONDS or FINAL_SECONDS - 1)
             FitWidth();
         if (!isFinal && m_ShownSeconds != WARNING_SECONDS - 1)
             return;

@@ -10,6 +10,9 @@ public sealed class DeployLabel : Behaviour
     /// <summary>How much larger a warning gets each time that it throbs.</summary>
     private const float THROB_GROWTH = .07f;
 
+    /// <summary>Pivots that put the plate above a point, and below it.</summary>
+    private const float ABOVE = -.2f, BELOW = 1.1f;
+
     private float m_NoticeTimer;
 
     /// <summary>The text of the hint that is shown and may be kept.</summary>
@@ -28,6 +31,12 @@ public sealed class DeployLabel : Behaviour
     /// <summary>Shows where they are, and takes the clicks on a warning.</summary>
     [Authored] private SquadBeacon m_Beacon = null!;
     [Authored] private SceneObject m_Visit = null!;
+
+    /// <summary>Warnings hang from it. The camera keeps squads away from there, but not from the cards.</summary>
+    [Authored] private RectTransform m_Clock = null!;
+
+    /// <summary>Whether it hangs from the clock.</summary>
+    public bool IsWarning => Object.Active && m_Window.Active;
 
     /// <summary>The size of names, as the template sets it.</summary>
     private float FontSize => m_FontSize ??= m_Text.Size;
@@ -95,14 +104,15 @@ public sealed class DeployLabel : Behaviour
         m_Portrait.Sprite = SpriteLoader.GetImage(card.GetUnitData()!.GetCoreID());
         ShowFor(SquadAlarm.WARNING_SECONDS, LocUtil.Localize(key), card.NoticePoint, FontSize);
         SetWarning(true);
-        Place(card.NoticePoint);
+        var clock = m_Clock.ScreenRect;
+        Place(clock.Center with { Y = clock.Y });
         m_Beacon.Show(card);
     }
 
     /// <summary>What it warned of has happened, or is averted.</summary>
     public void EndWarning()
     {
-        if (m_Window.Active)
+        if (IsWarning)
             m_NoticeTimer = MathF.Min(m_NoticeTimer, FADE_SECONDS);
     }
 
@@ -153,6 +163,7 @@ public sealed class DeployLabel : Behaviour
         m_Window.Active = m_Visit.Active = warns;
         if (!warns)
             m_Beacon.EndWarning();
+        Rect.Pivot = Rect.Pivot with { Y = warns ? BELOW : ABOVE };
         m_Plate.Sprite = warns ? m_WarningPlate : m_UsualPlate;
         Rect.LocalScale = Vector3.One;
     }
