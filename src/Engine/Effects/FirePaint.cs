@@ -54,6 +54,8 @@ internal static class FirePaint
         PaintSmall(texture, 0, AddSmallBurst);
         PaintSmall(texture, 1, AddSpray);
         PaintSmall(texture, 2, AddGash);
+        // Its blots fray the others as well; without them, a straight cut would run through some bursts.
+        PaintSmall(texture, 3, static (_, _) => { });
         return texture;
     }
 

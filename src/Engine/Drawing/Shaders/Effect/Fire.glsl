@@ -34,7 +34,7 @@ float tinted() {
 // The small fires of shots and hits, whose tones are wider. For an instant they are white-hot up to their rim.
 vec4 burnSmall(vec2 at, vec4 shape, float torn) {
     float open = smoothstep(.5, .95, age), edge = smoothstep(.86, 1., max(abs(at.x), abs(at.y)));
-    float depth = mix(shape.r, shape.g, open) - .5 + torn * (.24 + .45 * open) - .2 * smoothstep(.7, 1., age) - .3 * edge;
+    float depth = mix(shape.r, shape.g, open) - .5 + torn * (.24 + .45 * open) * (1. - edge) - .2 * smoothstep(.7, 1., age) - .4 * edge;
     float cover = clamp(depth / max(fwidth(depth) * 2., .02) + .5, 0., 1.) * tint.a;
     float heat = depth + .05 * (1. - age) + torn * .15, core = mix(.08, .32 + .2 * age, smoothstep(.2, .3, age));
     vec3 fire = mix(mix(vec3(.86, .29, .08), tint.rgb * .8, tinted()), vec3(.98, .42, .07), smoothstep(.04, .065, depth));
@@ -55,8 +55,8 @@ void main() {
     float open = smoothstep(.34, .78, age), edge = smoothstep(.8, 1., max(abs(at.x), abs(at.y)));
     float fray = .14 + .1 * great + .16 * open + (1.7 - .4 * great) * open * (1. - open);
     float far = great * smoothstep(.4, .8, length(at));       // pieces that come loose from a great blast look like drops
-    fray *= 1. - .7 * far;
-    float depth = mix(shape.r, shape.g, open) - .5 + torn * fray - .3 * far * open - .42 * smoothstep(.46, .95, age) - .3 * edge;
+    fray *= (1. - .7 * far) * (1. - edge);                    // what frays out as far as the edge of the texture would be cut straight
+    float depth = mix(shape.r, shape.g, open) - .5 + torn * fray - .3 * far * open - .42 * smoothstep(.46, .95, age) - .4 * edge;
     float cover = clamp(depth / max(fwidth(depth) * 2., .01 + .07 * open) + .5, 0., 1.) * tint.a;
 
     float cooling = .05 * smoothstep(.25, .5, age) - .08 * smoothstep(.45, .7, age) - .16 * (1. - smoothstep(0., .3, age));
