@@ -74,8 +74,7 @@ internal static class IronvaleSquads
             .Face(6, .9f);
         using (f.Head())
         {
-            if (f.Fine)
-                f.Hair(Ink * 1.4f, .8f);
+            f.Hair(Ink * 1.4f, .8f);
             f.Cap(Cream, Orange);
             CrownMark.Plus(m, .25f, Teal);
         }
@@ -119,7 +118,7 @@ internal static class IronvaleSquads
             Looks = new Looks
             {
                 Head = V(1.06f, 1, 1), Eyes = V(.85f, .8f), Gap = .94f, Brows = V(1.15f, 1.5f), LowBrows = .018f,
-                Nose = V(1.5f, 1.25f, 1.3f), Lids = .5f, IsRosy = true,
+                Nose = V(1.5f, 1.25f, 1.3f), Lids = .5f, IsRosy = true, HasMoustache = true,
             },
         }.Body().Face(-14, -.3f, Auburn);
         using (f.Head())
@@ -140,7 +139,7 @@ internal static class IronvaleSquads
             HatchCover(m);
 
         // On the shoulder in battles, or it would cross the face.
-        using (f.InRight(f.IsForBattle ? -42 : 10, 0, -4, isThin: true))
+        using (f.InRight(f.IsForBattle ? -42 : 10, 0, f.IsForBattle ? Gear.SHOULDERED : -4, isThin: true))
         using (m.At(TurnY(f.IsForBattle ? -70 : 0)))
             Gear.BoatHook(m, f.IsForBattle ? .86f : .58f, f.IsForBattle ? .36f : .45f);
 
