@@ -26,9 +26,9 @@ public sealed class FigurePennant(Transform joint)
     public void Update(float heading, float turn)
     {
         // Best on the right for who looks at the camera or to the left.
-        float preference = MathF.Sin(heading + turn - s_Heading - MathF.PI / 4);
+        float preference = MathF.Sin(s_Heading - heading - turn - MathF.PI / 4);
         m_IsLeft = preference > (m_IsLeft ? -SLACK : SLACK);
         m_Swing += ((m_IsLeft ? MathF.PI : 0) - m_Swing) * Time.Ease(SPEED);
-        joint.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, s_Heading + m_Swing - turn);
+        joint.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, s_Heading - m_Swing - turn);
     }
 }

@@ -6,8 +6,11 @@ namespace Ironvale.ContentBuild.Models.Cast;
 /// <summary>Hats, coats and tools shared by several units.</summary>
 internal static class Gear
 {
-    /// <summary>Degrees by which a long pole on the shoulder leans away from the head, above which its hook would seem to be a horn.</summary>
-    public const float SHOULDERED = 30;
+    /// <summary>
+    /// Degrees by which a boat-hook leans forward and away from the head in battles. Upright it would hide the face, and behind the head it would
+    /// seem to be a horn.
+    /// </summary>
+    public const float AHEAD = 36, ASIDE = 34;
 
     /// <summary>Of hooks and blades, which must not outshine the faces of their owners.</summary>
     private static readonly Vector3 s_Iron = Steel * 1.08f;

@@ -65,9 +65,9 @@ internal static class IronvaleHeroes
             }
         }
 
-        using (f.InRight(f.IsForBattle ? -42 : 4, 0, f.IsForBattle ? Gear.SHOULDERED : 3, isThin: true))
+        using (f.InRight(f.IsForBattle ? Gear.AHEAD : 4, 0, f.IsForBattle ? Gear.ASIDE : 3, isThin: true))
         using (m.At(TurnY(f.IsForBattle ? -70 : 0)))
-            Gear.BoatHook(m, f.IsForBattle ? .74f : .50f, f.IsForBattle ? .44f : .54f);
+            Gear.BoatHook(m, f.IsForBattle ? .60f : .50f, .54f);
 
         using (f.InLeft(0, 24))
         {

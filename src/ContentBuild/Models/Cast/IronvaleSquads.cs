@@ -138,10 +138,9 @@ internal static class IronvaleSquads
         using (m.At(f.IsForBattle ? Size(.84f) * Move(0, .10f, 0) : Matrix4x4.Identity))
             HatchCover(m);
 
-        // On the shoulder in battles, or it would cross the face.
-        using (f.InRight(f.IsForBattle ? -42 : 10, 0, f.IsForBattle ? Gear.SHOULDERED : -4, isThin: true))
+        using (f.InRight(f.IsForBattle ? Gear.AHEAD : 10, 0, f.IsForBattle ? Gear.ASIDE : -4, isThin: true))
         using (m.At(TurnY(f.IsForBattle ? -70 : 0)))
-            Gear.BoatHook(m, f.IsForBattle ? .86f : .58f, f.IsForBattle ? .36f : .45f);
+            Gear.BoatHook(m, f.IsForBattle ? .64f : .58f, .45f);
 
         f.StrikePoint();
     }
