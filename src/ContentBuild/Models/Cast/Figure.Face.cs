@@ -65,6 +65,16 @@ internal sealed partial class Figure
     private void BackHair(Vector3 colour) =>
         mesh.Pebble(V(0, -.005f, -.055f), IsForBattle ? V(.204f, .135f, .156f) : V(.184f, .130f, .146f), colour * .88f, Suit ? 2.8f : 2.2f, 10, 5);
 
+    /// <summary>Hair before the ears, which in battles is all that is seen of it below a cap.</summary>
+    public void Temples(Vector3 colour)
+    {
+        if (!IsForBattle)
+            return;
+        using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION);
+        foreach (int side in BothSides)
+            mesh.Pebble(V(side * .168f, .030f, .030f), V(.048f, .085f, .085f), colour, 2, 7, 4);
+    }
+
     /// <summary>A tight cap on the hair. In battles it is larger, as a head is seen from above there.</summary>
     public void Cap(Vector3 colour, Vector3 band)
     {

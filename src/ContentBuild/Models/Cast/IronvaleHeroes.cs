@@ -65,7 +65,8 @@ internal static class IronvaleHeroes
             }
         }
 
-        using (f.InRight(f.IsForBattle ? Gear.AHEAD : 4, 0, f.IsForBattle ? Gear.ASIDE : 3, isThin: true))
+        // Lowered in battles: above the hat it would seem to be a horn, and on the shoulder it would cross the flag.
+        using (f.InRight(f.IsForBattle ? 64 : 4, 0, f.IsForBattle ? 18 : 3, isThin: true))
         using (m.At(TurnY(f.IsForBattle ? -70 : 0)))
             Gear.BoatHook(m, f.IsForBattle ? .60f : .50f, .54f);
 

@@ -76,6 +76,7 @@ internal static class IronvaleSquads
         {
             f.Hair(Ink * 1.4f, .8f);
             f.Cap(Cream, Orange);
+            f.Temples(Ink * 1.4f);
             CrownMark.Plus(m, .25f, Teal);
         }
 
