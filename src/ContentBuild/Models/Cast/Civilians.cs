@@ -10,7 +10,7 @@ internal static class Civilians
     public static void Cook(MeshBuilder m)
     {
         Figure f = new Figure(m) { Skin = Tan, Coat = White, Trousers = Teal, Girth = 1.22f, Gloves = Tan, RightHand = V(-.26f, .56f, .26f),
-            LeftHand = V(.25f, .46f, .24f), Looks = new Looks { HasMoustache = true } }.Body().Face(4, 1, Ginger);
+            LeftHand = V(.25f, .46f, .24f) }.Body().Face(4, 1, Ginger);
         using (f.Head())
         {
             f.Hair(Ginger, .8f);
