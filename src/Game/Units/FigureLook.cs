@@ -228,7 +228,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Stance?.Update(isStepping: m_Spacing?.IsStepping == true);
         m_Facing?.Update();
         m_Gaze?.Update(Turn);
-        m_Pennant?.Update(Turn);
+        m_Pennant?.Update(ViewerPose.GetHeading(Transform), Turn);
         m_Silhouette?.Show(m_Spacing?.IsHidden == true);
         Shift = CarrierShift + (m_Spacing?.Shift ?? Vector3.Zero);
         SetScale(Scale + (GetWantedScale() - Scale) * Time.Ease(GROWTH_SHARE));

@@ -106,15 +106,15 @@ internal sealed class CastModels : IModelSource
         .. Large("Sea_Tug", Boats.Tug),
         .. Large("Sea_Kettle", Boats.Kettle),
         .. Large("Air_Postcopter", Flyers.PostCopter),
-        .. Hero("Hero_Grannik", 1.35f, IronvaleHeroes.Grannik),
-        .. Hero("Hero_Ottoline", 1.2f, IronvaleHeroes.Ottoline),
-        .. Hero("Hero_Wenna", 1.2f, IronvaleHeroes.Wenna, m =>
+        .. Hero("Hero_Grannik", 1.35f, Gear.WheelEmblem, IronvaleHeroes.Grannik),
+        .. Hero("Hero_Ottoline", 1.2f, Gear.WheelEmblem, IronvaleHeroes.Ottoline),
+        .. Hero("Hero_Wenna", 1.2f, Gear.WheelEmblem, IronvaleHeroes.Wenna, m =>
         {
             IronvaleHeroes.Wenna(m);
             using (m.At(.62f, 0, .30f, 22))
                 Extras.Dumpling(m);
         }),
-        .. Hero("Hero_Plumb", 1.2f, IronvaleHeroes.Plumb),
+        .. Hero("Hero_Plumb", 1.2f, Gear.WheelEmblem, IronvaleHeroes.Plumb),
 
         .. Large("Pet_Dumpling", m =>
         {
@@ -162,10 +162,10 @@ internal sealed class CastModels : IModelSource
         .. Large("Veh_Handshake", GoldenHandshake.Build),
         .. Large("Sea_Lien", Boats.Lien),
         .. Large("Air_Gavel", Flyers.Gavel),
-        .. Hero("Hero_Vessaline", 1.3f, SkarnHeroes.Vessaline),
-        .. Hero("Hero_Adjuster", 1.25f, SkarnHeroes.Adjuster),
-        .. Hero("Hero_Interlude", 1.25f, SkarnHeroes.Interlude),
-        .. Hero("Hero_Bailiff", 1.35f, SkarnHeroes.Bailiff),
+        .. Hero("Hero_Vessaline", 1.3f, Gear.ChevronEmblem, SkarnHeroes.Vessaline),
+        .. Hero("Hero_Adjuster", 1.25f, Gear.ChevronEmblem, SkarnHeroes.Adjuster),
+        .. Hero("Hero_Interlude", 1.25f, Gear.ChevronEmblem, SkarnHeroes.Interlude),
+        .. Hero("Hero_Bailiff", 1.35f, Gear.ChevronEmblem, SkarnHeroes.Bailiff),
 
         .. Large("Decoy_Manager", Extras.CardboardManager),
         .. Large("HQGun_Skarn", Extras.HeadOfficeGun),
@@ -195,15 +195,16 @@ internal sealed class CastModels : IModelSource
     private static ModelRecipe[] Large(string card, Action<MeshBuilder> build) => Both(card, LARGE_DETAIL, build);
 
     /// <param name="portrait">Adds companions to the portrait.</param>
-    private static ModelRecipe[] Hero(string card, float size, Action<MeshBuilder> build, Action<MeshBuilder>? portrait = null) =>
-        [Light(card, Sized(size, m => Lead(m, build)), HERO_DETAIL), Fine(card, Sized(size, portrait ?? build), "ConvoRHS")];
+    private static ModelRecipe[] Hero(
+        string card, float size, Action<MeshBuilder> emblem, Action<MeshBuilder> build, Action<MeshBuilder>? portrait = null) =>
+        [Light(card, Sized(size, m => Lead(m, emblem, build)), HERO_DETAIL), Fine(card, Sized(size, portrait ?? build), "ConvoRHS")];
 
     /// <summary>Only the leader carries a pennant into battle.</summary>
-    private static void Lead(MeshBuilder m, Action<MeshBuilder> build)
+    private static void Lead(MeshBuilder m, Action<MeshBuilder> emblem, Action<MeshBuilder> build)
     {
         build(m);
         using (m.On(Bones.BODY))
-            Gear.Pennant(m);
+            Gear.Pennant(m, emblem);
     }
 
     private static Action<MeshBuilder> Sized(float size, Action<MeshBuilder> build) => m =>

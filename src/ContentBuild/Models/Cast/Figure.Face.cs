@@ -65,12 +65,24 @@ internal sealed partial class Figure
     private void BackHair(Vector3 colour) =>
         mesh.Pebble(V(0, -.005f, -.055f), IsForBattle ? V(.204f, .135f, .156f) : V(.184f, .130f, .146f), colour * .88f, Suit ? 2.8f : 2.2f, 10, 5);
 
-    /// <summary>A tight cap. In battles it reaches down to the neck, so that its colour is all that is seen of a head from above.</summary>
+    /// <summary>Hair before the ears, which in battles is all that is seen of it below a cap.</summary>
+    public void Temples(Vector3 colour)
+    {
+        if (!IsForBattle)
+            return;
+        using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION);
+        foreach (int side in BothSides)
+            mesh.Pebble(V(side * .168f, .030f, .030f), V(.048f, .085f, .085f), colour, 2, 7, 4);
+    }
+
+    /// <summary>A tight cap on the hair. In battles it is larger, as a head is seen from above there.</summary>
     public void Cap(Vector3 colour, Vector3 band)
     {
         if (IsForBattle)
         {
-            mesh.Pebble(V(0, .09f, -.025f), V(.210f, .145f, .200f), colour * .85f, HeadSquareness, 16, 6, colour);
+            mesh.Pebble(V(0, .125f, -.025f), V(.212f, .120f, .200f), colour * .9f, HeadSquareness, 16, 6, colour);
+            using (mesh.At(0, 0, -.015f))
+                mesh.Lathe([(.15f, .078f), (.222f, .084f), (.222f, .134f), (.15f, .140f)], 14, band);
             return;
         }
 

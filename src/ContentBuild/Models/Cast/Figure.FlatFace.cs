@@ -36,7 +36,7 @@ internal sealed partial class Figure
             FlatBrows(brow, hair);
             if (Looks.Grins)
                 Laugh(.7f);
-            else
+            else if (!Looks.HasMoustache)
                 ClosedMouth(smile);
         }
 

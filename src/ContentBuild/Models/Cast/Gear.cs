@@ -6,6 +6,12 @@ namespace Ironvale.ContentBuild.Models.Cast;
 /// <summary>Hats, coats and tools shared by several units.</summary>
 internal static class Gear
 {
+    /// <summary>
+    /// Degrees by which a boat-hook leans forward and away from the head in battles. Upright it would hide the face, and behind the head it would
+    /// seem to be a horn.
+    /// </summary>
+    public const float AHEAD = 36, ASIDE = 34;
+
     /// <summary>Of hooks and blades, which must not outshine the faces of their owners.</summary>
     private static readonly Vector3 s_Iron = Steel * 1.08f;
 
@@ -170,42 +176,71 @@ internal static class Gear
         }
     }
 
-    /// <summary>A banner on a pole. Its joint is in the middle of the body, around which the game turns it.</summary>
-    public static void Pennant(MeshBuilder m)
+    /// <summary>
+    /// A small banner on a pole behind the left shoulder, clear of the head. Its joint is in the middle of the body, around which the game turns it.
+    /// </summary>
+    /// <param name="emblem">Draws the sign of its side, one metre wide, around the origin.</param>
+    public static void Pennant(MeshBuilder m, Action<MeshBuilder>? emblem)
     {
-        const float height = .46f, length = .62f;
-        const int panels = 3;
-        Vector3 foot = V(0, .60f, -.24f), top = V(0, 1.68f, -.30f);
+        const float height = .32f, length = .42f, slack = .04f;
+        Vector3 foot = V(.19f, .55f, -.12f), top = V(.37f, 1.42f, -.14f);
         using MeshBuilder.Scope joint = m.Joint(Bones.PENNANT, V(0, .60f, 0)), essential = m.Essential();
-        m.Rod(foot, top, .026f, Gold, 5);
-        m.Ball(top, .055f, Gold, 6, 4);
-        for (int i = 0; i < panels; i++)
+        m.Rod(foot, top, .024f, Gold, 5);
+        m.Ball(top, .046f, Gold, 6, 4);
+        Strip(0, .14f, White, 0);
+        Strip(.14f, .86f, PennantBlue, 1);
+        Strip(.86f, 1, White, 0);
+        if (emblem == null)
+            return;
+
+        // The figure may turn either side of the cloth to the viewer.
+        foreach (int side in BothSides)
         {
-            Strip(i, 0, .16f, White, 0);
-            Strip(i, .16f, .84f, PennantBlue, 1);
-            Strip(i, .84f, 1, White, 0);
+            using (m.At(Size(.19f) * TurnY(side > 0 ? 0 : 180) * Move(top + V(length * .45f, -slack - height / 2, side * .012f))))
+                emblem(m);
         }
 
-        // It narrows towards its end, which is cut like a swallow's tail.
-        void Strip(int panel, float from, float to, Vector3 colour, float livery)
+        void Strip(float from, float to, Vector3 colour, float livery)
         {
             using MeshBuilder.Scope paint = m.Livery(livery);
-            m.Sheet(At(panel, from), At(panel + 1, from), At(panel + 1, to), At(panel, to), colour * (panel % 2 == 0 ? 1 : .88f));
+            m.Sheet(At(0, from), At(.5f, from), At(.5f, to), At(0, to), colour, colour);
+            m.Sheet(At(.5f, from), At(1, from), At(1, to), At(.5f, to), colour * .94f, colour * .94f);
         }
 
-        Vector3 At(int column, float down)
+        // Its end is cut like a swallow's tail.
+        Vector3 At(float along, float down) =>
+            top + V(along * length - (along < 1 ? 0 : .10f * (1 - MathF.Abs(down * 2 - 1))), -slack - down * height, 0);
+    }
+
+    /// <summary>The ship's wheel of Ironvale.</summary>
+    public static void WheelEmblem(MeshBuilder m)
+    {
+        const int corners = 8;
+        using MeshBuilder.Scope paint = m.Livery(0);
+        for (int i = 0; i < corners; i++)
         {
-            float along = (float)column / panels, notch = column == panels ? .16f * (1 - MathF.Abs(down * 2 - 1)) : 0;
-            return top + V(along * length - notch, -.05f - (down * (1 - .25f * along) + .12f * along) * height, .05f * Sin(along * 300));
+            float angle = i * 360f / corners, next = angle + 360f / corners;
+            Vector3 At(float turn, float radius) => V(Cos(turn) * radius, Sin(turn) * radius, 0);
+            m.Quad(At(angle, .26f), At(angle, .42f), At(next, .42f), At(next, .26f), White);
+            if (i % 2 == 0)
+                m.Quad(At(angle - 90, .06f), At(angle - 8, .58f), At(angle + 8, .58f), At(angle + 90, .06f), White);
         }
+    }
+
+    /// <summary>The chevron of Skarn.</summary>
+    public static void ChevronEmblem(MeshBuilder m)
+    {
+        using MeshBuilder.Scope paint = m.Livery(0);
+        m.Quad(V(-.5f, -.34f, 0), V(0, .06f, 0), V(0, .38f, 0), V(-.5f, -.02f, 0), White);
+        m.Quad(V(0, .06f, 0), V(.5f, -.34f, 0), V(.5f, -.02f, 0), V(0, .38f, 0), White);
     }
 
     /// <summary>A leader's banner that sticks in the ground.</summary>
     public static void PlantedPennant(MeshBuilder m)
     {
         m.Rod(V(0, -.2f, 0), V(0, .5f, 0), .03f, Gold, 5);
-        using (m.At(0, -.30f, .24f))
-            Pennant(m);
+        using (m.At(-.19f, -.08f, .12f))
+            Pennant(m, emblem: null);
     }
 
     /// <summary>What a squad leaves that gave up.</summary>

@@ -19,7 +19,8 @@ internal static class IronvaleHeroes
             Girth = 1.28f,
             RightHand = V(-.38f, .55f, .18f),
             LeftHand = V(.24f, .42f, .27f),
-            Looks = new Looks { Eyes = V(.95f, .9f), Lids = .4f, Brows = V(1.15f, 1.3f), LowBrows = .018f, Nose = V(1.4f, 1.2f, 1.3f), Ears = 1.25f },
+            Looks = new Looks { Eyes = V(.95f, .9f), Lids = .4f, Brows = V(1.15f, 1.3f), LowBrows = .018f, Nose = V(1.4f, 1.2f, 1.3f), Ears = 1.25f,
+                HasMoustache = true },
         }.Body().Face(-16, 0, White, .9f);
         using (f.Head())
         {
@@ -64,9 +65,10 @@ internal static class IronvaleHeroes
             }
         }
 
-        using (f.InRight(f.IsForBattle ? -42 : 4, 0, 3, isThin: true))
+        // Lowered in battles: above the hat it would seem to be a horn, and on the shoulder it would cross the flag.
+        using (f.InRight(f.IsForBattle ? 64 : 4, 0, f.IsForBattle ? 18 : 3, isThin: true))
         using (m.At(TurnY(f.IsForBattle ? -70 : 0)))
-            Gear.BoatHook(m, f.IsForBattle ? .74f : .50f, f.IsForBattle ? .44f : .54f);
+            Gear.BoatHook(m, f.IsForBattle ? .60f : .50f, .54f);
 
         using (f.InLeft(0, 24))
         {

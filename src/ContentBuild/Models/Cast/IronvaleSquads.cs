@@ -74,9 +74,9 @@ internal static class IronvaleSquads
             .Face(6, .9f);
         using (f.Head())
         {
-            if (f.Fine)
-                f.Hair(Ink * 1.4f, .8f);
+            f.Hair(Ink * 1.4f, .8f);
             f.Cap(Cream, Orange);
+            f.Temples(Ink * 1.4f);
             CrownMark.Plus(m, .25f, Teal);
         }
 
@@ -119,7 +119,7 @@ internal static class IronvaleSquads
             Looks = new Looks
             {
                 Head = V(1.06f, 1, 1), Eyes = V(.85f, .8f), Gap = .94f, Brows = V(1.15f, 1.5f), LowBrows = .018f,
-                Nose = V(1.5f, 1.25f, 1.3f), Lids = .5f, IsRosy = true,
+                Nose = V(1.5f, 1.25f, 1.3f), Lids = .5f, IsRosy = true, HasMoustache = true,
             },
         }.Body().Face(-14, -.3f, Auburn);
         using (f.Head())
@@ -139,10 +139,9 @@ internal static class IronvaleSquads
         using (m.At(f.IsForBattle ? Size(.84f) * Move(0, .10f, 0) : Matrix4x4.Identity))
             HatchCover(m);
 
-        // On the shoulder in battles, or it would cross the face.
-        using (f.InRight(f.IsForBattle ? -42 : 10, 0, -4, isThin: true))
+        using (f.InRight(f.IsForBattle ? Gear.AHEAD : 10, 0, f.IsForBattle ? Gear.ASIDE : -4, isThin: true))
         using (m.At(TurnY(f.IsForBattle ? -70 : 0)))
-            Gear.BoatHook(m, f.IsForBattle ? .86f : .58f, f.IsForBattle ? .36f : .45f);
+            Gear.BoatHook(m, f.IsForBattle ? .64f : .58f, .45f);
 
         f.StrikePoint();
     }

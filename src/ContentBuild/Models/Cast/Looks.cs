@@ -43,6 +43,9 @@ internal sealed record Looks
     /// <summary>A short beard along the jaw, which leaves the mouth free.</summary>
     public Vector3? Beard { get; init; }
 
+    /// <summary>Whether a moustache hides the closed mouth, of which only specks would be seen in battles.</summary>
+    public bool HasMoustache { get; init; }
+
     /// <summary>Whether the cheeks are warm.</summary>
     public bool IsRosy { get; init; }
 

@@ -83,7 +83,8 @@ internal static class SkarnHeroes
             Tall = .12f,
             RightHand = V(-.37f, .66f, .14f),
             LeftHand = V(.36f, .46f, .20f),
-            Looks = new Looks { Head = V(.95f, 1.03f, 1), Eyes = V(1.1f, .85f), Lids = .4f, Nose = V(.8f, 1.3f, 1.2f), Brows = V(1.1f, 1.2f) },
+            Looks = new Looks { Head = V(.95f, 1.03f, 1), Eyes = V(1.1f, .85f), Lids = .4f, Nose = V(.8f, 1.3f, 1.2f), Brows = V(1.1f, 1.2f),
+                HasMoustache = true },
         }.Body().Face(-16, .3f, Ink, .85f);
         using (f.Head())
         {
@@ -246,7 +247,7 @@ internal static class SkarnHeroes
             Looks = new Looks
             {
                 Head = V(1.02f, .98f, 1), Eyes = V(.85f, .9f), Gap = .92f, Nose = V(1.5f, 1.15f, 1.2f),
-                Brows = V(1.1f, 1.4f), Chin = V(1.25f, 1.1f),
+                Brows = V(1.1f, 1.4f), Chin = V(1.25f, 1.1f), HasMoustache = true,
             },
         }.Body().Face(9, .9f, Chestnut, .75f);
         using (f.Head())

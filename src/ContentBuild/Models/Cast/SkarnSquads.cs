@@ -119,8 +119,7 @@ internal static class SkarnSquads
         }.Body().Face(5, .6f, Ink);
         using (f.Head())
         {
-            if (f.Fine)
-                f.Hair(Ink * 1.4f, .8f);
+            f.Hair(Ink * 1.4f, .8f);
             f.Cap(PaleIce * .8f, Gold);
             CrownMark.Plus(m, .25f, Paper);
             f.Glasses(Bone, Ice, .5f);
@@ -190,12 +189,11 @@ internal static class SkarnSquads
             Suit = true,
             Girth = 1.15f,
             TwoHanded = true,
-            Looks = new Looks { Head = V(1.05f, .97f, 1), Nose = V(1.35f, 1.25f, 1.35f), Brows = V(1.2f, 2), Ears = 1.35f },
+            Looks = new Looks { Head = V(1.05f, .97f, 1), Nose = V(1.35f, 1.25f, 1.35f), Brows = V(1.2f, 2), Ears = 1.35f, HasMoustache = true },
         }.Body().Face(-10, -.2f, Grey);
         using (f.Head())
         {
-            if (f.Fine)
-                f.Hair(Grey, .75f);
+            f.Hair(Grey, .75f);
             f.Cap(SealGreen, Gunmetal * 1.3f);
             Candle(m);
             f.Glasses(Gunmetal * 1.6f, Wax, .7f);

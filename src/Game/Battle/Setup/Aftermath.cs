@@ -47,7 +47,7 @@ public sealed class Aftermath : Behaviour
     /// <summary>Metres, and metres per second.</summary>
     private const float WAY_OUT = 8, SPEED = 4.5f;
 
-    private static readonly NameHash s_Cheer = "Cheer", s_Idle = "Idle", s_Move = "Move", s_Sleep = "Sleep", s_Wave = "Wave";
+    private static readonly NameHash s_Cheer = "Cheer", s_Idle = "Idle", s_Move = "Move", s_Sleep = "Sleep", s_Relief = "Relief";
 
     /// <summary>Degrees off the straight way from the headquarters.</summary>
     private static readonly float[] s_Detours = [0, 45, -45, 90, -90];
@@ -225,7 +225,7 @@ public sealed class Aftermath : Behaviour
         if (!BattleStats.IsTriumph)
         {
             unit.ShowRelief();
-            unit.GetAnimator()?.Set(BraskUtil.IsHuman(unit) ? s_Wave : s_Idle);
+            unit.GetAnimator()?.Set(BraskUtil.IsHuman(unit) ? s_Relief : s_Idle);
             yield break;
         }
 
