@@ -237,7 +237,7 @@ internal sealed class Floor
     /// <summary>Each pan is a basin of its own: a raised rim that shades the grass behind it, sloping walls, and a wet crust around heaps of salt, on which units can stand.</summary>
     private Vector3 PaintPans(Vector3 below, float x, float z, float wear)
     {
-        const float MARGIN = .16f, RIM = .26f, WALL = .16f, SHADOW = .12f, CRUST = .24f, FILM = .5f;
+        const float MARGIN = .16f, RIM = .26f, WALL = .16f, SHADOW = .12f, CRUST = .12f, FILM = .34f;
         (int column, int row) = StoneAt(x, z);
         Vector2 offset = new Vector2(x, z) - GetMiddle(column, row), half = m_Size / 2 - new Vector2(MARGIN);
         float depth = FromEdge(offset, half);
