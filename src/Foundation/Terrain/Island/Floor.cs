@@ -234,7 +234,7 @@ internal sealed class Floor
         return Vector3.Lerp(below, patch, .85f * Maths.Smooth(-.03f, .015f, inside));
     }
 
-    /// <summary>Each pan is a basin of its own: a raised rim that shades the grass behind it, sloping walls, and a wet crust around heaps of salt, on which units can stand.</summary>
+    /// <summary>Each pan is a basin of its own: a raised rim that shades the grass behind it, sloping walls, and a wet crust around heaps of salt.</summary>
     private Vector3 PaintPans(Vector3 below, float x, float z, float wear)
     {
         const float MARGIN = .16f, RIM = .26f, WALL = .16f, SHADOW = .12f, CRUST = .12f, FILM = .34f;

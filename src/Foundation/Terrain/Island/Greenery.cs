@@ -31,8 +31,8 @@ internal sealed class Greenery(IslandShape shape, Soil soil, int seed)
     private static int Square(float place) => (int)MathF.Floor(place / WIDTH);
 
     /// <summary>
-    /// The shader needs a tree's root to lower it. The first number is below 1, as its whole part would select a joint. All else is low and keeps its size,
-    /// as its root is said to be far from any unit.
+    /// The shader needs a tree's root to lower it. The first number is below 1, as its whole part would select a joint. All else is low and
+    /// keeps its size, as its root is far from any unit.
     /// </summary>
     private static Vector2 MarkOf(Plant plant) => plant.IsTree ? new((plant.Place.X + 64) / 128, plant.Place.Z) : new(0, 1000);
 
