@@ -115,17 +115,20 @@ vec3 burnt(vec3 paint, vec2 left) {
 #endif
 
 #ifdef YIELDING
-// East, north and radius of the circles in which no plant may grow.
+// East, north and radius of the circles in which no tree may stand.
 uniform vec4 _Clearings[16];
 
-// Shrinks a whole plant towards its root, whose place is in the second uv.
+// What stays of a tree in a clearing: a low tuft
+const float tuftWidth = .5, tuftHeight = .13;
+
+// Lowers a whole tree towards its root, whose place is in the second uv.
 vec3 yielded(vec3 world) {
     vec2 root = vec2(vertexUv2.x * 128. - 64., vertexUv2.y);
     float size = 1.;
     for (int i = 0; i < 16 && _Clearings[i].z > 0.; i++)
         size = min(size, distance(root, _Clearings[i].xy) - _Clearings[i].z);
     size = clamp(size, 0., 1.);
-    return vec3(mix(root, world.xz, size), world.y * size).xzy;
+    return vec3(mix(root, world.xz, mix(tuftWidth, 1., size)), world.y * mix(tuftHeight, 1., size)).xzy;
 }
 #endif
 

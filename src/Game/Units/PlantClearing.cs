@@ -2,7 +2,7 @@ using Ironvale.Game.Island;
 
 namespace Ironvale.Game;
 
-/// <summary>Lets the plants shrink that a unit stands on, and those that would hide it from the camera.</summary>
+/// <summary>Lets the trees sink to low tufts that a unit stands in, and those that would hide it from the camera.</summary>
 internal sealed class PlantClearing : Behaviour
 {
     /// <summary>As many as the shader knows.</summary>
@@ -17,9 +17,6 @@ internal sealed class PlantClearing : Behaviour
     /// <summary>Metres around a clearing over which plants grow to their full size.</summary>
     private const float EDGE = 1;
 
-    /// <summary>Metres; hit boxes with a larger radius are those of vehicles and vessels.</summary>
-    private const float LARGEST_PERSON = 1;
-
     /// <summary>In the order of their places.</summary>
     private static readonly List<PlantClearing> s_Used = [];
 
@@ -27,9 +24,6 @@ internal sealed class PlantClearing : Behaviour
     private static readonly Vector4[] s_Places = new Vector4[MOST];
 
     private Unit? m_Unit;
-
-    /// <summary>Vehicles and heroes also stand on bushes and stones. Others need a clearing only beside trees.</summary>
-    private bool m_IsLarge;
 
     static PlantClearing() => Host.OnReset(static () =>
     {
@@ -44,7 +38,6 @@ internal sealed class PlantClearing : Behaviour
     protected override void WhenEnabled()
     {
         m_Unit = Get<Unit>();
-        m_IsLarge = m_Unit?.GetHitBoxRadius() > LARGEST_PERSON || m_Unit?.GetData() is SoldierData { m_Class: SoldierClass.Hero };
         Shader.SetGlobal("_Clearings", s_Places);
         ShrunkTrees.Show();
     }
@@ -67,7 +60,7 @@ internal sealed class PlantClearing : Behaviour
             return;
         Vector3 place = m_Unit.GetDrawnPosition() - Vector3.Normalize(camera.Transform.Forward with { Y = 0 }) * FORWARD;
         float radius = m_Unit.GetDrawWidth() / 2 + CROWN;
-        if (!m_IsLarge && HomeIsland.Current?.HasTree(place, radius + EDGE) != true)
+        if (HomeIsland.Current?.HasTree(place, radius + EDGE) != true)
         {
             WhenDisabled();
             return;

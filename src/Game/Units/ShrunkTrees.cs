@@ -3,7 +3,7 @@ using Ironvale.Game.Island;
 namespace Ironvale.Game;
 
 /// <summary>
-/// The trees, bushes and rocks that have shrunk in clearings. Their shadows are still in the static shadow map, which would be slow to redraw, so the shaders
+/// The trees that have sunk in clearings. Their shadows are still in the static shadow map, which would be slow to redraw, so the shaders
 /// light the ground and the plants in them.
 /// </summary>
 internal static class ShrunkTrees
@@ -11,8 +11,8 @@ internal static class ShrunkTrees
     /// <summary>As many as the shaders know.</summary>
     private const int MOST = 8;
 
-    /// <summary>Metres, of a tree, a bush and a rock of normal size.</summary>
-    private const float HEIGHT = 2.6f, BUSH_HEIGHT = .8f, ROCK_HEIGHT = .6f;
+    /// <summary>Metres, of a tree of normal size.</summary>
+    private const float HEIGHT = 2.6f;
 
     private static readonly Vector4[] s_Trees = new Vector4[MOST];
 
@@ -26,19 +26,15 @@ internal static class ShrunkTrees
             return;
         int count = 0;
         foreach (Spot tree in island.Trees)
-            Add(tree, HEIGHT, clearings, ref count);
-        foreach (Spot rock in island.Rocks)
-            Add(rock, ROCK_HEIGHT, clearings, ref count);
-        foreach (Spot bush in island.Bushes)
-            Add(bush, BUSH_HEIGHT, clearings, ref count);
+            Add(tree, clearings, ref count);
     }
 
-    private static void Add(Spot plant, float height, ReadOnlySpan<Vector4> clearings, ref int count)
+    private static void Add(Spot tree, ReadOnlySpan<Vector4> clearings, ref int count)
     {
         float size = 1;
         foreach (Vector4 clearing in clearings)
-            size = MathF.Min(size, Vector2.Distance(plant.Place, new Vector2(clearing.X, clearing.Y)) - clearing.Z);
+            size = MathF.Min(size, Vector2.Distance(tree.Place, new Vector2(clearing.X, clearing.Y)) - clearing.Z);
         if (size < 1 && count < MOST)
-            s_Trees[count++] = new Vector4(plant.Place, plant.Radius * height, 1 - MathF.Max(size, 0));
+            s_Trees[count++] = new Vector4(tree.Place, tree.Radius * HEIGHT, 1 - MathF.Max(size, 0));
     }
 }

@@ -13,6 +13,9 @@ varying vec3 shadowPlace;
 varying float fog;
 
 #ifdef VERTEX
+// The squared paint of most grounds
+const float typical = .5;
+
 void main() {
     vec3 world = place(), normal = placeDirection(vertexNormal);
     uv = vertexUv * _Lightmap_ST.xy + _Lightmap_ST.zw;
@@ -23,7 +26,7 @@ void main() {
     if (lost > 0.) {
         vec3 sun = sunLight(normal, 1.), other = groundAmbient(normal);
         float open = dot(sun, vec3(1)) / dot(sun + other, vec3(1));
-        lostSun = (sqrt(1. + sun / other) - 1.) * (.85 * lost / max(open, .01));
+        lostSun = (tone(typical * (sun + other)) / tone(typical * other) - 1.) * (lost / max(open, .01));
         flash += lostSun * open;
     }
 

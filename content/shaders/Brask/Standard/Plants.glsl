@@ -1,4 +1,4 @@
-// The plants of an island, which shrink out of the way of vehicles and vessels.
+// The plants of an island, which sink out of the way of units.
 #pragma tag BraskShadowCaster
 #pragma each _Color _GlowColor _GlowPulseAmount _HitInner _HitOutter _HitFade _VertColor
 #define YIELDING

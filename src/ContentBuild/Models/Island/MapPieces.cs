@@ -23,13 +23,9 @@ internal sealed class MapPieces : IModelSource
         ("Build_IntelProd", .42f), ("Build_Dynamo", .42f), ("Build_MetalStor", .36f), ("Build_Helipad", .34f),
     ];
 
-    private const string OUTPOST = "Build_Outpost";
+    private static readonly (string Card, float Size)[] s_Invaders = [("Build_Outpost", .28f), ("Build_OilStor", .35f), ("Build_Radar", .35f)];
 
-    private static readonly (string Card, float Size)[] s_Invaders = [(OUTPOST, .28f), ("Build_OilStor", .35f), ("Build_Radar", .35f)];
-
-    /// <summary>
-    /// The levels of the headquarters that have a piece, and the size of Ironvale's. Tall ones are smaller, so as not to hide what is behind.
-    /// </summary>
+    /// <summary>The levels of the headquarters that have a piece. Tall ones are smaller, so as not to hide what is behind.</summary>
     private static readonly (int Level, float Size)[] s_Headquarters = [(1, .33f), (8, .3f), (14, .27f)];
 
     private static readonly Vector3 s_SkarnRed = Hex(0xCE2E42);
@@ -40,11 +36,9 @@ internal sealed class MapPieces : IModelSource
     {
         ModelRecipe Piece(string state, Action<MeshBuilder> build) =>
             new($"Map_{side}_{state}", build) { Facing = ModelFacing.Backward, Detail = DETAIL, ThinnestRod = THINNEST_ROD };
-        foreach ((int index, (int level, float size)) in s_Headquarters.Index())
+        foreach ((int level, float size) in s_Headquarters)
         {
-            yield return Piece($"HQ{level}", own == 'B'
-                ? m => Small(m, $"BBuild_HQ_Model{level:00}", -.08f, size)
-                : m => MapHeadOffice.Build(m, index + 1));
+            yield return Piece($"HQ{level}", m => Small(m, $"{own}Build_HQ_Model{level:00}", -.08f, size));
         }
 
         foreach ((int index, (string card, float size)) in s_Controlled.Index())
@@ -60,17 +54,8 @@ internal sealed class MapPieces : IModelSource
 
     private static void Flagged(MeshBuilder m, char side, bool isEnemy, string card, float size)
     {
-        if (side == 'S' && card == OUTPOST)
-            Branch(m);
-        else
-            Small(m, $"{side}{card}_Model01", .06f, size);
+        Small(m, $"{side}{card}_Model01", .06f, size);
         FlagOf(m, side, isEnemy);
-    }
-
-    private static void Branch(MeshBuilder m)
-    {
-        using (m.At(.1f, 0, -.08f, 0, .74f))
-            MapHeadOffice.Build(m, 1);
     }
 
     private static void Small(MeshBuilder m, string model, float x, float size)

@@ -5,6 +5,9 @@ internal static class BattlePaths
 {
     private const float WIDTH = .5f;
 
+    /// <summary>Metres from the water line, up to which a path to a beach leads.</summary>
+    private const float SHORE = 3;
+
     /// <summary>Metres of a path that disappear together.</summary>
     private const float STEP = 1.1f;
 
@@ -14,7 +17,7 @@ internal static class BattlePaths
         return buildings.Length == 0 ? [] :
         [
             .. TrailPlanner.Plan(plots).Trails.SelectMany(static trail => trail.Roads),
-            .. shape.Beaches.Select(beach => Leave(beach, buildings)),
+            .. shape.Beaches.Select(beach => Leave(beach, buildings, shape)),
         ];
     }
 
@@ -44,11 +47,15 @@ internal static class BattlePaths
     private static float DistanceTo(Plot[] plots, Vector2 place) =>
         plots.Length == 0 ? float.MaxValue : plots.Min(plot => plot.Distance(place.X, place.Y, 0));
 
-    private static Road Leave(CoastStroke beach, Plot[] buildings)
+    private static Road Leave(CoastStroke beach, Plot[] buildings, IslandShape shape)
     {
         Vector2 landing = (new Vector2(beach.From) + new Vector2(beach.To)) / 2;
         Plot nearest = buildings.MinBy(plot => plot.Distance(landing.X, landing.Y, 0));
-        var end = new Vector2(nearest.X, nearest.Z);
-        return new Road(landing + Vector2.Normalize(end - landing) * beach.Radius, end, WIDTH);
+        var start = new Vector2(nearest.X, nearest.Z);
+        Vector2 way = Vector2.Normalize(landing - start);
+        float length = Vector2.Distance(start, landing) - beach.Radius, end = STEP;
+        while (end < length && shape.Coast(start.X + way.X * end, start.Y + way.Y * end) < -SHORE)
+            end += STEP;
+        return new Road(start + way * MathF.Min(end, length), start, WIDTH);
     }
 }

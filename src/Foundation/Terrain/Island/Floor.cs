@@ -234,10 +234,10 @@ internal sealed class Floor
         return Vector3.Lerp(below, patch, .85f * Maths.Smooth(-.03f, .015f, inside));
     }
 
-    /// <summary>Each pan is a basin of its own: a raised rim that shades the grass behind it, sloping walls, and brine around heaps of salt.</summary>
+    /// <summary>Each pan is a basin of its own: a raised rim that shades the grass behind it, sloping walls, and a wet crust around heaps of salt.</summary>
     private Vector3 PaintPans(Vector3 below, float x, float z, float wear)
     {
-        const float MARGIN = .16f, RIM = .26f, WALL = .16f, SHADOW = .3f;
+        const float MARGIN = .16f, RIM = .26f, WALL = .16f, SHADOW = .12f, CRUST = .12f, FILM = .34f;
         (int column, int row) = StoneAt(x, z);
         Vector2 offset = new Vector2(x, z) - GetMiddle(column, row), half = m_Size / 2 - new Vector2(MARGIN);
         float depth = FromEdge(offset, half);
@@ -249,14 +249,15 @@ internal sealed class Floor
             return Vector3.Min(m_Trim * (1.3f + (depth < RIM * .35f ? .35f : 0) * toSun + .2f * wear), Vector3.One);
         if (depth < RIM + WALL)
             return m_Trim * (.8f - .3f * toSun);
-        Vector3 brine = m_Color * (1.12f - .3f * Maths.Smooth(RIM + WALL, RIM + WALL + .6f, depth + (wear - .5f) * .5f));
-        brine = Vector3.Lerp(s_Salt, brine, Maths.Smooth(0, .07f, depth - RIM - WALL - .08f * wear));
-        brine *= 1 - .35f * Maths.Smooth(RIM + .04f, RIM - .04f, FromEdge(offset + s_PanSun * SHADOW, half));
-        return PaintHeaps(brine, offset, column, row);
+        float film = Noise.Clouds(x * 1.1f + 5, z * 1.5f, 2), edge = MathF.Abs(film - .52f);
+        Vector3 crust = Vector3.Lerp(s_Salt * .94f, m_Color, film > .52f ? FILM : CRUST);
+        crust = Vector3.Lerp(s_Salt, crust, Maths.Smooth(.008f, .02f, edge) * Maths.Smooth(0, .07f, depth - RIM - WALL - .08f * wear));
+        crust *= 1 - .25f * Maths.Smooth(RIM + .04f, RIM - .04f, FromEdge(offset + s_PanSun * SHADOW, half));
+        return PaintHeaps(crust, offset, column, row);
     }
 
     /// <summary>Cones of salt, lit from one side and seen from the south: their tops are farther up the screen.</summary>
-    private Vector3 PaintHeaps(Vector3 brine, Vector2 offset, int column, int row)
+    private Vector3 PaintHeaps(Vector3 crust, Vector2 offset, int column, int row)
     {
         const int HEAPS = 3;
         const float HEIGHT = .4f;
@@ -264,16 +265,16 @@ internal sealed class Floor
         {
             float chance = ModelMaths.Chance((int)(m_Min.X + 99) + column * HEAPS + i, row + 3), radius = .2f + .18f * chance;
             Vector2 way = offset - new Vector2((chance - .5f) * .7f, (i - 1) * .18f * m_Size.Y - .05f);
-            brine *= 1 - .3f * Maths.Smooth(radius, radius - .06f, (way + s_PanSun * .2f).Length());
+            crust *= 1 - .3f * Maths.Smooth(radius, radius - .06f, (way + s_PanSun * .2f).Length());
 
             // Narrower towards the top
             float height = Maths.Clamp01(Vector2.Dot(way, s_Up) / (radius + HEIGHT)), size = radius * (1 - height);
             float inside = size - (way - s_Up * (height * HEIGHT)).Length();
             float lit = Maths.Smooth(-.04f, .04f, Vector2.Dot(way, new Vector2(-s_Up.Y, s_Up.X)) + .04f);
-            brine = Vector3.Lerp(brine, Vector3.Lerp(s_Salt * .74f, s_HeapTop, lit), Maths.Smooth(-.02f, .03f, inside));
+            crust = Vector3.Lerp(crust, Vector3.Lerp(s_Salt * .74f, s_HeapTop, lit), Maths.Smooth(-.02f, .03f, inside));
         }
 
-        return brine;
+        return crust;
     }
 
     /// <summary>Metres from the edge of a rectangle with round corners, negative outside.</summary>

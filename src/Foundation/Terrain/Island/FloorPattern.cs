@@ -15,7 +15,7 @@ public enum FloorPattern
     /// <summary>Puddles on damp ground, at most one in each grid square, also on paving and paths.</summary>
     Pools,
 
-    /// <summary>A grid of shallow salt pans between low dykes.</summary>
+    /// <summary>A grid of salt pans, nearly dry, between low dykes.</summary>
     Pans,
 
     /// <summary>Pools of lamplight on a grid.</summary>

@@ -17,8 +17,11 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     /// <summary>How much of the sky a building hides from the ground at its foot.</summary>
     private const float CONTACT_SHADOW = .66f;
 
-    /// <summary>How far the wind covers roads and the court of a headquarters with sand on the beach.</summary>
-    private const float SAND_ON_ROADS = .5f, SAND_ON_COURT = .2f;
+    /// <summary>How far the wind covers yards and the court of a headquarters with sand on the beach.</summary>
+    private const float SAND_ON_YARDS = .5f, SAND_ON_COURT = .2f;
+
+    /// <summary>By how much a road narrows with each metre on sand, where it soon ends.</summary>
+    private const float ROAD_NARROWS = .6f;
 
     /// <summary>Where the sand of the shore ends, in metres from the water line.</summary>
     private const float INLAND = -3.3f;
@@ -133,8 +136,9 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
             yard.Add(plot.IsSmall ? distance + .9f : distance, plot.IsWorks);
         }
 
+        road += MathF.Max(shore - INLAND, 0) * ROAD_NARROWS;
         Vector3 earth = PaintDirt(color, x, y, road, near.IsBattlefield ? yard.ToRim : 99, middle, fine, grain);
-        color = Vector3.Lerp(earth, color, SAND_ON_ROADS * sandy * Maths.Smooth(.4f, 1.2f, building));
+        color = Vector3.Lerp(earth, color, SAND_ON_YARDS * sandy * Maths.Smooth(.4f, 1.2f, MathF.Min(building, road + 1)));
         if (!near.IsBattlefield)
             color = yard.Paint(color, soil, x, z, middle);
         if (Forecourt.Depth(near, x, z) is var court and > -1)
@@ -222,11 +226,11 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     private Vector3 PaintDirt(Vector3 color, float x, float y, float road, float yard, float middle, float fine, float grain)
     {
         const float GREEN = .2f;
-        float rim = MathF.Min(yard, road) + (middle - .5f) * .6f + (fine - .5f) * .2f, bare = Maths.Smooth(.04f, -.03f, rim);
+        float fray = (middle - .5f) * .6f + (fine - .5f) * .2f, rim = MathF.Min(yard, road) + fray, bare = Maths.Smooth(.04f, -.03f, rim);
         if (rim >= .5f)
             return color;
         Vector3 dirt = Vector3.Lerp(soil.Dirt, soil.DarkDirt, .35f * Maths.Smooth(.4f, .65f, Noise.Clouds(x * .5f, y * .5f + 5, 2))) * (.97f + .06f * grain);
-        dirt = road < -.1f && yard > -.2f ? Vector3.Lerp(dirt, soil.Road, .55f) : dirt;
+        dirt = road + fray < -.1f && yard > -.2f ? Vector3.Lerp(dirt, soil.Road, .55f) : dirt;
         dirt = Vector3.Lerp(dirt, color, GREEN * Maths.Smooth(-.5f, .5f, yard));
         dirt *= Noise.At(x * 6.3f + 70, y * 6.3f) > .88f ? 1.08f : 1;
         return Vector3.Lerp(color * float.Lerp(1, .86f, Maths.Smooth(.2f, .14f, rim) * (1 - bare)), dirt, bare);

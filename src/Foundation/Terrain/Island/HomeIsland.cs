@@ -21,7 +21,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     private readonly List<Road> m_Roads = [];
     private readonly HashSet<Road> m_Trails = [];
     private readonly List<Spot> m_Clearings = [];
-    private Spot[] m_Rocks = [], m_Trees = [], m_Bushes = [];
+    private Spot[] m_Rocks = [], m_Trees = [];
 
     [Authored] private string m_Data = "";
 
@@ -66,10 +66,6 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     public bool HasRock(Vector3 point, float distance) => Has(m_Rocks, point, distance);
 
     public IReadOnlyList<Spot> Trees => m_Trees;
-
-    public IReadOnlyList<Spot> Rocks => m_Rocks;
-
-    public IReadOnlyList<Spot> Bushes => m_Bushes;
 
     /// <summary>Whether a tree lies within this distance of a point.</summary>
     public bool HasTree(Vector3 point, float distance) => Has(m_Trees, point, distance);

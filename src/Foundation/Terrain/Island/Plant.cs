@@ -7,8 +7,6 @@ internal readonly record struct Plant(PlantKind Kind, Vector3 Place, Matrix4x4 M
 
     public bool IsTree => Kind is PlantKind.Tree or PlantKind.TallTree or PlantKind.Palm;
 
-    public bool IsBush => Kind == PlantKind.Bush;
-
     /// <summary>What it covers of the ground.</summary>
     public Spot Spot => new(new Vector2(Place.X, Place.Z), Matrix.M22);
 
