@@ -57,7 +57,7 @@ void main() {
     const float RIM = .06;     // metres
     float away = abs(where.x), along = clamp(where.y / reach, 0., 1.), soft = max(fwidth(away), .012);
     float torn = blot(vec2(where.x * 4.5 + own * 31., where.y * 2.6 - _Time.x * _Flow * 2.2)) - .5;
-    float open = smoothstep(-.1, 1.5, where.y), ends = smoothstep(-.1, .25, along) * smoothstep(1.1, .6, along);
+    float open = smoothstep(-.1, 1.5, where.y), ends = smoothstep(-.25, .2, along) * smoothstep(1.1, .6, along);
     float body = size * mix(.33, .42, along) * mix(.3, 1., open) * mix(1., .3 + .7 * ends, _Mild) * step(0., where.y);
     float edge = body * (1. + _Lick * (.25 + .75 * along) * (.45 * lick(.95, 1., own) + .2 * lick(.4, 1.25, own * 3.) + torn * .3));
 
@@ -71,7 +71,8 @@ void main() {
     float core = inner * (.6 - .65 * along) - body * .3 * lick(.55, 1.7, own + .6) * along;
     vec3 paint = mix(_Outside.rgb, _Tip.rgb, smoothstep(.5, 1., along));
     paint = mix(paint, _Inside.rgb, smoothstep(soft, -soft, away - middle));
-    paint = mix(paint, _Core.rgb, smoothstep(soft, -soft, away - core));
+    float hot = smoothstep(soft, -soft, away - core);
+    paint = mix(paint, _Core.rgb, hot);
     paint = mix(side, paint, smoothstep(soft, -soft, away - inner));
     if (_Mild > 0.) {
         float middling = clamp(1. - away / max(edge, .01), 0., 1.);
@@ -83,7 +84,7 @@ void main() {
     vec2 off = vec2(where.x, (where.y - .06) * .8);
     float flash = (.13 + .1 * size) * (.7 + .6 * blot(normalize(off + .001) * 1.7 + vec2(own * 7., _Time.x * 9.))) - length(off);
     float lit = smoothstep(-soft, soft, flash);
-    paint = mix(paint, mix(_Inside.rgb, _Core.rgb, smoothstep(-soft, soft, flash - .06)), lit);
+    paint = mix(paint, mix(_Inside.rgb, _Core.rgb, max(hot, smoothstep(-soft, soft, flash - .06))), lit);
     cover = max(cover, lit);
     float halo = max(1. - length(vec2(where.x, where.y - .3)) / size, 0.);
     color = vec4(paint * cover + _Halo.rgb * (halo * halo * _Halo.a * (1. - cover)), cover);
