@@ -123,9 +123,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
 
     /// <summary>Returns how far a joint, such as the end of a gun, is drawn from where it is.</summary>
     public static Vector3 GetShift(Transform? joint) =>
-        joint.Exists() && joint.Object.GetAbove<FigureLook>() is { m_Models: [var model, ..] } look
-            ? look.GetShift(joint.Position - model.Transform.Position)
-            : Vector3.Zero;
+        joint.Exists() && joint.Object.GetAbove<FigureLook>() is { m_Models: [var model, ..] } ? model.GetShift(joint.Position) : Vector3.Zero;
 
     /// <summary>Returns how far the figure of a joint is drawn turned towards its target, where its shots go.</summary>
     public static Quaternion GetTurn(Transform joint) =>
@@ -260,10 +258,6 @@ public sealed class FigureLook : Behaviour, IHitReciever
         foreach (SkinnedRenderer model in m_Models)
             model.DrawGirth = bearing.Girth;
     }
-
-    /// <param name="offset">From the model's foot.</param>
-    private Vector3 GetShift(Vector3 offset) =>
-        Vector3.Transform(offset, Matrix4x4.CreateRotationY(Turn)) * Scale - offset + Shift;
 
     private void Begin()
     {

@@ -115,6 +115,13 @@ public sealed class SkinnedRenderer : PooledRenderer
     /// <summary>Returns where a point given in the rest pose is drawn.</summary>
     public Vector3 PlaceOf(Vector3 point, int joint) => Vector3.Transform(point, GetDrawMatrix(joint));
 
+    /// <summary>Returns how far a point of the model, such as the end of a gun, is drawn from where it is.</summary>
+    public Vector3 GetShift(Vector3 point)
+    {
+        Vector3 offset = point - Transform.Position;
+        return Vector3.Transform(offset, m_Turning) * new Vector3(DrawGirth, 1, DrawGirth) * DrawScale - offset + DrawShift;
+    }
+
     /// <summary>The box in which the part that follows a joint is drawn.</summary>
     public Bounds GetPartBounds(int joint) => m_Model!.Parts[joint].Transform(GetDrawMatrix(joint));
 
