@@ -23,6 +23,14 @@ public sealed class RawImage : Graphic
 
     internal override Texture? Texture => m_Texture;
 
+    /// <summary>Shows what a camera draws onto a transparent background, with smooth edges.</summary>
+    public void ShowView(RenderTexture view)
+    {
+        if (m_Texture is not RenderTexture)
+            Material = new Material("UI/View");
+        SourceTexture = view;
+    }
+
     protected override void Build(CanvasMesh mesh, float scale)
     {
         if (m_Texture != null)

@@ -125,7 +125,8 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         if (shape.WildDepth(x, z) > -VERGE)
             return building > SPREAD ? ChooseOutside(dice, isGrove, isSandy, coast) : isSandy ? null : ChooseUnderfoot(dice, IsTussock(x, z));
         if (isSandy || shape.LandingDistance(x, z) < .5f)
-            return ChooseOnDunes(dice, isGrove || (!ground.IsBattlefield && Meadows.Depth(x, z) > 0), Dunes.IsGreen(x, z), hasRoomForPalm: !ground.IsBattlefield && building > 3 && road > 1.1f);
+            return ChooseOnDunes(
+                dice, isGrove || (!ground.IsBattlefield && Meadows.Depth(x, z) > 0), Dunes.IsGreen(x, z), hasRoomForPalm: !ground.IsBattlefield && building > 3 && road > 1.1f);
         if (ground.IsBattlefield)
             return isGrove && dice < .03f && building > SPREAD ? (PlantKind.Bush, .55f, .35f) : ChooseUnderfoot(dice, IsTussock(x, z));
         if (building > SPREAD && dice is > .1f and < .7f && Meadows.Depth(x, z) > .01f)

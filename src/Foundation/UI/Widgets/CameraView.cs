@@ -29,6 +29,7 @@ public sealed class CameraView : Behaviour
             size *= SUPERSAMPLING;
         m_Texture ??= new RenderTexture(1, 1, name: "Camera view");
         m_Texture.Resize(Maths.Round(size.X), Maths.Round(size.Y));
-        image.SourceTexture = Camera.Target = m_Texture;
+        Camera.Target = m_Texture;
+        image.ShowView(m_Texture);
     }
 }

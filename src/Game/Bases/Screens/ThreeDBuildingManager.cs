@@ -117,7 +117,7 @@ public sealed class ThreeDBuildingManager : Behaviour
             m_Camera!.Target = m_RenderTexture = new RenderTexture(width, height, name: "RT_3DBuilding");
         else if (m_RenderTexture.Width != width || m_RenderTexture.Height != height)
             m_RenderTexture.Resize(width, height);
-        m_ScreenRect.SourceTexture = m_RenderTexture;
+        m_ScreenRect.ShowView(m_RenderTexture);
     }
 
     private static IEnumerable<Transform> Everything(Transform root) => root.Children.SelectMany(Everything).Prepend(root);

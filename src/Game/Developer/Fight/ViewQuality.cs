@@ -15,12 +15,14 @@ public sealed class ViewQuality : Behaviour
 
     private Rect[] m_Panels = [];
     private float m_Pause;
-    private int m_Fighting, m_Covered, m_Cut, m_Low, m_Outside, m_Samples, m_Empty, m_Flawed, m_SquadHidden, m_HeroHidden, m_HomeCovered, m_Guards, m_Turns;
+    private int m_Fighting, m_Covered, m_Cut, m_Low, m_Outside, m_Samples, m_Empty, m_Flawed, m_SquadHidden, m_HeroHidden;
+    private int m_HomeCovered, m_Guards, m_Turns;
     private float m_Way, m_Height;
     private Vector3 m_Eye, m_Heading;
 
     public Figures GetFigures() => new(
-        m_Fighting, m_Covered, m_Cut, m_Low, m_Outside, GetShare(m_Flawed), GetShare(m_SquadHidden), GetShare(m_HeroHidden), GetShare(m_HomeCovered), GetShare(m_Guards),
+        m_Fighting, m_Covered, m_Cut, m_Low, m_Outside, GetShare(m_Flawed), GetShare(m_SquadHidden), GetShare(m_HeroHidden),
+        GetShare(m_HomeCovered), GetShare(m_Guards),
         GetShare(m_Empty),
         m_Way / Math.Max(m_Samples * SECONDS_BETWEEN, 1), m_Turns, m_Height / Math.Max(m_Samples, 1));
 
@@ -141,6 +143,7 @@ public sealed class ViewQuality : Behaviour
     /// <param name="Turns">How often the view turned back.</param>
     /// <param name="Height">Metres from the ground to the camera: the less, the larger the soldiers.</param>
     public sealed record Figures(
-        int Fighting, int Covered, int Cut, int Low, int Outside, float Flawed, float SquadHidden, float HeroHidden, float HomeCovered, float Guards, float Empty, float Pace, int Turns,
+        int Fighting, int Covered, int Cut, int Low, int Outside, float Flawed, float SquadHidden, float HeroHidden, float HomeCovered,
+        float Guards, float Empty, float Pace, int Turns,
         float Height);
 }
