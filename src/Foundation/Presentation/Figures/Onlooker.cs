@@ -1,18 +1,24 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Draws somebody at home as people in battles are drawn: they look to the player, have a contour, and are larger the farther the camera is.
+/// Draws somebody at home as people in battles are drawn: they look to the player, have a contour and a shade under their feet, and are larger the
+/// farther the camera is.
 /// </summary>
 public sealed class Onlooker : Behaviour
 {
     /// <summary>The most that is added to their size, as a fraction of it. They must still fit between doors and walls.</summary>
     private const float GROWTH = .4f;
 
+    /// <summary>The width of the shade under their feet, as a fraction of their height. Without it, they would seem to float.</summary>
+    private const float SHADE_SHARE = .55f;
+
     private static readonly int s_Color = Shader.Property("_Color");
 
     private readonly FigureReveal m_Reveal = new();
     private List<SkinnedRenderer> m_Models = [];
     private FigureHead? m_Head;
+    private GroundMark m_Shade = null!;
+    private float m_Height;
     private Vector3 m_Place;
     private bool m_IsMarked;
 
@@ -27,6 +33,9 @@ public sealed class Onlooker : Behaviour
         m_Head = FigureHead.Find(m_Models);
         foreach (SkinnedRenderer model in m_Models)
             model.Material?.SetColor(s_Color, Paint);
+        m_Height = m_Models.Select(static model => model.Model?.Whole.Bounds.Size.Y ?? 0).DefaultIfEmpty().Max() * Transform.LocalScale.Y;
+        m_Shade = Object.Add<GroundMark>();
+        (m_Shade.Style, m_Shade.Color, m_Shade.SortingOrder) = (EffectStyle.Mist, new Color(.10f, .06f, .14f, .4f), 1);
     }
 
     protected override void AfterFrame()
@@ -37,6 +46,7 @@ public sealed class Onlooker : Behaviour
         float heading = ViewerPose.GetHeading(Transform), scale = 1 + GROWTH * ViewerPose.GetFarness();
         m_Reveal.Update(heading, isWalking ? ViewerPose.REVEALED_WALKING : ViewerPose.REVEALED);
         m_Head?.Update(heading, m_Reveal.Turn, m_Reveal.ShowsRight);
+        m_Shade.Size = m_Height * SHADE_SHARE * scale;
         foreach (SkinnedRenderer model in m_Models)
             (model.DrawScale, model.DrawTurn) = (scale, m_Reveal.Turn);
     }
