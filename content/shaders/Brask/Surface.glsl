@@ -38,9 +38,9 @@ const float tools = .07, heads = .15;
 const float toolMark = 4. / 255.;
 
 // Light from the viewer, so that people have no dark side: on their bodies and on their heads. It also reaches below hats. There the sun is weaker,
-// as it would turn every skin white.
-const vec3 bodyFill = vec3(.30, .32, .36), headFill = vec3(1.0, .93, .90);
-const float headSun = .62;
+// and less yellow, as it would turn every skin white or orange.
+const vec3 bodyFill = vec3(.30, .32, .36), headFill = vec3(1.45, 1.46, 1.55);
+const vec3 headSun = vec3(.56, .62, .74);
 const float bodyOpen = .5, headOpen = .85;
 
 // Figures are small on the screen: what turns away from sun and viewer is darker than it would be, and the sky shines on their upper edges. So one
@@ -142,14 +142,14 @@ void main() {
 
     vec4 own = each(0);
     float mark = own.a;
-    float sun = 1.;
+    vec3 sun = vec3(1);
     vec3 fill = vec3(0), rim = vec3(0), form = vec3(1);
     float front = clamp(dot(normal, -_CameraForward.xyz), 0., 1.);
     if (own.a < .5) {
         bool isHead = vertexUv2.y > tools && vertexUv2.y < heads;
         fill = (isHead ? headFill : bodyFill) * front;
         open = mix(open, 1., isHead ? headOpen : bodyOpen);
-        sun = isHead ? headSun : 1.;
+        sun = isHead ? headSun : vec3(1);
         if (own.a < enemies && !isHead)
             rim = enemyRim * pow(1. - front, 2.);
         rim += skyRim * (vertexColor.rgb * vertexColor.rgb + .1) * pow(1. - front, 3.) * max(normal.y + .3, 0.);
