@@ -12,9 +12,6 @@ public sealed class FigureLook : Behaviour, IHitReciever
     /// <summary>The drawn size at which the steps of people are as long as their way.</summary>
     private const float SIZE_OF_STEPS = 1.8f;
 
-    /// <summary>The width of the shade under the feet of people, as a fraction of their height.</summary>
-    private const float SHADE_SHARE = .55f;
-
     /// <summary>The share of a wreck's paint that is left.</summary>
     private const float WRECK_PAINT = .55f;
 
@@ -238,7 +235,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         if (m_Shade == null || m_Unit == null || !BraskUtil.IsHuman(m_Unit))
             return;
         m_Shade.Enabled = !m_Unit.GetHealth().IsDead() && Transform.Position.Y > HeightManager.WATER_HEIGHT;
-        m_Shade.Size = Height * SHADE_SHARE * Remainder;
+        m_Shade.Size = Height * ViewerPose.SHADE_SHARE * Remainder;
         m_Shade.Shift = Shift + Sway;
     }
 

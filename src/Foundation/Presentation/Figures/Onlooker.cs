@@ -9,9 +9,6 @@ public sealed class Onlooker : Behaviour
     /// <summary>The most that is added to their size, as a fraction of it. They must still fit between doors and walls.</summary>
     private const float GROWTH = .4f;
 
-    /// <summary>The width of the shade under their feet, as a fraction of their height. Without it, they would seem to float.</summary>
-    private const float SHADE_SHARE = .55f;
-
     private static readonly int s_Color = Shader.Property("_Color");
 
     private readonly FigureReveal m_Reveal = new();
@@ -46,7 +43,7 @@ public sealed class Onlooker : Behaviour
         float heading = ViewerPose.GetHeading(Transform), scale = 1 + GROWTH * ViewerPose.GetFarness();
         m_Reveal.Update(heading, isWalking ? ViewerPose.REVEALED_WALKING : ViewerPose.REVEALED);
         m_Head?.Update(heading, m_Reveal.Turn, m_Reveal.ShowsRight);
-        m_Shade.Size = m_Height * SHADE_SHARE * scale;
+        m_Shade.Size = m_Height * ViewerPose.SHADE_SHARE * scale;
         foreach (SkinnedRenderer model in m_Models)
             (model.DrawScale, model.DrawTurn) = (scale, m_Reveal.Turn);
     }

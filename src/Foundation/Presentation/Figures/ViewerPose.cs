@@ -7,6 +7,9 @@ namespace Ironvale.Game;
 /// </summary>
 public static class ViewerPose
 {
+    /// <summary>The width of the shade under the feet of people, as a fraction of their height. Without it, they would seem to float.</summary>
+    public const float SHADE_SHARE = .55f;
+
     /// <summary>Factor of the colours of people seen from above. Dark suits would be blobs otherwise.</summary>
     public const float BRIGHTNESS = 1.08f;
 

@@ -25,7 +25,8 @@ public abstract class FXScaleBase : FXInterface
     private Vector3 Evaluate(EngineObject owner) => (m_Source, owner) switch
     {
         (FXScaleSource.Unit, Unit unit) => new Vector3(unit.GetExtents().X * unit.GetDrawScale()),
-        (FXScaleSource.Foot, Unit unit) => new Vector3(unit is BuildingUnit ? 0 : UnitUIBehaviour.GetRingSize(unit) / (BraskUtil.IsHuman(unit) ? 2 : MACHINE_COLLAR)),
+        (FXScaleSource.Foot, BuildingUnit) => Vector3.Zero,
+        (FXScaleSource.Foot, Unit unit) => new Vector3(UnitUIBehaviour.GetRingSize(unit) / (BraskUtil.IsHuman(unit) ? 2 : MACHINE_COLLAR)),
         (FXScaleSource.Plot, Unit unit) => new Vector3(unit is BuildingUnit ? unit.GetDrawWidth() / 2 : 0),
         (FXScaleSource.Action, Unit unit) when unit.GetCurrentAction() is { } action => new Vector3(action.GetExtents().Z),
         (FXScaleSource.Spell, BaseSpell spell) => spell.GetFXExtents(),
