@@ -14,6 +14,8 @@ uniform vec4 _SpecDir = vec4(.577, .577, .577, 0);
 varying vec4 ambientAndFog;
 varying vec4 sunlitAndAlpha;
 varying vec3 shadowPlace;
+varying vec3 grainPlace;   // in the texture, and the height above the ground
+varying vec3 material;     // how much of each grain is seen
 #ifdef BURNT
 varying vec4 charred;   // a place for the pattern, how much soot is seen there, and how much the char glows
 #endif
@@ -132,6 +134,21 @@ vec3 yielded(vec3 world) {
 }
 #endif
 
+// The liveries of buildings tell what they are made of, as KindColours wrote them.
+const vec3 materials = vec3(.4, .6, .8);
+
+// Metres that the texture of the grain is wide
+const float grainWidth = 4.;
+
+// The grain runs down walls and roofs. Each face has another piece of it.
+void grain() {
+    float lean = length(vertexNormal.xz);
+    vec2 aside = vec2(-vertexNormal.z, vertexNormal.x) / max(lean, .01);
+    vec2 wall = vec2(dot(vertexPosition.xz, aside) + dot(vertexNormal.xz, vec2(5.3, 3.1)), vertexPosition.y / max(lean, .01));
+    grainPlace = vec3((lean > .5 ? wall : vertexPosition.xz) / grainWidth, vertexPosition.y + max(vertexNormal.y, 0.));
+    material = step(abs(vertexUv2.y - materials), vec3(.05));
+}
+
 void main() {
     vec3 world = place(), normal = placeDirection(vertexNormal);
 #ifdef YIELDING
@@ -198,6 +215,9 @@ void main() {
     if (vertexUv2.y > tools && vertexUv2.y < heads)
         shift = .8 * length(placement()[0].xyz);
 #endif
+    grain();
+    if (own.a < .5)
+        material = vec3(0);
     shadowPlace = shadowPlaceOf(world + _PrimaryLightDir.xyz * shift, normal);
 #ifdef YIELDING
     shadowPlace.z -= step(.5, lostShadow(world));
@@ -236,8 +256,20 @@ vec3 sooted(vec3 light) {
 }
 #endif
 
+uniform sampler2D _Grain;
+
+// Dirt and moss that creep up from the ground, as a share of the light
+const vec3 dirt = vec3(.44, .44, .30);
+
+vec3 worn(vec3 light) {
+    vec4 grain = texture(_Grain, grainPlace.xy);
+    float made = material.x + material.y + material.z, dirty = clamp((grain.a * 1.5 - .28 - grainPlace.z) * 4., 0., 1.);
+    return light * (1. + 1.6 * dot(grain.rgb - .5, material)) * mix(vec3(1), dirt, dirty * made);
+}
+
 void main() {
     vec3 light = ambientAndFog.rgb + sunlitAndAlpha.rgb * (texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace));
+    light = worn(light);
 #ifdef BURNT
     light = sooted(light);
 #endif

@@ -59,7 +59,9 @@ public static class BuildingLooks
     private static void Build(MeshBuilder m, KindColours colours, int look, Action<MeshBuilder, int> build, Action<MeshBuilder, int>? sign)
     {
         build(m, look);
+        Weathering.MarkMaterials(m);
         colours.Paint(m);
+        Weathering.Bleach(m);
         float top = m.Corners.Max(c => c.Position.Y);
         m.Locator("loc_hit01", V(0, top * .45f, 0));
         m.Locator("loc_top01", V(0, top, 0));

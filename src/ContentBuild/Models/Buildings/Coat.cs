@@ -8,17 +8,10 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// <param name="Light">Replaces the lightest of the paints.</param>
 internal sealed record Coat(Vector3[] Paints, Vector3 Dark, Vector3 Light)
 {
-    /// <summary>How far hues may differ; mixed paints lie between those of the palette.</summary>
-    private const float SAME_HUE = .03f;
-
-    private readonly Vector3[] m_Hues = [.. Paints.Select(Vector3.Normalize)];
+    private readonly Hues m_Hues = new(Paints);
     private readonly float m_Lightest = Paints.Max(static paint => paint.Length());
 
-    public bool Covers(Vector3 colour)
-    {
-        Vector3 hue = Vector3.Normalize(colour);
-        return m_Hues.Any(own => Vector3.Distance(own, hue) < SAME_HUE);
-    }
+    public bool Covers(Vector3 colour) => m_Hues.Contain(colour);
 
     public Vector3 Apply(Vector3 colour) => Mix(Dark, Light, MathF.Min(colour.Length() / m_Lightest, 1.1f));
 }

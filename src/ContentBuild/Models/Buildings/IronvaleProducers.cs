@@ -42,19 +42,8 @@ public sealed class IronvaleProducers : IModelSource
             using (m.Joint("bn_rod01", V(-.15f, .20f, 1.10f)))
                 m.Rod(V(-.15f, .20f, 1.10f), V(-.15f, 1.10f, 1.12f), .025f, Steel, 5);
             m.Drum(-.15f, 0, 1.08f, .22f, .34f, Copper, 10, .05f, Orange);
-            m.Pipe(.06f, Copper, V(.05f, .18f, 1.08f), V(.85f, .18f, 1.08f), V(.85f, .18f, .42f));
-            m.Drum(.92f, 0, .08f, .38f, .92f, Cream, 12, .06f, Sand, .02f);
-            m.Drum(.92f, .34f, .08f, .385f, .14f, Orange, 12, 0);
-            if (look >= 2)
-                ValveWheel(m, V(.92f, 1.02f, .08f), .22f, Brass);
-            if (look >= 2)
-                CopperTank(m, .92f, -.86f, .44f, look);
-            else
-            {
-                Cask(m, 1.02f, 0, -.72f, Teal, 1.1f);
-                Cask(m, .72f, 0, -1.08f, Orange, 1.1f);
-            }
-
+            m.Pipe(.06f, Copper, V(.05f, .18f, 1.08f), V(.85f, .18f, 1.08f), V(.85f, .18f, -.10f));
+            Tank(m, .80f, -.74f, .64f, look, Teal);
         }
     }
 
@@ -83,11 +72,12 @@ public sealed class IronvaleProducers : IModelSource
         {
             using (m.At(-.15f, 0, -.30f))
             {
-                m.Box(0, 0, 0, 1.72f, .34f, 1.30f, DarkOlive, .06f, Olive);
+                MachineHouse(m, 1.30f + look * .45f);
+                m.Box(0, 0, .10f, 1.72f, .34f, 1.20f, Dark, .06f, Steel);
                 foreach (int side in BothSides)
                     m.Box(side * .72f, .30f, 0, .24f, 1.46f, .42f, Teal, .05f);
 
-                m.Box(0, 1.72f, 0, 1.86f, .32f, .56f, Orange, .07f, Orange * 1.08f, closed: true);
+                m.Box(0, 1.72f, 0, 1.86f, .32f, .56f, Teal, .07f, LightTeal, closed: true);
                 using (m.Joint("bn_press01", V(0, .98f, 0)))
                 {
                     m.Rod(V(0, .98f, 0), V(0, 2.34f, 0), .105f, Steel, 10);
@@ -108,28 +98,20 @@ public sealed class IronvaleProducers : IModelSource
                 }
             }
 
-            Crate(m, -.92f, 0, 1.02f, .34f, 8, Copper);
-            Crate(m, -.50f, 0, 1.08f, .34f, -10, Steel * 1.1f);
-            Crate(m, -.70f, .28f, 1.04f, .34f, 20, Copper * 1.1f);
-            Cask(m, 1.05f, 0, .98f, Dark);
-            m.Sheet(V(.70f, 1.02f, 1.28f), V(1.38f, 1.02f, 1.28f), V(1.38f, 1.30f, .30f), V(.70f, 1.30f, .30f), Sailcloth);
-            m.Rod(V(1.34f, 0, 1.24f), V(1.34f, 1.03f, 1.24f), .03f, Wood, 5);
-            ScrapPressGrows(m, look);
+            Crate(m, -.92f, 0, 1.02f, .42f, 8, Copper);
+            Crate(m, -.40f, 0, 1.08f, .42f, -10, Steel * 1.1f);
+            if (look >= 2)
+                CrookedChimney(m, V(.55f, 1.36f + look * .45f, -1.05f), .60f);
         }
     }
 
-    private static void ScrapPressGrows(MeshBuilder m, int look)
+    /// <summary>A tall plain shed behind the press, with a roof that slopes towards the viewer.</summary>
+    private static void MachineHouse(MeshBuilder m, float height)
     {
-        if (look >= 2)
-            CrookedChimney(m, V(-.87f, 2.0f, -.30f), .55f);
-        if (look >= 2)
-            CopperTank(m, 1.06f, -.62f, .34f, look);
-
-        if (look >= 4)
-        {
-            Crate(m, -1.12f, 0, .62f, .34f, -6, Brass);
-            Crate(m, -1.10f, .28f, .66f, .30f, 24, Copper);
-        }
+        m.Box(.10f, 0, -.80f, 2.20f, height, .72f, Teal, .06f, Teal);
+        m.Box(.10f, height * .62f, -.80f, 2.22f, .16f, .74f, Cream, 0);
+        using (m.At(TurnX(14) * Move(.10f, height + .08f, -.76f)))
+            m.Box(0, 0, 0, 2.44f, .12f, 1.0f, LightTeal, .04f, LightTeal * 1.05f, closed: true);
     }
 
     /// <summary>Three ear trumpets on a mast.</summary>
@@ -141,7 +123,7 @@ public sealed class IronvaleProducers : IModelSource
         using (Platform(m, look, 1.08f))
         {
             m.Drum(0, 0, 0, .74f, .62f, Cream, 10, .05f, Sand, .03f);
-            TentRoof(m, .66f, .98f, 1.12f, .20f, 10, Orange * .97f, Orange * .9f);
+            TentRoof(m, .66f, 1.24f, 1.32f, .20f, 10, LightTeal, Teal);
             using (m.At(0, 0, 0, -18))
                 Window(m, 0, .26f, .70f, .30f, .20f);
 
@@ -161,7 +143,7 @@ public sealed class IronvaleProducers : IModelSource
         }
     }
 
-    /// <summary>Four ropes to the corners, two of them with pennants.</summary>
+    /// <summary>Four ropes to the corners.</summary>
     private static void GuyRopes(MeshBuilder m, Vector3 top)
     {
         Vector3[] ends = [V(-1.25f, .10f, 1.25f), V(1.25f, .10f, 1.25f), V(1.25f, .10f, -1.25f), V(-1.25f, .10f, -1.25f)];
@@ -169,11 +151,6 @@ public sealed class IronvaleProducers : IModelSource
         {
             m.Rod(top, ends[i], .010f, Rope, 4);
             m.Drum(ends[i].X, 0, ends[i].Z, .10f, .16f, Stone, 7, .02f);
-            for (int k = 0; k < 4 && i < 2; k++)
-            {
-                Vector3 a = Vector3.Lerp(top, ends[i], .16f + k * .18f), b = Vector3.Lerp(top, ends[i], .26f + k * .18f);
-                m.Sheet(a, b, (a + b) / 2 - V(0, .22f, 0), (a + b) / 2 - V(0, .22f, 0), k % 2 == 0 ? Orange : LightTeal);
-            }
         }
     }
 

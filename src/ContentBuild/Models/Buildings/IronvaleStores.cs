@@ -21,13 +21,13 @@ public sealed class IronvaleStores : IModelSource
         m.PaintHeight = 2.8f;
         using (StoneDeck(m, 4))
         {
-            using (m.At(-.35f, 0, -.40f))
+            using (m.At(-.35f, 0, -.35f, 0, 1.16f))
             {
                 for (int i = 0; i < 4; i++)
                     m.Rod(Around(i * 90 + 45, 1.02f, 0), Around(i * 90 + 45, .85f, .80f), .095f, Dark, 6);
 
-                m.Pebble(V(0, 1.36f, 0), V(1.20f, 1.16f, 1.20f), Cream * .9f, 2.2f, 18, 9, Cream * 1.05f);
-                m.Lathe([(1.12f, 1.20f), (1.235f, 1.22f), (1.235f, 1.46f), (1.12f, 1.48f)], 18, Teal);
+                m.Pebble(V(0, 1.36f, 0), V(1.20f, 1.16f, 1.20f), Teal, 2.2f, 18, 9, Teal * 1.25f);
+                m.Lathe([(1.12f, 1.20f), (1.235f, 1.22f), (1.235f, 1.46f), (1.12f, 1.48f)], 18, Cream);
                 for (int i = 0; i < 12; i++)
                     m.Ball(Around(i * 30 + 15, 1.235f, 1.34f), .045f, Brass, 5, 3);
 
@@ -43,10 +43,8 @@ public sealed class IronvaleStores : IModelSource
                 GaugeGlass(m, .30f, .62f, 1.10f);
             }
 
-            Cask(m, 1.32f, 0, 1.25f, Orange, 1.25f);
-            Cask(m, .88f, 0, 1.48f, Teal, 1.25f);
-            Cask(m, 1.42f, 0, .70f, Cream, 1.25f);
-            CopperTank(m, 1.28f, -1.18f, .50f, look);
+            Cask(m, 1.42f, 0, 1.35f, Orange, 1.4f);
+            Tank(m, 1.42f, -1.42f, .46f, look, Cream);
             OilCisternGrows(m, look);
         }
     }
@@ -55,12 +53,12 @@ public sealed class IronvaleStores : IModelSource
     {
         if (look >= 2)
         {
-            Ladder(m, V(-1.78f, 0, -.55f), V(-1.14f, 2.0f, -.50f));
-            ValveWheel(m, V(-.35f, 2.86f, -.40f), .40f, Brass);
+            Ladder(m, V(-1.84f, 0, -.45f), V(-1.34f, 2.2f, -.40f));
+            ValveWheel(m, V(-.35f, 3.30f, -.35f), .46f, Brass);
         }
 
         if (look >= 3)
-            m.Pipe(.07f, Brass, V(1.28f, .95f, -.80f), V(1.28f, .95f, .05f), V(.70f, 1.15f, .05f));
+            m.Pipe(.07f, Brass, V(1.42f, .95f, -1.05f), V(1.42f, .95f, .05f), V(.90f, 1.15f, .05f));
     }
 
     /// <summary>A glass tube that shows how much is inside. It is too dim for a halo, which would hide it.</summary>
@@ -74,7 +72,7 @@ public sealed class IronvaleStores : IModelSource
         }
     }
 
-    /// <summary>A heap of scrap and a crane.</summary>
+    /// <summary>A heap of scrap and a crane before a large hopper, which grows.</summary>
     private static void ScrapYard(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.6f;
@@ -82,47 +80,53 @@ public sealed class IronvaleStores : IModelSource
         {
             for (int i = 0; i < 9; i++)
             {
-                float t = -1.72f + i * .43f, height = .72f + .16f * Chance(i, 8);
-                m.Box(t, 0, -1.78f, .38f, height, .07f, i % 3 == 1 ? Teal : Plank, .01f);
-                m.Box(1.78f, 0, t, .07f, height, .38f, i % 4 == 2 ? Orange : Plank, .01f);
+                float t = -1.72f + i * .43f, height = .66f + .10f * Chance(i, 8);
+                m.Box(t, 0, -1.78f, .38f, height, .07f, Plank, .01f);
+                m.Box(1.78f, 0, t, .07f, height, .38f, Plank, .01f);
             }
 
-            using (Filled(m, 1, V(-.95f, 0, -1.05f)))
-                Ingots(m, -.95f, -1.05f, 4, look >= 3 ? 4 : 3);
-            using (Filled(m, 2, V(.05f, 0, -1.15f)))
-                Ingots(m, .05f, -1.15f, 3, look >= 2 ? 3 : 2);
-            using (Filled(m, 3, V(1.05f, 0, -1.15f)))
-                Ingots(m, 1.05f, -1.15f, 3, look >= 4 ? 3 : 2);
-            for (int i = 0; i < 15; i++)
-            {
-                Vector3 colour = (i % 4) switch { 0 => Copper, 1 => Steel, 2 => Teal * .9f, _ => Brass * .9f };
-                float x = .70f + (Chance(i, 1) - .5f) * 1.5f, z = .70f + (Chance(i, 2) - .5f) * 1.4f,
-                    y = MathF.Max(0, .52f - V(x - .70f, z - .70f).Length() * .55f);
-                using (m.At(TurnX(Chance(i, 3) * 70 - 30) * TurnY(i * 50) * Move(x, y, z)))
-                {
-                    if (i % 5 == 0)
-                        Cog(m, .34f, colour);
-                    else
-                        m.Box(0, 0, 0, .44f, .09f, .32f, colour, .015f, closed: true);
-                }
-            }
-
+            Hopper(m, 1.2f + look * .5f);
+            using (Filled(m, 1, V(-1.15f, 0, -1.25f)))
+                Ingots(m, -1.15f, -1.25f, 4, look >= 3 ? 4 : 3);
+            using (Filled(m, 2, V(-1.15f, 0, -.35f)))
+                Ingots(m, -1.15f, -.35f, 4, look >= 2 ? 3 : 2);
+            using (Filled(m, 3, V(-.10f, 0, -.05f)))
+                Ingots(m, -.10f, -.05f, 3, look >= 4 ? 3 : 2);
+            ScrapHeap(m);
             MagnetCrane(m);
-            Cask(m, -1.55f, 0, .35f, Dark, 1.2f);
-            ScrapYardGrows(m, look);
+            if (look >= 4)
+            {
+                using (m.At(TurnX(90) * Move(-1.0f, 1.05f, -1.76f)))
+                    Cog(m, .62f, Brass);
+            }
         }
     }
 
-    private static void ScrapYardGrows(MeshBuilder m, int look)
+    private static void Hopper(MeshBuilder m, float height)
     {
-        if (look >= 2)
-            Awning(m, -.95f, -1.72f, 1.50f, .95f, 1.30f, Sailcloth);
-        if (look >= 3)
-            RoundHut(m, 1.38f, -1.38f, .50f, look >= 4 ? 3.20f : 2.10f, Teal, Orange);
-        if (look >= 4)
+        using (m.At(.92f, 0, -.92f))
         {
-            using (m.At(TurnX(90) * Move(.15f, 1.25f, -1.76f)))
-                Cog(m, .62f, Brass);
+            m.Drum(0, 0, 0, .86f, height, Teal, 12, .08f, LightTeal, .03f);
+            m.Drum(0, height * .55f, 0, .87f, .20f, Cream, 12, 0);
+            m.Lathe([(.96f, height), (.96f, height + .10f), (.20f, height + .62f), (0, height + .64f)], 12, DarkTeal, LightTeal, Cream);
+            Window(m, 0, .18f, .84f, .44f, .40f);
+        }
+    }
+
+    private static void ScrapHeap(MeshBuilder m)
+    {
+        for (int i = 0; i < 10; i++)
+        {
+            Vector3 colour = i % 3 == 0 ? Copper : Steel;
+            float x = 1.02f + (Chance(i, 1) - .5f) * 1.1f, z = 1.02f + (Chance(i, 2) - .5f) * 1.1f,
+                y = MathF.Max(0, .52f - V(x - 1.02f, z - 1.02f).Length() * .6f);
+            using (m.At(TurnX(Chance(i, 3) * 70 - 30) * TurnY(i * 50) * Move(x, y, z)))
+            {
+                if (i % 5 == 0)
+                    Cog(m, .38f, colour);
+                else
+                    m.Box(0, 0, 0, .52f, .10f, .38f, colour, .015f, closed: true);
+            }
         }
     }
 
@@ -215,10 +219,10 @@ public sealed class IronvaleStores : IModelSource
         for (int i = 0; i < 4; i++)
         {
             float x0 = -1.38f + i * .69f, x1 = x0 + .69f, y0 = heights[i], y1 = heights[i + 1];
-            m.Sheet(V(x0, y0, 1.02f), V(x1, y1, 1.02f), V(x1, y1, -1.24f), V(x0, y0, -1.24f), i % 2 == 0 ? White : Cream, Sailcloth * .8f);
+            m.Sheet(V(x0, y0, 1.02f), V(x1, y1, 1.02f), V(x1, y1, -1.24f), V(x0, y0, -1.24f), i % 2 == 0 ? LightTeal : Teal, DarkTeal);
             Vector3 On(float u, float z, float up = .02f) => V(float.Lerp(x0, x1, u), float.Lerp(y0, y1, u) + up, z);
             float z0 = -.75f + i * .32f;
-            m.Quad(On(.12f, z0 + .52f), On(.82f, z0 + .60f), On(.90f, z0), On(.22f, z0 - .10f), i % 2 == 0 ? LightTeal : Teal);
+            m.Quad(On(.12f, z0 + .52f), On(.82f, z0 + .60f), On(.90f, z0), On(.22f, z0 - .10f), White);
             for (int k = 0; k < 2; k++)
             {
                 float u = .12f + k * .5f, z = .74f - (i + u) * .34f;

@@ -5,8 +5,7 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 
 /// <summary>
 /// The leading colour of a kind of building, by which a base is read from afar. Models are built in the common paints of their side; this repaints
-/// them by what the card's name says: <c>…Stor</c> is a store, <c>…Prod</c> a producer, <c>…Def_</c> a gun unless it houses a crew, and the rest
-/// supports the base. The headquarters alone keep the strongest contrast, and stores and producers are calm, so that guns stand out.
+/// them by the card's name: <c>…Def_</c> is a gun unless it houses a crew, and what has no colours of its own supports the base.
 /// </summary>
 internal sealed class KindColours
 {
@@ -16,40 +15,45 @@ internal sealed class KindColours
 
     private static readonly KindColours
         s_SkarnHeadquarters = new(new Coat(s_Slates, Hex(0x0E1842), Hex(0x8C9FDC))),
-        s_SkarnStore = new(new Coat(s_Slates, Hex(0x76777C), Hex(0xF2EAD8)), new Coat(s_Crimsons, Hex(0x39465C), Hex(0x6C7F9C))),
-        s_SkarnProducer = new(new Coat(s_Slates, Hex(0x62482C), Hex(0xDCB672)), new Coat(s_Crimsons, Hex(0x3A3230), Hex(0x6E5A4C))),
         s_SkarnDefence = new(new Coat(s_Slates, Hex(0x14161E), Hex(0x5E6579))) { Moving = new Coat(s_Slates, Hex(0x4A0F18), Hex(0xD6454C)) },
-        s_SkarnSupport = new(
-            new Coat(s_Slates, Hex(0x32265E), Hex(0x9C86D0)), new Coat(s_Crimsons, Hex(0x1F5A62), Hex(0x3F9AA0)),
-            new Coat([Bone, Paper], Hex(0x4A3C78), Hex(0xC9B9EC)));
+        s_SkarnSupport = SkarnSupport(Hex(0x32265E), Hex(0x9C86D0));
 
     private static readonly KindColours
         s_IronvaleHeadquarters = new(),
-        s_IronvaleStore = new(new Coat(s_Teals, Hex(0x8A8070), Hex(0xDDD3BE)), new Coat([.. s_Oranges, Copper, Brass], Hex(0x3E3026), Hex(0xA07C58))),
-        s_IronvaleProducer = new(
-            new Coat(s_Teals, Hex(0x7C5C34), Hex(0xD6AC5E)), new Coat([.. s_Oranges, Copper], Hex(0x86643A), Hex(0xDAB46A)),
-            new Coat(s_Creams, Hex(0x66482C), Hex(0xC0965C))),
         s_IronvaleDefence = new(
             new Coat(s_Oranges, Hex(0xB08A50), Hex(0xF0DFB6)), new Coat([Olive, DarkOlive], DarkTeal * .7f, Teal * 1.15f),
             new Coat([Brass], Hex(0x1C2E34), Hex(0x4E666C)), new Coat(s_Creams, Hex(0x3C5A60), Hex(0xB4CCC6)))
         {
             Moving = new Coat([Copper], Hex(0x0F3F44), Hex(0x2FA8A0)),
         },
-        s_IronvaleSupport = new(
-            new Coat([.. s_Teals, Olive, DarkOlive], Hex(0x1C2F5C), Hex(0x5A86CC)), new Coat(s_Oranges, Hex(0x44586E), Hex(0xB2C4D2)),
-            new Coat([Brass], Hex(0x5C5040), Hex(0xDCCBA4)));
+        s_IronvaleSupport = IronvaleSupport(Hex(0x1C2F5C), Hex(0x5A86CC));
 
     /// <summary>
-    /// Late bases have dozens of guns. All are teal, so that one tells them from other buildings, but each kind has a tone of its own: dark, light and
-    /// pale paint, by the end of their names.
+    /// Oil is red, metal yellow and intel green, so that one finds its quarter at a glance. Ironvale's many guns are all teal, but each kind has a tone
+    /// of its own: dark, light and pale paint.
     /// </summary>
-    private static readonly (string Kind, KindColours Colours)[] s_IronvaleGuns =
-    [
-        ("Def_Cannon", Gun(Hex(0x0C2E38), Hex(0x3A93A4), Hex(0xC9B08C))),
-        ("Def_Flak", Gun(Hex(0x17443A), Hex(0x58AE8C), Hex(0xD3D6B4))),
-        ("Def_Lamp", Gun(Hex(0x0E3440), Hex(0x1F8794), Hex(0xE4E2DA))),
-        ("Def_Lookout", Gun(Hex(0x14504E), Hex(0x3FB4A6), Hex(0x9AD8CE), White)),
-    ];
+    private static readonly Dictionary<string, KindColours> s_Kinds = new()
+    {
+        ["BBuild_OilStor"] = Works(Hex(0x48140F), Hex(0xD84A34)),
+        ["BBuild_OilProd"] = Works(Hex(0x48140F), Hex(0xD84A34)),
+        ["BBuild_MetalStor"] = Works(Hex(0x70460E), Hex(0xF6C044)),
+        ["BBuild_MetalProd"] = Works(Hex(0x70460E), Hex(0xF6C044)),
+        ["BBuild_IntelStor"] = Works(Hex(0x0E362A), Hex(0x44AC74)),
+        ["BBuild_IntelProd"] = Works(Hex(0x0E362A), Hex(0x44AC74)),
+        ["BBuild_HeroPost"] = IronvaleSupport(Hex(0x3C1230), Hex(0xA03C62)),
+        ["BDef_Cannon"] = Gun(Hex(0x0C2E38), Hex(0x3A93A4), Hex(0xC9B08C)),
+        ["BDef_Flak"] = Gun(Hex(0x17443A), Hex(0x58AE8C), Hex(0xD3D6B4)),
+        ["BDef_Lamp"] = Gun(Hex(0x0E3440), Hex(0x1F8794), Hex(0xE4E2DA)),
+        ["BDef_Lookout"] = Gun(Hex(0x14504E), Hex(0x3FB4A6), Hex(0x9AD8CE), White),
+
+        ["SBuild_OilStor"] = Office(Hex(0x76777C), Hex(0xF2EAD8), Hex(0x5A1E1C), Hex(0xD8583E)),
+        ["SBuild_OilProd"] = Office(Hex(0x4A1A18), Hex(0xE0684A), Hex(0x3A3230), Hex(0x8C7A68)),
+        ["SBuild_MetalStor"] = Office(Hex(0x5E4416), Hex(0xF4CC62), Hex(0x3A3230), Hex(0x7C6850)),
+        ["SBuild_MetalProd"] = Office(Hex(0x5E4416), Hex(0xF0C050), Hex(0x3A3230), Hex(0x6E5A4C)),
+        ["SBuild_IntelStor"] = Office(Hex(0x1C4A3C), Hex(0x9CD8B0), Hex(0x1C4A3C), Hex(0x3C8C6C)),
+        ["SBuild_IntelProd"] = Office(Hex(0x14402F), Hex(0x66B88A), Hex(0x6A161C), Hex(0xE0484A)),
+        ["SBuild_Dynamo"] = SkarnSupport(Hex(0x1A3C5C), Hex(0x8CC8E4)),
+    };
 
     /// <summary>Walls are long, so they stay in the colours of stone.</summary>
     private static readonly KindColours s_Wall = new();
@@ -71,17 +75,27 @@ internal sealed class KindColours
             return isSkarn ? s_SkarnHeadquarters : s_IronvaleHeadquarters;
         if (card.EndsWith("_TankTrap", StringComparison.Ordinal))
             return s_Wall;
-        if (BuildingData.IsStore(card))
-            return isSkarn ? s_SkarnStore : s_IronvaleStore;
-        if (card.EndsWith("Prod", StringComparison.Ordinal))
-            return isSkarn ? s_SkarnProducer : s_IronvaleProducer;
+        if (s_Kinds.TryGetValue(card, out KindColours? own))
+            return own;
         if (card.Contains("Def_", StringComparison.Ordinal) && !s_Quarters.Any(card.EndsWith))
-            return isSkarn ? s_SkarnDefence : FindGun(card) ?? s_IronvaleDefence;
+            return isSkarn ? s_SkarnDefence : s_IronvaleDefence;
         return isSkarn ? s_SkarnSupport : s_IronvaleSupport;
     }
 
-    private static KindColours? FindGun(string card) =>
-        Array.Find(s_IronvaleGuns, gun => card.EndsWith(gun.Kind, StringComparison.Ordinal)).Colours;
+    /// <summary>Ironvale's stores and producers: the large shape is teal in the model, and what is small around it takes the colours of old wood.</summary>
+    private static KindColours Works(Vector3 dark, Vector3 light) => new(
+        new Coat([.. s_Teals, DeepTeal], dark, light), new Coat([.. s_Oranges, Copper], Hex(0x2E2620), Hex(0x8E765C)));
+
+    /// <summary>Skarn's stores and producers: walls, and what is crimson in the model.</summary>
+    private static KindColours Office(Vector3 dark, Vector3 light, Vector3 darkTrim, Vector3 lightTrim) =>
+        new(new Coat(s_Slates, dark, light), new Coat(s_Crimsons, darkTrim, lightTrim));
+
+    private static KindColours IronvaleSupport(Vector3 dark, Vector3 light) => new(
+        new Coat([.. s_Teals, Olive, DarkOlive], dark, light), new Coat(s_Oranges, Mix(dark, light, .4f), Mix(light, White, .3f)));
+
+    private static KindColours SkarnSupport(Vector3 dark, Vector3 light) => new(
+        new Coat(s_Slates, dark, light), new Coat(s_Crimsons, Hex(0x1F5A62), Hex(0x3F9AA0)),
+        new Coat([Bone, Paper], Mix(dark, light, .25f), Mix(light, White, .5f)));
 
     private static KindColours Gun(Vector3 dark, Vector3 light, Vector3 pale, params Vector3[] otherCreams) => new(
         new Coat([.. s_Teals, DeepTeal, Olive, DarkOlive], dark, light), new Coat(s_Oranges, Hex(0xB08A50), Hex(0xF0DFB6)),

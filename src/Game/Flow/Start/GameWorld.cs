@@ -22,6 +22,7 @@ public static class GameWorld
     {
         Register();
         Renderer.Standard = new Material("Brask/Standard/Game");
+        Shader.SetGlobal("_Grain", SurfaceGrain.Texture);
     }
 
     /// <summary>Sets the functions through which the foundation uses features.</summary>

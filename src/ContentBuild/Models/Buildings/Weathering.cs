@@ -1,0 +1,44 @@
+using static Ironvale.ContentBuild.Models.Palette;
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models.Buildings;
+
+/// <summary>
+/// Makes the surfaces of buildings look painted: they are warm where the sun bleaches them, and walls are cool and dark at their foot. The shader adds the
+/// grain of what they are made of.
+/// </summary>
+internal static class Weathering
+{
+    /// <summary>Liveries by which the shader knows the materials of buildings.</summary>
+    private const float WOODEN = .4f, PAINTED = .6f, PLATED = .8f;
+
+    /// <summary>Where walls are neither bleached nor dark, and from where on they don't change any more, in metres.</summary>
+    private const float MIDDLE = 1.2f, TOP = 3.2f;
+
+    private static readonly Hues s_Woods = new(Wood, Plank, Leather, Rope);
+    private static readonly Hues s_Metals = new(Steel, Dark, Copper, Brass, Teal, DarkTeal, LightTeal, Slate, DarkSlate, LightSlate, Gunmetal);
+
+    private static readonly Vector3 s_Foot = V(.66f, .72f, .86f), s_Bleached = V(1.16f, 1.08f, .92f);
+
+    /// <summary>Recognises the materials by their common paints, so the model must still have them.</summary>
+    public static void MarkMaterials(MeshBuilder m)
+    {
+        for (int i = 0; i < m.Corners.Count; i++)
+        {
+            if (m.Corners[i].Glow == 0)
+                m.Corners[i] = m.Corners[i] with { Livery = MaterialOf(m.Corners[i].Colour) };
+        }
+    }
+
+    private static float MaterialOf(Vector3 paint) => s_Woods.Contain(paint) ? WOODEN : s_Metals.Contain(paint) ? PLATED : PAINTED;
+
+    public static void Bleach(MeshBuilder m) => m.PaintFrom(0, static corner => corner.Glow > 0 ? corner.Colour : corner.Colour * LightOn(corner));
+
+    private static Vector3 LightOn(Corner corner)
+    {
+        float height = corner.Position.Y;
+        return height < MIDDLE
+            ? Mix(s_Foot, Vector3.One, MathF.Max(MathF.Max(height, 0) / MIDDLE, corner.Normal.Y))
+            : Mix(Vector3.One, s_Bleached, MathF.Min((height - MIDDLE) / (TOP - MIDDLE), 1));
+    }
+}
