@@ -14,8 +14,10 @@ uniform vec4 _SpecDir = vec4(.577, .577, .577, 0);
 varying vec4 ambientAndFog;
 varying vec4 sunlitAndAlpha;
 varying vec3 shadowPlace;
-varying vec3 grainPlace;   // in the texture, and the height above the ground
-varying vec3 material;     // how much of each grain is seen
+#ifdef GRAINED
+varying vec3 grainPlace;       // in the texture, and the height above the ground
+flat varying vec4 material;    // how much of each grain is seen, and of the plain colour
+#endif
 #ifdef BURNT
 varying vec4 charred;   // a place for the pattern, how much soot is seen there, and how much the char glows
 #endif
@@ -134,20 +136,36 @@ vec3 yielded(vec3 world) {
 }
 #endif
 
-// The liveries of buildings tell what they are made of, as KindColours wrote them.
+#ifdef GRAINED
+// The liveries of buildings tell what they are made of: see ContentBuild/Models/Buildings/Weathering.
 const vec3 materials = vec3(.4, .6, .8);
 
 // Metres that the texture of the grain is wide
 const float grainWidth = 4.;
 
+// How strong the grain is
+const float relief = 1.6;
+
+// Higher than any dirt
+const float clean = 9.;
+
+// Smaller models are those on the map, where the grain would only flicker.
+const float leastSize = .6;
+
 // The grain runs down walls and roofs. Each face has another piece of it.
-void grain() {
+void findGrain(bool isBuilding) {
     float lean = length(vertexNormal.xz);
     vec2 aside = vec2(-vertexNormal.z, vertexNormal.x) / max(lean, .01);
     vec2 wall = vec2(dot(vertexPosition.xz, aside) + dot(vertexNormal.xz, vec2(5.3, 3.1)), vertexPosition.y / max(lean, .01));
     grainPlace = vec3((lean > .5 ? wall : vertexPosition.xz) / grainWidth, vertexPosition.y + max(vertexNormal.y, 0.));
-    material = step(abs(vertexUv2.y - materials), vec3(.05));
+    isBuilding = isBuilding && length(placement()[1].xyz) > leastSize;
+    material = vec4(isBuilding ? relief * step(abs(vertexUv2.y - materials), vec3(.05)) : vec3(0), 1);
+    if (material.xyz == vec3(0))
+        grainPlace.z = clean;
+    else
+        material.w -= .5 * relief;
 }
+#endif
 
 void main() {
     vec3 world = place(), normal = placeDirection(vertexNormal);
@@ -215,9 +233,9 @@ void main() {
     if (vertexUv2.y > tools && vertexUv2.y < heads)
         shift = .8 * length(placement()[0].xyz);
 #endif
-    grain();
-    if (own.a < .5)
-        material = vec3(0);
+#ifdef GRAINED
+    findGrain(own.a > .5);
+#endif
     shadowPlace = shadowPlaceOf(world + _PrimaryLightDir.xyz * shift, normal);
 #ifdef YIELDING
     shadowPlace.z -= step(.5, lostShadow(world));
@@ -256,20 +274,23 @@ vec3 sooted(vec3 light) {
 }
 #endif
 
+#ifdef GRAINED
 uniform sampler2D _Grain;
 
-// Dirt and moss that creep up from the ground, as a share of the light
-const vec3 dirt = vec3(.44, .44, .30);
+// What dirt and moss that creep up from the ground take from the light
+const vec3 dirt = vec3(.56, .56, .70);
 
 vec3 worn(vec3 light) {
     vec4 grain = texture(_Grain, grainPlace.xy);
-    float made = material.x + material.y + material.z, dirty = clamp((grain.a * 1.5 - .28 - grainPlace.z) * 4., 0., 1.);
-    return light * (1. + 1.6 * dot(grain.rgb - .5, material)) * mix(vec3(1), dirt, dirty * made);
+    float dirty = clamp(grain.a * 6. - 1.1 - 4. * grainPlace.z, 0., 1.);
+    return light * (dot(vec4(grain.rgb, 1), material) * (1. - dirty * dirt));
 }
+#else
+#define worn(light) light
+#endif
 
 void main() {
-    vec3 light = ambientAndFog.rgb + sunlitAndAlpha.rgb * (texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace));
-    light = worn(light);
+    vec3 light = worn(ambientAndFog.rgb + sunlitAndAlpha.rgb * (texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace)));
 #ifdef BURNT
     light = sooted(light);
 #endif

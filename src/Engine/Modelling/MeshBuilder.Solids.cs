@@ -5,9 +5,6 @@ namespace Ironvale.Engine;
 /// <content>The solids: everything a model is put together from.</content>
 public sealed partial class MeshBuilder
 {
-    /// <summary>Rims are painted lighter than their face, which looks like a worn edge.</summary>
-    private const float WORN_EDGE = 1.22f;
-
     // ------------------------------------------------------------------ extrusions
 
     /// <summary>A regular outline with as many sides as this model's detail allows.</summary>
@@ -44,7 +41,7 @@ public sealed partial class MeshBuilder
         if (bevel > 0)
         {
             rim = Outline.Inset(outline, lean + bevel);
-            Band(shoulder, y1 - bevel, rim, y1, (top ?? colour) * (m_Glow > 0 ? 1 : WORN_EDGE));
+            Band(shoulder, y1 - bevel, rim, y1, (top ?? colour) * (m_Glow > 0 ? 1 : WornEdge));
         }
 
         Lid(rim, y1, top ?? colour);

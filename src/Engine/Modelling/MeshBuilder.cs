@@ -35,6 +35,9 @@ public sealed partial class MeshBuilder
     /// <summary>Height over which colours run from dark at the foot to light at the top; 0 = plain.</summary>
     public float PaintHeight { get; set; } = 2;
 
+    /// <summary>Rims are painted lighter than their face by this factor, which looks like a worn edge.</summary>
+    public float WornEdge { get; set; } = 1.22f;
+
     /// <summary>Bevels narrower than this are omitted, for models seen only from a distance.</summary>
     public float SmallestBevel { get; init; }
 

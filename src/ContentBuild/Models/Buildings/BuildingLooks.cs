@@ -58,6 +58,7 @@ public static class BuildingLooks
 
     private static void Build(MeshBuilder m, KindColours colours, int look, Action<MeshBuilder, int> build, Action<MeshBuilder, int>? sign)
     {
+        m.WornEdge = Weathering.EDGES;
         build(m, look);
         Weathering.MarkMaterials(m);
         colours.Paint(m);

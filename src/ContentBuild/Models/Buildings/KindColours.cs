@@ -34,10 +34,10 @@ internal sealed class KindColours
     /// </summary>
     private static readonly Dictionary<string, KindColours> s_Kinds = new()
     {
-        ["BBuild_OilStor"] = Works(Hex(0x48140F), Hex(0xD84A34)),
-        ["BBuild_OilProd"] = Works(Hex(0x48140F), Hex(0xD84A34)),
-        ["BBuild_MetalStor"] = Works(Hex(0x70460E), Hex(0xF6C044)),
-        ["BBuild_MetalProd"] = Works(Hex(0x70460E), Hex(0xF6C044)),
+        ["BBuild_OilStor"] = Works(Hex(0x36100E), Hex(0xB23C2C)),
+        ["BBuild_OilProd"] = Works(Hex(0x36100E), Hex(0xB23C2C)),
+        ["BBuild_MetalStor"] = Works(Hex(0x6E400E), Hex(0xF2AE3C)),
+        ["BBuild_MetalProd"] = Works(Hex(0x6E400E), Hex(0xF2AE3C)),
         ["BBuild_IntelStor"] = Works(Hex(0x0E362A), Hex(0x44AC74)),
         ["BBuild_IntelProd"] = Works(Hex(0x0E362A), Hex(0x44AC74)),
         ["BBuild_HeroPost"] = IronvaleSupport(Hex(0x3C1230), Hex(0xA03C62)),
@@ -46,10 +46,10 @@ internal sealed class KindColours
         ["BDef_Lamp"] = Gun(Hex(0x0E3440), Hex(0x1F8794), Hex(0xE4E2DA)),
         ["BDef_Lookout"] = Gun(Hex(0x14504E), Hex(0x3FB4A6), Hex(0x9AD8CE), White),
 
-        ["SBuild_OilStor"] = Office(Hex(0x76777C), Hex(0xF2EAD8), Hex(0x5A1E1C), Hex(0xD8583E)),
-        ["SBuild_OilProd"] = Office(Hex(0x4A1A18), Hex(0xE0684A), Hex(0x3A3230), Hex(0x8C7A68)),
-        ["SBuild_MetalStor"] = Office(Hex(0x5E4416), Hex(0xF4CC62), Hex(0x3A3230), Hex(0x7C6850)),
-        ["SBuild_MetalProd"] = Office(Hex(0x5E4416), Hex(0xF0C050), Hex(0x3A3230), Hex(0x6E5A4C)),
+        ["SBuild_OilStor"] = Office(Hex(0x76777C), Hex(0xF2EAD8), Hex(0x4A1A18), Hex(0xBE5440)),
+        ["SBuild_OilProd"] = Office(Hex(0x3E1614), Hex(0xBE5440), Hex(0x3A3230), Hex(0x8C7A68)),
+        ["SBuild_MetalStor"] = Office(Hex(0x54402A), Hex(0xE2B468), Hex(0x283648), Hex(0x5C7898)),
+        ["SBuild_MetalProd"] = Office(Hex(0x4E3618), Hex(0xDCA04A), Hex(0x3A3230), Hex(0x6E5A4C)),
         ["SBuild_IntelStor"] = Office(Hex(0x1C4A3C), Hex(0x9CD8B0), Hex(0x1C4A3C), Hex(0x3C8C6C)),
         ["SBuild_IntelProd"] = Office(Hex(0x14402F), Hex(0x66B88A), Hex(0x6A161C), Hex(0xE0484A)),
         ["SBuild_Dynamo"] = SkarnSupport(Hex(0x1A3C5C), Hex(0x8CC8E4)),

@@ -9,6 +9,9 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// </summary>
 internal static class Weathering
 {
+    /// <summary>How much lighter worn edges are.</summary>
+    public const float EDGES = 1.5f;
+
     /// <summary>Liveries by which the shader knows the materials of buildings.</summary>
     private const float WOODEN = .4f, PAINTED = .6f, PLATED = .8f;
 

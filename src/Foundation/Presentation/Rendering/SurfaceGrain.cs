@@ -8,7 +8,7 @@ namespace Ironvale.Game;
 /// </summary>
 public static class SurfaceGrain
 {
-    private const int SIZE = 256;
+    private const int SIZE = 128;
 
     /// <summary>Rows of plates, each of half as many plates.</summary>
     private const int PLATE_ROWS = 8;
@@ -17,7 +17,7 @@ public static class SurfaceGrain
 
     private static Texture Make()
     {
-        var texture = new Texture(SIZE, SIZE, name: "Surface grain") { Wrap = TextureWrap.Repeat, Filter = TextureFilter.Mipmaps };
+        var texture = new Texture(SIZE, SIZE, name: "Surface grain") { Wrap = TextureWrap.Repeat, Filter = TextureFilter.Linear };
         byte[] bytes = new byte[SIZE * SIZE * sizeof(uint)];
         Parallel.For(0, SIZE, y =>
         {
