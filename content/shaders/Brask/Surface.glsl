@@ -144,7 +144,7 @@ const vec3 materials = vec3(.4, .6, .8);
 const float grainWidth = 4.;
 
 // How strong the grain is
-const float relief = 1.6;
+const float relief = 2.1;
 
 // Higher than any dirt
 const float clean = 9.;

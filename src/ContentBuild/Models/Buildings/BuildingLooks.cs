@@ -48,21 +48,18 @@ public static class BuildingLooks
 
     /// <summary>A decoration with a single look.</summary>
     public static ModelRecipe Dressing(string name, Action<MeshBuilder> build) =>
-        new($"{name}_Model01", build) { Facing = ModelFacing.Backward, NeverTurns = true };
+        new($"{name}_Model01", m => Weathering.Build(m, build)) { Facing = ModelFacing.Backward, NeverTurns = true };
 
     /// <summary>A wall piece that rises out of the ground, in any orientation.</summary>
-    public static ModelRecipe WallSegment(string card, Action<MeshBuilder> build) => new($"{card}_Model01", build) { Animator = card };
+    public static ModelRecipe WallSegment(string card, Action<MeshBuilder> build) =>
+        new($"{card}_Model01", m => Weathering.Build(m, build)) { Animator = card };
 
     /// <summary>The boom over a gap in a wall, in any orientation.</summary>
-    public static ModelRecipe WallGate(string name, Action<MeshBuilder> build) => new($"{name}_Model01", build);
+    public static ModelRecipe WallGate(string name, Action<MeshBuilder> build) => new($"{name}_Model01", m => Weathering.Build(m, build));
 
     private static void Build(MeshBuilder m, KindColours colours, int look, Action<MeshBuilder, int> build, Action<MeshBuilder, int>? sign)
     {
-        m.WornEdge = Weathering.EDGES;
-        build(m, look);
-        Weathering.MarkMaterials(m);
-        colours.Paint(m);
-        Weathering.Bleach(m);
+        Weathering.Build(m, built => build(built, look), colours);
         float top = m.Corners.Max(c => c.Position.Y);
         m.Locator("loc_hit01", V(0, top * .45f, 0));
         m.Locator("loc_top01", V(0, top, 0));

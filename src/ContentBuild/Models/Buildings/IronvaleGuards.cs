@@ -205,7 +205,7 @@ public sealed class IronvaleGuards : IModelSource
                 }
             }
 
-            TentRoof(m, 1.96f, 1.26f, 2.66f, .10f, 12, White, Hex(0x7FB4D0));
+            TentRoof(m, 1.96f, 1.26f, 2.66f, .10f, 12, White, LightTeal);
             foreach ((float x, float y, float z, float yaw) in new[] { (0f, 2.70f, 0f, -30f), (-.66f, .80f, .74f, -60f), (.30f, .0f, 1.22f, 30f) })
             {
                 using (m.At(x, y, z, yaw, 1.25f))

@@ -10,7 +10,7 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 internal static class Weathering
 {
     /// <summary>How much lighter worn edges are.</summary>
-    public const float EDGES = 1.5f;
+    private const float EDGES = 1.5f;
 
     /// <summary>Liveries by which the shader knows the materials of buildings.</summary>
     private const float WOODEN = .4f, PAINTED = .6f, PLATED = .8f;
@@ -23,8 +23,18 @@ internal static class Weathering
 
     private static readonly Vector3 s_Foot = V(.66f, .72f, .86f), s_Bleached = V(1.16f, 1.08f, .92f);
 
-    /// <summary>Recognises the materials by their common paints, so the model must still have them.</summary>
-    public static void MarkMaterials(MeshBuilder m)
+    /// <param name="build">Uses the common paints, by which the materials are recognised.</param>
+    /// <param name="colours">Replace these paints.</param>
+    public static void Build(MeshBuilder m, Action<MeshBuilder> build, KindColours? colours = null)
+    {
+        m.WornEdge = EDGES;
+        build(m);
+        MarkMaterials(m);
+        colours?.Paint(m);
+        m.PaintFrom(0, static corner => corner.Glow > 0 ? corner.Colour : corner.Colour * LightOn(corner));
+    }
+
+    private static void MarkMaterials(MeshBuilder m)
     {
         for (int i = 0; i < m.Corners.Count; i++)
         {
@@ -34,8 +44,6 @@ internal static class Weathering
     }
 
     private static float MaterialOf(Vector3 paint) => s_Woods.Contain(paint) ? WOODEN : s_Metals.Contain(paint) ? PLATED : PAINTED;
-
-    public static void Bleach(MeshBuilder m) => m.PaintFrom(0, static corner => corner.Glow > 0 ? corner.Colour : corner.Colour * LightOn(corner));
 
     private static Vector3 LightOn(Corner corner)
     {
