@@ -108,7 +108,7 @@ public sealed class IronvaleStores : IModelSource
         {
             m.Drum(0, 0, 0, .86f, height, Teal, 12, .08f, LightTeal, .03f);
             m.Drum(0, height * .55f, 0, .87f, .20f, Cream, 12, 0);
-            m.Lathe([(.96f, height), (.96f, height + .10f), (.20f, height + .62f), (0, height + .64f)], 12, DarkTeal, LightTeal, Cream);
+            m.Lathe([(.96f, height), (.96f, height + .10f), (.20f, height + .62f), (0, height + .64f)], 12, DarkTeal, Cream, Cream);
             Window(m, 0, .18f, .84f, .44f, .40f);
         }
     }
