@@ -36,8 +36,8 @@ internal sealed class KindColours
     {
         ["BBuild_OilStor"] = Works(Hex(0x36100E), Hex(0xB23C2C)),
         ["BBuild_OilProd"] = Works(Hex(0x36100E), Hex(0xB23C2C)),
-        ["BBuild_MetalStor"] = Works(Hex(0x643C14), Hex(0xDE9C40)),
-        ["BBuild_MetalProd"] = Works(Hex(0x643C14), Hex(0xDE9C40)),
+        ["BBuild_MetalStor"] = Works(Hex(0x6C400C), Hex(0xEAA82C)),
+        ["BBuild_MetalProd"] = Works(Hex(0x6C400C), Hex(0xEAA82C)),
         ["BBuild_IntelStor"] = Works(Hex(0x0E362A), Hex(0x44AC74)),
         ["BBuild_IntelProd"] = Works(Hex(0x0E362A), Hex(0x44AC74)),
         ["BBuild_HeroPost"] = IronvaleSupport(Hex(0x3C1230), Hex(0xA03C62)),
