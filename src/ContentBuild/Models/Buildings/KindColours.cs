@@ -29,8 +29,8 @@ internal sealed class KindColours
         s_IronvaleSupport = IronvaleSupport(Hex(0x1C2F5C), Hex(0x5A86CC));
 
     /// <summary>
-    /// Oil is red, metal yellow and intel green, so that one finds its quarter at a glance. Ironvale's many guns are all teal, but each kind has a tone
-    /// of its own: dark, light and pale paint.
+    /// Oil is red, metal yellow and intel green, so that one finds its quarter at a glance. Ironvale's many guns are all teal, but each kind has a
+    /// tone of its own: dark, light and pale paint.
     /// </summary>
     private static readonly Dictionary<string, KindColours> s_Kinds = new()
     {
@@ -82,7 +82,7 @@ internal sealed class KindColours
         return isSkarn ? s_SkarnSupport : s_IronvaleSupport;
     }
 
-    /// <summary>Ironvale's stores and producers: the large shape is teal in the model, and what is small around it takes the colours of old wood.</summary>
+    /// <summary>Ironvale's stores and producers: the large shape is teal in the model, and small parts take the colours of old wood.</summary>
     private static KindColours Works(Vector3 dark, Vector3 light) => new(
         new Coat([.. s_Teals, DeepTeal], dark, light), new Coat([.. s_Oranges, Copper], Hex(0x2E2620), Hex(0x8E765C)));
 

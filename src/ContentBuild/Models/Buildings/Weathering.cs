@@ -4,8 +4,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Buildings;
 
 /// <summary>
-/// Makes the surfaces of buildings look painted: they are warm where the sun bleaches them, and walls are cool and dark at their foot. The shader adds the
-/// grain of what they are made of.
+/// Makes the surfaces of buildings look painted: they are warm where the sun bleaches them, and walls are cool and dark below. The shader adds
+/// the grain of what they are made of.
 /// </summary>
 internal static class Weathering
 {
