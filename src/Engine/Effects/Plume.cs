@@ -15,6 +15,9 @@ internal static class Plume
     /// <summary>How much sooner the top of a column goes than its foot, so that it gets shorter rather than thinner.</summary>
     private const float TOP_FIRST = .6f;
 
+    /// <summary>How much more than its lower neighbour a puff may lose, so that a column thins out to its end.</summary>
+    private const float STEEPEST = .22f;
+
     private static readonly Comparison<Particle> s_YoungestFirst = static (a, b) => a.Age.CompareTo(b.Age);
 
     /// <summary>Decides how much of each puff is lost, and sorts them by age.</summary>
@@ -37,5 +40,8 @@ internal static class Plume
             float gone = since / (LOWEST + LATER * (puff.Age - since) / puff.Lifetime);
             puff.Lost = Maths.Clamp01(MathF.Max(cut, gone));
         }
+
+        for (int i = puffs.Length - 2; i >= 0; i--)
+            puffs[i].Lost = MathF.Max(puffs[i].Lost, puffs[i + 1].Lost - STEEPEST);
     }
 }
