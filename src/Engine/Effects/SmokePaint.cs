@@ -56,7 +56,7 @@ internal static class SmokePaint
 
     private static Billows MakePuff(int form, bool isLow)
     {
-        const int COUNT = 24;
+        const int COUNT = 10;
         const float GOLDEN = 2.39996f;
         var puff = new Billows(new Vector3(-.62f, .66f, .42f));
         Vector3 flat = isLow ? new Vector3(1.1f, .6f, .8f) : Vector3.One;
@@ -66,7 +66,7 @@ internal static class SmokePaint
         {
             float height = (i + .2f) / COUNT, away = MathF.Sqrt(1 - height * height);
             (float sine, float cosine) = MathF.SinCos(i * GOLDEN + form);
-            float radius = float.Lerp(.12f, .28f, ModelMaths.Chance(i, form * 7 + 1)) * (isLow ? .85f : 1);
+            float radius = float.Lerp(.22f, .42f, ModelMaths.Chance(i, form * 7 + 1)) * (isLow ? .85f : 1);
             puff.Add(new Vector3(cosine * away, sine * away, height) * SEAT * flat, radius);
         }
 
