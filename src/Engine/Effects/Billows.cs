@@ -15,6 +15,9 @@ internal sealed class Billows
     /// <summary>The depth within the outline above which all looks alike.</summary>
     private const float DEEPEST = .42f;
 
+    /// <summary>Balls that are farther away have no influence on a point.</summary>
+    private const float FAR = .2f;
+
     private readonly List<(Vector3 Middle, float Radius)> m_Balls = [];
     private readonly Vector3 m_Sun;
 
@@ -30,6 +33,8 @@ internal sealed class Billows
         float top = float.MinValue, edge = 0;
         foreach ((Vector3 middle, float radius) in m_Balls)
         {
+            if (MathF.Abs(point.X - middle.X) > radius + FAR)
+                continue;
             float away = Vector2.Distance(point, new Vector2(middle.X, middle.Y));
             edge += MathF.Exp((radius - away) / OUTLINE_MELT);
             if (away < radius)
@@ -45,6 +50,8 @@ internal sealed class Billows
         Vector3 normal = outwards * 1e-6f;
         foreach ((Vector3 middle, float radius) in m_Balls)
         {
+            if (MathF.Abs(point.X - middle.X) >= radius)
+                continue;
             float away = Vector2.Distance(point, new Vector2(middle.X, middle.Y));
             if (away >= radius)
                 continue;

@@ -75,7 +75,7 @@ internal static class SmokePaint
 
     private static Billows MakeColumn()
     {
-        const int CORES = 16, COUNT = 80;
+        const int CORES = 16, COUNT = 34, BUDS = 5;
         const float LENGTH = FORMS * 2;
         var column = new Billows(new Vector3(.66f, .62f, .42f));
         for (int i = 0; i < CORES; i++)
@@ -83,7 +83,14 @@ internal static class SmokePaint
         for (int i = 0; i < COUNT; i++)
         {
             (float sine, float cosine) = MathF.SinCos(MathF.PI * (ModelMaths.Chance(i, 5) - .5f));
-            Add((i + ModelMaths.Chance(i, 6)) * LENGTH / COUNT, new Vector2(sine, cosine) * SEAT, float.Lerp(.1f, .4f, MathF.Pow(ModelMaths.Chance(i, 7), 2)));
+            float along = (i + ModelMaths.Chance(i, 6)) * LENGTH / COUNT, radius = float.Lerp(.2f, .38f, ModelMaths.Chance(i, 7));
+            Vector2 across = new Vector2(sine, cosine) * SEAT;
+            Add(along, across, radius);
+            for (int bud = 0; bud < BUDS; bud++)
+            {
+                (float up, float aside) = MathF.SinCos((bud + ModelMaths.Chance(i, bud + 11)) * MathF.Tau / BUDS);
+                Add(along + up * radius * .75f, across + new Vector2(aside * .75f, .4f) * radius, radius * float.Lerp(.35f, .6f, ModelMaths.Chance(i, bud + 17)));
+            }
         }
 
         return column;
