@@ -3,8 +3,11 @@ namespace Ironvale.Engine;
 /// <summary>Draws the puffs of a cloud.</summary>
 internal static class Puffs
 {
-    /// <summary>How much of a puff is lost in front of a figure. A great column would be cut in two.</summary>
-    public const float THINNED = .9f, GREAT_THINNED = .22f;
+    /// <summary>How much of great smoke is lost in front of a figure, which would cut a column in two.</summary>
+    public const float GREAT_THINNED = .22f;
+
+    /// <summary>The same for any other.</summary>
+    private const float THINNED = .9f;
 
     /// <summary>The grain of a great column, and the size of puffs that wear away only on the side where a figure is, in metres.</summary>
     private const float GREAT = 2, WIDE = 1.5f;

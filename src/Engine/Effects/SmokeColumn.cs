@@ -1,8 +1,8 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Draws a stream of smoke as one body: a ribbon from its source through its particles, from the youngest to the oldest. The billows on it rise, and grow
-/// as it widens.
+/// Draws a stream of smoke as one body: a ribbon from its source through its particles, from the youngest to the oldest. The billows on it rise, and
+/// grow as it widens.
 /// </summary>
 internal static class SmokeColumn
 {
@@ -26,18 +26,19 @@ internal static class SmokeColumn
     /// <param name="scale">Of the system's sizes.</param>
     /// <param name="pull">Metres that it is drawn nearer to the camera.</param>
     /// <param name="thinned">How much of it is lost in front of a figure.</param>
+    /// <param name="stamp">Of smoke.</param>
     public static void Add(in View view, ParticleSystem system, Transform source, float scale, float pull, float thinned, in EffectStamp stamp)
     {
         Span<Particle> particles = system.Particles[..Math.Min(system.Count, MOST)];
         Vector3 right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, view.Forward)), up = Vector3.Cross(view.Forward, right);
         float size = system.Main.Size.At(0, .5f) * scale, widths = -system.Clock * system.Main.Speed.At(0, .5f) * scale / (size * WIDTH);
         Span<BatchVertex> corners = stackalloc BatchVertex[MOST * (CELLS + 1)];
-        Rect area = SmokePaint.Column;
         Vector3 before = source.Position;
         Vector2 course = Vector2.UnitY;
         for (int i = 0; i < particles.Length; i++)
         {
-            Vector3 place = PlaceOf(system, source, particles, i), next = PlaceOf(system, source, particles, Math.Min(i + 1, particles.Length - 1));
+            Vector3 place = PlaceOf(system, source, particles, i);
+            Vector3 next = PlaceOf(system, source, particles, Math.Min(i + 1, particles.Length - 1));
             float width = ParticleRenderer.SizeOf(in particles[i], system) * WIDTH;
             var way = new Vector2(Vector3.Dot(place - before, right), Vector3.Dot(place - before, up));
             widths += way.Length() / width;
@@ -46,20 +47,22 @@ internal static class SmokeColumn
             Vector3 left = (up * course.X - right * course.Y) * width / 2;
 
             Color color = ParticleRenderer.ColorOf(in particles[i], system);
+            color = color with { A = color.A * (1 - particles[i].Lost) };
             Vector3 nearer = Vector3.Normalize(view.Position - place) * MathF.Max(pull, width / 2);
             for (int cell = 0; cell <= CELLS; cell++)
             {
                 float across = cell / (float)CELLS;
                 Vector3 corner = place + left * (across * 2 - 1);
-                float lost = thinned > 0 ? thinned * FigureSpace.At(corner) : 0;
-                var uv = new Vector2(widths / SmokePaint.FORMS, area.Y + across * area.Height);
-                corners[i * (CELLS + 1) + cell] = new BatchVertex(corner + nearer, uv, (color with { A = color.A * (1 - particles[i].Lost) * (1 - lost) }).Packed, new Vector2(size, 0));
+                var uv = new Vector2(widths / SmokePaint.FORMS, SmokePaint.Column.Y + across * SmokePaint.Column.Height);
+                uint paint = (color with { A = color.A * (1 - thinned * FigureSpace.At(corner)) }).Packed;
+                corners[i * (CELLS + 1) + cell] = new BatchVertex(corner + nearer, uv, paint, new Vector2(size, 0));
             }
 
             before = place;
         }
 
-        Batch.Add(corners[..(particles.Length * (CELLS + 1))], s_Indices.AsSpan(0, Math.Max(particles.Length - 1, 0) * CELLS * 6), null, stamp.Material);
+        int cells = Math.Max(particles.Length - 1, 0) * CELLS;
+        Batch.Add(corners[..(particles.Length * (CELLS + 1))], s_Indices.AsSpan(0, cells * 6), null, stamp.Material);
     }
 
     /// <summary>Returns the place of a particle between its neighbours, for a smooth ribbon.</summary>

@@ -80,6 +80,8 @@ internal static class SmokePaint
         var column = new Billows(new Vector3(.66f, .62f, .42f));
         for (int i = 0; i < CORES; i++)
             Add(i * LENGTH / CORES, new Vector2(.12f * (ModelMaths.Chance(i, 3) - .5f), 0), CORE * .9f);
+
+        // Billows all around, with smaller ones on each
         for (int i = 0; i < COUNT; i++)
         {
             (float sine, float cosine) = MathF.SinCos(MathF.PI * (ModelMaths.Chance(i, 5) - .5f));
@@ -89,7 +91,8 @@ internal static class SmokePaint
             for (int bud = 0; bud < BUDS; bud++)
             {
                 (float up, float aside) = MathF.SinCos((bud + ModelMaths.Chance(i, bud + 11)) * MathF.Tau / BUDS);
-                Add(along + up * radius * .75f, across + new Vector2(aside * .75f, .4f) * radius, radius * float.Lerp(.35f, .6f, ModelMaths.Chance(i, bud + 17)));
+                float share = float.Lerp(.35f, .6f, ModelMaths.Chance(i, bud + 17));
+                Add(along + up * radius * .75f, across + new Vector2(aside * .75f, .4f) * radius, radius * share);
             }
         }
 

@@ -30,7 +30,7 @@ out vec4 color;
 void main() {
     float gone = 1. - tint.a, torn = texture(_MainTex, swirl).b - .5;
     vec2 form = texture(_MainTex, uv + vec2(torn, -torn) * vec2(.03, .04)).rg;
-    float left = form.g + torn * (.5 + .5 * single + 1.1 * gone) * min(form.g * 4., 1.) - gone * .85;
+    float left = form.g + torn * (.4 + .6 * single + 1.1 * gone) * min(form.g * 4., 1.) - gone * .85;
     float cover = smoothstep(0., .2 + .25 * single + .55 * gone, left) * smoothstep(0., .5, tint.a);
 
     // Three tones, softly painted
