@@ -19,9 +19,9 @@ internal static class EffectMaterials
         if (FirePaint.Find(style) is { } small)
             return new EffectStamp(s_Fire!, small);
         if (style == EffectStyle.Cloud)
-            return new EffectStamp(s_Smoke!, new Rect(0, 0, 1, .5f));
+            return new EffectStamp(s_Smoke!, SmokePaint.Clouds, new Vector2(0, 1));
         if (style == EffectStyle.Dust)
-            return new EffectStamp(s_Smoke!, new Rect(0, .5f, 1, .5f), new Vector2(0, 1));
+            return new EffectStamp(s_Smoke!, SmokePaint.Dust, new Vector2(0, 2));
         if (AreaPaint.Has(style))
             return AreaPaint.Get(style);
         float heat = IsHot(style) ? 1 : 0, light = style is EffectStyle.Glow or EffectStyle.Flash ? 1 : 0;

@@ -9,6 +9,9 @@ public enum ParticleLook
     /// <summary>Stretched along its velocity.</summary>
     Stretched,
 
+    /// <summary>A stream of smoke as one body, from its source to its oldest particle.</summary>
+    Column,
+
     /// <summary>Flat on the ground.</summary>
     Lying,
 

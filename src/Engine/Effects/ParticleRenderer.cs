@@ -14,10 +14,10 @@ public sealed class ParticleRenderer : DynamicRenderer
     /// <summary>Nothing is pulled further towards the camera than this share of the way.</summary>
     private const float MOST_PULL = .5f;
 
-    /// <summary>Of puffs with less opacity, the shader leaves nothing on their shaded or on their sunlit side.</summary>
-    private const float LEAST = .2f, LEAST_LIT = .32f;
+    /// <summary>Of puffs with less opacity, the shader leaves nothing.</summary>
+    private const float LEAST = .06f;
 
-    /// <summary>How much of the size of a chip is lost in front of a figure, and of that of a puff that is nearly gone.</summary>
+    /// <summary>How much of the size of a chip is lost in front of a figure.</summary>
     private const float SHRUNK = .65f;
 
     /// <summary>How much sooner fire burns out in front of a figure.</summary>
@@ -123,16 +123,20 @@ public sealed class ParticleRenderer : DynamicRenderer
             up = Vector3.UnitZ;
         }
 
+        if (Look == ParticleLook.Column)
+        {
+            // A small column ends below a figure; a great one only gets thinner there.
+            bool isGreat = Puffs.IsGreat(GrainOf(system, scale));
+            Plume.Join(system, Transform, MakesWay && !isGreat);
+            SmokeColumn.Add(view, system, Transform, scale, Pull * scale, MakesWay && isGreat ? Puffs.GREAT_THINNED : 0, stamp);
+            return;
+        }
+
         if (EffectMaterials.NeedsSorting(Style))
             SortBackToFront(view, system.Particles);
         if (EffectMaterials.IsSmoke(Style))
         {
-            // A small column ends below a figure; a great one only gets thinner there.
-            bool ends = MakesWay && system.Emission.IsStream && !Puffs.IsGreat(GrainOf(system, scale));
-            if (system.Emission.IsStream)
-                Plume.Join(system, Transform, ends);
-            AddPuffs(view, system, right, up, scale, stamp, isLit: false, isThinned: MakesWay && !ends);
-            AddPuffs(view, system, right, up, scale, stamp, isLit: true, isThinned: MakesWay && !ends);
+            AddPuffs(view, system, right, up, scale, stamp);
             return;
         }
 
@@ -179,21 +183,19 @@ public sealed class ParticleRenderer : DynamicRenderer
         }
     }
 
-    private void AddPuffs(
-        in View view, ParticleSystem system, Vector3 right, Vector3 up, float scale, in EffectStamp stamp, bool isLit, bool isThinned)
+    private void AddPuffs(in View view, ParticleSystem system, Vector3 right, Vector3 up, float scale, in EffectStamp stamp)
     {
         float grain = GrainOf(system, scale);
         foreach (ref readonly Particle particle in system.Particles)
         {
             Color color = ColorOf(in particle, system);
-            color = color with { A = color.A * (1 - particle.Lost) };
-            if (color.A < (isLit ? LEAST_LIT : LEAST))
+            if (color.A < LEAST)
                 continue;
             Vector3 place = PlaceOf(in particle);
-            float size = SizeOf(in particle, system) * (1 - SHRUNK * particle.Lost), pull = MathF.Max(Pull * scale, size * CLEAR_OF_GROUND);
+            float size = SizeOf(in particle, system), pull = MathF.Max(Pull * scale, size * CLEAR_OF_GROUND);
             float share = pull / Vector3.Distance(view.Position, place), half = size * (1 - share) / 2;
             Vector3 middle = Vector3.Lerp(place, view.Position, share);
-            Puffs.Add(middle, right * half, up * half, in particle, color, grain, isLit, isThinned, stamp);
+            Puffs.Add(middle, right * half, up * half, in particle, color, grain, MakesWay, stamp);
         }
     }
 

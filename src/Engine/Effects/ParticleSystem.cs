@@ -53,6 +53,9 @@ public sealed class ParticleSystem : Behaviour
     /// <summary>The number of live particles.</summary>
     public int Count => m_Count;
 
+    /// <summary>Seconds that it has been simulated for.</summary>
+    internal float Clock { get; private set; }
+
     /// <summary>In no particular order; renderers may sort them.</summary>
     internal Span<Particle> Particles => m_Particles.AsSpan(0, m_Count);
 
@@ -132,6 +135,7 @@ public sealed class ParticleSystem : Behaviour
 
     private void Step(float seconds)
     {
+        Clock += seconds;
         Age(seconds);
         if (!Emitting)
             return;

@@ -15,6 +15,12 @@ internal static class Plume
     /// <summary>How much sooner the top of a column goes than its foot, so that it gets shorter rather than thinner.</summary>
     private const float TOP_FIRST = .6f;
 
+    /// <summary>How much more than its lower neighbour a puff may lose, so that a column thins out to its end.</summary>
+    private const float STEEPEST = .22f;
+
+    /// <summary>How far from its lower neighbour a puff has come loose, as a share of its size.</summary>
+    private const float APART = 1.1f;
+
     private static readonly Comparison<Particle> s_YoungestFirst = static (a, b) => a.Age.CompareTo(b.Age);
 
     /// <summary>Decides how much of each puff is lost, and sorts them by age.</summary>
@@ -28,14 +34,21 @@ internal static class Plume
             return;
         puffs.Sort(s_YoungestFirst);
         float since = system.Emitting ? 0 : puffs[0].Age, covered = 0;
+        Vector3 below = puffs[0].Place;
         foreach (ref Particle puff in puffs)
         {
             Vector3 place = system.Main.InWorld ? puff.Place : source.ToWorld(puff.Place);
             if (ends)
                 covered = MathF.Max(covered, Maths.Smooth(NEAR, COVERED, FigureSpace.At(place)));
+            if (Vector3.Distance(puff.Place, below) > puff.Size * APART)
+                covered = 1;
+            below = puff.Place;
             float cut = (covered - TOP_FIRST * (1 - puff.Share)) / (1 - TOP_FIRST);
             float gone = since / (LOWEST + LATER * (puff.Age - since) / puff.Lifetime);
             puff.Lost = Maths.Clamp01(MathF.Max(cut, gone));
         }
+
+        for (int i = puffs.Length - 2; i >= 0; i--)
+            puffs[i].Lost = MathF.Max(puffs[i].Lost, puffs[i + 1].Lost - STEEPEST);
     }
 }

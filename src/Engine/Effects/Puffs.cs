@@ -1,19 +1,16 @@
 namespace Ironvale.Engine;
 
-/// <summary>
-/// Draws the puffs of a cloud in layers, so that they become one shape: first the shaded sides of all, then their sunlit ones, which are smaller
-/// and lie nearer to the light.
-/// </summary>
+/// <summary>Draws the puffs of a cloud.</summary>
 internal static class Puffs
 {
-    /// <summary>How much of a puff is lost in front of a figure. A great column would be cut in two.</summary>
-    private const float THINNED = .9f, GREAT_THINNED = .5f;
+    /// <summary>How much of great smoke is lost in front of a figure, which would cut a column in two.</summary>
+    public const float GREAT_THINNED = .22f;
+
+    /// <summary>The same for any other.</summary>
+    private const float THINNED = .9f;
 
     /// <summary>The grain of a great column, and the size of puffs that wear away only on the side where a figure is, in metres.</summary>
     private const float GREAT = 2, WIDE = 1.5f;
-
-    /// <summary>Where the light comes from on the screen, and the size and shift of the sunlit sides, as shares of a puff's.</summary>
-    private const float SUN_RIGHT = -.66f, SUN_UP = .75f, LIT_SIZE = .72f, LIT_SHIFT = .22f;
 
     /// <summary>How many cells wide puffs have in a row.</summary>
     private const int CELLS = 4;
@@ -29,22 +26,15 @@ internal static class Puffs
     /// <param name="up">Of the screen, half a puff long.</param>
     /// <param name="grain">The size of what the cloud tears into, in metres.</param>
     public static void Add(
-        Vector3 middle, Vector3 right, Vector3 up, in Particle particle, Color color, float grain, bool isLit, bool makesWay, in EffectStamp stamp)
+        Vector3 middle, Vector3 right, Vector3 up, in Particle particle, Color color, float grain, bool makesWay, in EffectStamp stamp)
     {
         (float sine, float cosine) = MathF.SinCos(float.DegreesToRadians(particle.Rotation));
-        if (isLit)
-        {
-            middle += (right * SUN_RIGHT + up * SUN_UP) * LIT_SHIFT;
-            right *= LIT_SIZE;
-            up *= LIT_SIZE;
-        }
-
         Vector3 across = right * cosine + up * sine, along = up * cosine - right * sine;
 
         // The chance alone has also chosen the colour.
         int form = (int)(particle.Chance * 61 * SmokePaint.FORMS) % SmokePaint.FORMS;
         Rect area = stamp.Part(new Rect(form / (float)SmokePaint.FORMS, 0, 1f / SmokePaint.FORMS, 1)).Area;
-        var values = new Vector2(grain, stamp.Values.Y + (isLit ? 2 : 0));
+        var values = new Vector2(grain, stamp.Values.Y);
         float thinned = !makesWay ? 0 : IsGreat(grain) ? GREAT_THINNED : THINNED;
         int cells = makesWay && across.Length() * 2 > WIDE ? CELLS : 1;
         Span<BatchVertex> corners = stackalloc BatchVertex[(CELLS + 1) * (CELLS + 1)];

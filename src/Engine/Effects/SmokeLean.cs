@@ -4,7 +4,7 @@ namespace Ironvale.Engine;
 public sealed class SmokeLean : Behaviour
 {
     /// <summary>How many degrees it may lean to either side, and how many it turns in a second.</summary>
-    private const float MOST = 34, HASTE = 60;
+    private const float MOST = 34, HASTE = 40;
 
     /// <summary>How many degrees more or less are compared with the present lean, and what each counts against a covered figure.</summary>
     private const float STEP = 17, UPRIGHT = .004f;

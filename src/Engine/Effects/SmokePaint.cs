@@ -1,61 +1,112 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Paints the puffs that smoke, dust and steam are made of: a few billows whose outlines meet in notches. For each point, it holds how deep it lies
-/// within the puff (red), and swirls without seams across all puffs, along which the shader tears them (blue).
+/// Paints what smoke, dust and steam are made of: single puffs, and the body of a column, which lies along the texture and has no seam. For each
+/// point, it holds how light it is (red), how deep it lies within the outline (green), and swirls without seams, along which the shader tears all of
+/// them (blue).
 /// </summary>
 internal static class SmokePaint
 {
-    /// <summary>The number of different ones in a row.</summary>
+    /// <summary>The number of different puffs in a row, and the length of the column in widths.</summary>
     public const int FORMS = 4;
 
-    private const int SIZE = 128, ROWS = 2;
-
-    /// <summary>How far the billows melt into each other.</summary>
-    private const float MELT = .02f;
-
-    /// <summary>Depths below this all look alike.</summary>
-    private const float LOWEST = -.5f;
+    private const int SIZE = 128, ROWS = 3, DUST = 1, COLUMN = 2;
 
     /// <summary>The number of swirls across a puff, and how far they are wound.</summary>
     private const int SWIRLS = 4;
     private const float WINDING = .8f;
 
-    /// <summary>The middle and radius of each billow. The first row is smoke, the second one low and wide dust.</summary>
-    private static readonly (float X, float Y, float Radius)[][] s_Forms =
-    [
-        [(-.12f, -.14f, .6f), (.4f, .14f, .46f), (-.2f, .44f, .44f), (.36f, -.46f, .34f)],
-        [(.12f, .06f, .6f), (-.42f, -.2f, .44f), (.26f, -.52f, .34f), (-.34f, .42f, .42f)],
-        [(0, -.2f, .6f), (.18f, .4f, .48f), (-.46f, .14f, .42f), (.54f, -.06f, .32f)],
-        [(-.08f, .12f, .6f), (.44f, -.16f, .44f), (-.3f, -.46f, .4f), (.4f, .46f, .32f)],
+    /// <summary>The radius of what carries the billows, and how far from its middle they sit.</summary>
+    private const float CORE = .46f, SEAT = .44f;
 
-        [(-.06f, -.1f, .46f), (.42f, -.2f, .36f), (-.46f, -.22f, .36f), (.2f, .12f, .32f)],
-        [(.18f, -.12f, .46f), (-.3f, -.16f, .4f), (.56f, -.26f, .28f), (-.1f, .12f, .3f)],
-        [(-.28f, -.1f, .46f), (.22f, -.2f, .38f), (.54f, -.28f, .28f), (.02f, .1f, .3f)],
-        [(.32f, -.12f, .44f), (-.12f, -.2f, .38f), (-.5f, -.26f, .3f), (.06f, .1f, .3f)],
-    ];
+    /// <summary>The part of the texture with the puffs of smoke.</summary>
+    public static Rect Clouds => Row(0);
+
+    /// <summary>The part with the low and wide puffs of dust.</summary>
+    public static Rect Dust => Row(DUST);
+
+    /// <summary>The part with the column, whose top is at the right.</summary>
+    public static Rect Column => Row(COLUMN);
 
     public static Texture Paint()
     {
         var texture = new Texture(SIZE * FORMS, SIZE * ROWS, name: "Smoke") { Filter = TextureFilter.Mipmaps, Wrap = TextureWrap.Repeat };
+        Billows column = MakeColumn();
+        Billows[] puffs = [.. Enumerable.Range(0, FORMS * COLUMN).Select(static form => MakePuff(form, form / FORMS == DUST))];
         Parallel.For(0, SIZE * ROWS, y =>
         {
             for (int x = 0; x < SIZE * FORMS; x++)
             {
-                Vector2 point = new Vector2(x % SIZE + .5f, y % SIZE + .5f) * 2 / SIZE - Vector2.One;
-                float depth = DepthAt(s_Forms[y / SIZE * FORMS + x / SIZE], point);
-                texture.SetPixel(x, y, new Color(Maths.Clamp01(depth - LOWEST), 0, SwirlAt(new Vector2(x, y) / SIZE), 1));
+                int row = y / SIZE;
+                var point = new Vector2((x + .5f) * 2 / SIZE, (y % SIZE + .5f) * 2 / SIZE - 1);
+                (float light, float depth) = row == COLUMN
+                    ? column.At(point, Bulge(point with { X = 0 }))
+                    : PuffAt(puffs[row * FORMS + x / SIZE], point with { X = point.X % 2 - 1 });
+                texture.SetPixel(x, y, new Color(light, depth, SwirlAt(new Vector2(x, y) / SIZE), 1));
             }
         });
         return texture;
     }
 
-    private static float DepthAt((float X, float Y, float Radius)[] billows, Vector2 point)
+    private static Rect Row(int row) => new(0, row / (float)ROWS, 1, 1f / ROWS);
+
+    private static (float Light, float Depth) PuffAt(Billows puff, Vector2 point) => puff.At(point, Bulge(point));
+
+    private static Vector3 Bulge(Vector2 point) => new(point, MathF.Sqrt(MathF.Max(0, 1 - point.LengthSquared())));
+
+    private static Billows MakePuff(int form, bool isLow)
     {
-        float sum = 0;
-        foreach ((float x, float y, float radius) in billows)
-            sum += MathF.Exp((radius - Vector2.Distance(point, new Vector2(x, y))) / MELT);
-        return MELT * MathF.Log(sum + 1e-30f) - Maths.Smooth(.86f, 1, MathF.Max(MathF.Abs(point.X), MathF.Abs(point.Y)));
+        const int COUNT = 10;
+        const float GOLDEN = 2.39996f;
+        var puff = new Billows(new Vector3(-.62f, .66f, .42f));
+        Vector3 flat = isLow ? new Vector3(1.1f, .6f, .8f) : Vector3.One;
+        foreach (float side in isLow ? [-.3f, .3f] : new[] { 0f })
+            puff.Add(new Vector3(side, 0, 0), isLow ? CORE * .72f : CORE);
+        for (int i = 0; i < COUNT; i++)
+        {
+            float height = (i + .2f) / COUNT, away = MathF.Sqrt(1 - height * height);
+            (float sine, float cosine) = MathF.SinCos(i * GOLDEN + form);
+            float radius = float.Lerp(.22f, .42f, ModelMaths.Chance(i, form * 7 + 1)) * (isLow ? .85f : 1);
+            puff.Add(new Vector3(cosine * away, sine * away, height) * SEAT * flat, radius);
+        }
+
+        return puff;
+    }
+
+    private static Billows MakeColumn()
+    {
+        const int CORES = 16, COUNT = 34, BUDS = 5;
+        const float LENGTH = FORMS * 2;
+        var column = new Billows(new Vector3(.66f, .62f, .42f));
+        for (int i = 0; i < CORES; i++)
+            Add(i * LENGTH / CORES, new Vector2(.12f * (ModelMaths.Chance(i, 3) - .5f), 0), CORE * .9f);
+
+        // Billows all around, with smaller ones on each
+        for (int i = 0; i < COUNT; i++)
+        {
+            (float sine, float cosine) = MathF.SinCos(MathF.PI * (ModelMaths.Chance(i, 5) - .5f));
+            float along = (i + ModelMaths.Chance(i, 6)) * LENGTH / COUNT, radius = float.Lerp(.2f, .38f, ModelMaths.Chance(i, 7));
+            Vector2 across = new Vector2(sine, cosine) * SEAT;
+            Add(along, across, radius);
+            for (int bud = 0; bud < BUDS; bud++)
+            {
+                (float up, float aside) = MathF.SinCos((bud + ModelMaths.Chance(i, bud + 11)) * MathF.Tau / BUDS);
+                float share = float.Lerp(.35f, .6f, ModelMaths.Chance(i, bud + 17));
+                Add(along + up * radius * .75f, across + new Vector2(aside * .75f, .4f) * radius, radius * share);
+            }
+        }
+
+        return column;
+
+        // What reaches over an end goes on at the other one.
+        void Add(float along, Vector2 across, float radius)
+        {
+            foreach (float end in new[] { -LENGTH, 0, LENGTH })
+            {
+                if (along + end > -radius && along + end < LENGTH + radius)
+                    column.Add(new Vector3(along + end, across.X, across.Y), radius);
+            }
+        }
     }
 
     private static float SwirlAt(Vector2 at)

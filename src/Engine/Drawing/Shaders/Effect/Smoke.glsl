@@ -1,5 +1,5 @@
-// Smoke, dust and steam, painted like fire: flat tones within a firm outline of billows. As a puff ages, it tears along swirls that all puffs of its
-// cloud share, so that the whole cloud breaks into wisps. Its shaded and its sunlit side are drawn one after the other.
+// Smoke, dust and steam: painted billows in soft tones, lit by the sun. The opacity says how much is left: they get thinner from their edges inwards,
+// along swirls that all puffs of a cloud share, and end as wisps. Warm smoke glows on the side that the sun doesn't reach.
 #pragma blend alpha
 #pragma cull off
 uniform sampler2D _MainTex;
@@ -8,16 +8,18 @@ uniform vec4 _CameraForward;
 varying vec2 uv;
 varying vec4 tint;
 varying vec2 swirl;
-varying vec2 kind;              // whether it is dust, and whether this is the sunlit side
+varying float single;            // a puff has softer edges than a column
+varying float dusty;
 
 #ifdef VERTEX
 void main() {
     uv = vertexUv;
     tint = vertexColor;
-    kind = vec2(mod(vertexUv2.y, 2.), step(2., vertexUv2.y));
+    single = min(vertexUv2.y, 1.);
+    dusty = max(vertexUv2.y - 1., 0.);
     vec3 at = place(), right = normalize(cross(vec3(0, 1, 0), _CameraForward.xyz)), up = cross(_CameraForward.xyz, right);
     float grain = vertexUv2.x;
-    swirl = mat2(.1, .07, -.06, .13) * vec2(dot(at, right), dot(at, up) - _Time.x * (.5 + .5 * grain)) / grain;
+    swirl = mat2(.1, .05, -.06, .09) * vec2(dot(at, right), dot(at, up) - _Time.x * (.5 + .5 * grain)) / grain;
     gl_Position = _ViewProjection * vec4(at, 1);
 }
 #endif
@@ -26,13 +28,17 @@ void main() {
 out vec4 color;
 
 void main() {
-    float gone = smoothstep(.05, 1., 1. - tint.a), torn = texture(_MainTex, swirl).b - .5;
-    float depth = min(texture(_MainTex, uv + vec2(torn, -torn) * vec2(.02, .04)).r - .5, .22);
-    depth += torn * (.26 + gone) - gone * (.75 * gone + .18 * kind.y);
-    float cover = clamp(depth / max(fwidth(depth) * 1.6, .015) + .5, 0., 1.);
-    vec3 shade = mix(vec3(.80, .77, .82), vec3(.80, .73, .69), kind.x), lit = mix(vec3(1.12, 1.08, 1.02), vec3(1.03, 1., .96), kind.x);
-    // Dabs of a third tone
-    lit *= .92 + .12 * smoothstep(.0, .03, torn);
-    color = vec4(tint.rgb * mix(shade, lit, kind.y), cover);
+    float gone = 1. - tint.a, torn = texture(_MainTex, swirl).b - .5;
+    vec2 form = texture(_MainTex, uv + vec2(torn, -torn) * vec2(.03, .04)).rg;
+    float left = form.g + torn * (.4 + .6 * single + 1.1 * gone) * min(form.g * 4., 1.) - gone * .85;
+    float cover = smoothstep(0., .2 + .25 * single + .55 * gone, left) * smoothstep(0., .5, tint.a);
+
+    // Three tones, softly painted
+    float light = form.r + torn * .12;
+    float tone = mix(light, .5 * smoothstep(.36, .48, light) + .5 * smoothstep(.68, .8, light), .6);
+    float warm = clamp((tint.r - tint.b - .06) * 3., 0., 1.) * (1. - dusty);
+    vec3 shade = mix(mix(vec3(.60, .57, .68), vec3(.74, .66, .62), dusty), vec3(1.05, .62, .4), warm);
+    vec3 lit = mix(mix(vec3(1.34, 1.28, 1.19), vec3(1.12, 1.04, .98), dusty), vec3(1.1, 1.08, .98), warm);
+    color = vec4(tint.rgb * mix(shade, lit, tone), cover);
 }
 #endif

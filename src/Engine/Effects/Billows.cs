@@ -1,0 +1,69 @@
+namespace Ironvale.Engine;
+
+/// <summary>Balls that have grown into each other, as in a cauliflower: the relief of smoke. The sun shines on them from the upper left.</summary>
+internal sealed class Billows
+{
+    /// <summary>How far the balls melt into each other, in their relief and in their outline.</summary>
+    private const float MELT = .05f, OUTLINE_MELT = .04f;
+
+    /// <summary>How dark the creases between them are.</summary>
+    private const float CREASE = .15f;
+
+    /// <summary>How much the form of the whole counts against that of each ball.</summary>
+    private const float WHOLE = .9f;
+
+    /// <summary>The depth within the outline above which all looks alike.</summary>
+    private const float DEEPEST = .42f;
+
+    /// <summary>Balls that are farther away have no influence on a point.</summary>
+    private const float FAR = .2f;
+
+    private readonly List<(Vector3 Middle, float Radius)> m_Balls = [];
+    private readonly Vector3 m_Sun;
+
+    /// <param name="sun">Towards it; z points at the viewer.</param>
+    public Billows(Vector3 sun) => m_Sun = Vector3.Normalize(sun);
+
+    public void Add(Vector3 middle, float radius) => m_Balls.Add((middle, radius));
+
+    /// <summary>Returns how light a point is, and how deep it lies within the outline, both from 0 to 1.</summary>
+    /// <param name="outwards">The direction in which the whole bulges there.</param>
+    public (float Light, float Depth) At(Vector2 point, Vector3 outwards)
+    {
+        float top = float.MinValue, edge = 0;
+        foreach ((Vector3 middle, float radius) in m_Balls)
+        {
+            if (MathF.Abs(point.X - middle.X) > radius + FAR)
+                continue;
+            float away = Vector2.Distance(point, new Vector2(middle.X, middle.Y));
+            edge += MathF.Exp((radius - away) / OUTLINE_MELT);
+            if (away < radius)
+                top = MathF.Max(top, HeightOf(middle, radius, away));
+        }
+
+        return (LightAt(point, outwards, top), Maths.Clamp01(OUTLINE_MELT * MathF.Log(edge + 1e-30f) / DEEPEST));
+    }
+
+    private float LightAt(Vector2 point, Vector3 outwards, float top)
+    {
+        float sum = 0;
+        Vector3 normal = outwards * 1e-6f;
+        foreach ((Vector3 middle, float radius) in m_Balls)
+        {
+            if (MathF.Abs(point.X - middle.X) >= radius)
+                continue;
+            float away = Vector2.Distance(point, new Vector2(middle.X, middle.Y));
+            if (away >= radius)
+                continue;
+            float height = HeightOf(middle, radius, away), share = MathF.Exp((height - top) / MELT);
+            normal += (new Vector3(point, height) - middle) / radius * share;
+            sum += share;
+        }
+
+        normal = Vector3.Normalize(Vector3.Normalize(normal) + outwards * WHOLE);
+        float crease = CREASE * MathF.Log(MathF.Max(sum, 1));
+        return Maths.Clamp01(.5f + .5f * Vector3.Dot(normal, m_Sun) - crease);
+    }
+
+    private static float HeightOf(Vector3 middle, float radius, float away) => middle.Z + MathF.Sqrt(radius * radius - away * away);
+}
