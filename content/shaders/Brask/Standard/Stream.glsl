@@ -25,7 +25,7 @@ varying vec3 side;
 
 #ifdef VERTEX
 void main() {
-    const float BEHIND = .7, BEYOND = .7;   // metres by which the flash reaches behind the nozzle, and the splash beyond the end
+    const float BEHIND = 1.1, BEYOND = 1;   // metres by which the flash reaches behind the nozzle, and the splash beyond the end
     mat3x4 at = placement();
     vec3 foot = vec4(0, 0, 0, 1) * at, axis = vec4(0, 1, 0, 0) * at;
     size = length(vec4(1, 0, 0, 0) * at);
@@ -57,7 +57,7 @@ float gout(float pitch, float speed, float seed) {
 // A ragged burst of fire around a point of the stream
 float burst(float place, float radius, float seed) {
     vec2 off = vec2(where.x, where.y - place);
-    return radius * (.62 + .7 * blot(normalize(off + .001) * 2.1 + vec2(own * 7. + seed, _Time.x * 12.))) - length(off);
+    return radius * (.5 + .75 * blot(normalize(off + .001) * 2.6 + vec2(own * 7. + seed, _Time.x * 12.))) - length(off);
 }
 
 void main() {
@@ -67,13 +67,13 @@ void main() {
     float ends = smoothstep(-.25, .2, along) * smoothstep(1.1, .6, along);
     float apart = _Lick * smoothstep(-.1, .75, along);
 
-    float body = size * mix(.5, .3, along) * mix(1., .3 + .7 * ends, _Mild) * step(0., where.y) * step(where.y, reach);
+    float body = size * mix(.46, .28, along) * mix(1., .3 + .7 * ends, _Mild) * step(0., where.y) * step(where.y, reach);
     float edge = body * mix(1., 1.25 * gout(1.9, 1., own), apart) * (1. + _Lick * torn * .7);
     if (_Mild == 0.)
-        edge = max(edge, away + max(burst(0., size * .62, 0.), burst(reach, size * .52, 3.)));
+        edge = max(edge, away + max(burst(0., size, 0.), burst(reach, size * .85, 3.)));
 
     float cover = smoothstep(soft, -soft, away - edge), inner = edge - RIM;
-    float middle = inner * mix(.86, .62, along) + torn * .1 * _Lick, core = inner * mix(.66, .3, along) + torn * .08 * _Lick;
+    float middle = inner * mix(.84, .5, along) + torn * .12 * _Lick, core = inner * mix(.62, -.1, along) + torn * .1 * _Lick;
     vec3 outside = mix(_Outside.rgb, side * .94, _Burns), inside = mix(_Inside.rgb, min(side + vec3(.35, .36, .05), 1.), _Burns);
     vec3 white = mix(_Core.rgb, min(side + vec3(.9, .8, .7), 1.), _Burns);
     vec3 paint = mix(mix(outside, inside, smoothstep(soft, -soft, away - middle)), white, smoothstep(soft, -soft, away - core));
