@@ -75,7 +75,7 @@ void main() {
     float cover = smoothstep(soft, -soft, away - edge), inner = edge - RIM;
     float middle = inner * mix(.84, .5, along) + torn * .12 * _Lick, core = inner * mix(.62, -.1, along) + torn * .1 * _Lick;
     vec3 outside = mix(_Outside.rgb, side * .94, _Burns), inside = mix(_Inside.rgb, min(side + vec3(.35, .36, .05), 1.), _Burns);
-    vec3 white = mix(_Core.rgb, min(side + vec3(.9, .8, .7), 1.), _Burns);
+    vec3 white = mix(_Core.rgb, vec3(1., .96, .72), _Burns);
     vec3 paint = mix(mix(outside, inside, smoothstep(soft, -soft, away - middle)), white, smoothstep(soft, -soft, away - core));
     paint = mix(mix(side, side * .6, _Burns), paint, smoothstep(soft, -soft, away - inner));
     if (_Mild > 0.) {
