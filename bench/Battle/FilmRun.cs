@@ -45,7 +45,7 @@ internal static class FilmRun
             Graphics.IsStill = !Graphics.ShowsWorld;
             if (elapsed >= next)
             {
-                Display.Capture(Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"{elapsed:000.00}.png")));
+                Display.Capture(Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"{elapsed:000.0}.png")));
                 next += interval;
             }
 

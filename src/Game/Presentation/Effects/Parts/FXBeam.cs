@@ -16,7 +16,7 @@ public sealed class FXBeam : FXInterface, IFXUpdate
     private const float ARC = .2f, HIGH = 1.7f;
 
     /// <summary>The same above buildings.</summary>
-    private const float STEEPEST = .4f, HIGHEST = 3.6f;
+    private const float STEEPEST = .32f, HIGHEST = 3.6f;
 
     /// <summary>How high roofs are in most places, as a share of their top.</summary>
     private const float ROOF = .7f;
