@@ -13,7 +13,7 @@ internal static class ShotShapes
         float along = (point.X + 1) / 2, round = MathF.Max(HEAD - along, 0) / HEAD, left = MathF.Min((1 - along) / (1 - HEAD), 1);
         float width = WIDEST * MathF.Sqrt(MathF.Max(1 - round * round, 0)) * MathF.Pow(left, .8f);
         float share = MathF.Abs(point.Y) / MathF.Max(width, .02f);
-        float core = .62f * (1 - along / HOT), heat = Maths.Smooth(core + EDGE, core, share) * Maths.Smooth(HOT, HOT - .1f, along);
+        float core = .56f * (1 - along / HOT), heat = Maths.Smooth(core + EDGE, core, share) * Maths.Smooth(HOT, HOT - .1f, along);
         return Hot(heat, Maths.Smooth(1 + EDGE, 1 - EDGE, share));
     }
 

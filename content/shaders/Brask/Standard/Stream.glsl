@@ -1,6 +1,7 @@
-// A stream of fire, steam or liquid along y, painted on a strip that faces the camera. It leaves the nozzle thin, from a small bright flash,
-// swells and breaks into tongues at its target, so that one sees who sprays whom. It flies in an arc over those between: the length of the
-// object's z axis is the arc's height in metres. Its thin rim has the object's colour, which is that of a side.
+// A stream of fire, steam or liquid along y, painted on a strip that faces the camera. It is widest and brightest at its nozzle, where it bursts
+// out of a flash. From there on it breaks into gouts, which fly to the target with their heads first, get smaller and splash there, so that one
+// sees who sprays whom. It flies in an arc over those between: the length of the object's z axis is the arc's height in metres. The object's colour
+// is that of a side: fire burns in it, and other streams have a rim of it.
 #pragma blend over
 #pragma cull off
 #pragma each _Color
@@ -8,14 +9,13 @@
 uniform vec4 _CameraPosition;
 uniform vec4 _Time;
 uniform vec4 _Color = vec4(1);
-uniform float _Flow = 9;        // metres in a second
-uniform float _Lick = 1;        // how ragged its outline is
+uniform float _Flow = 13;       // metres in a second
+uniform float _Lick = 1;        // how ragged its outline is, and how far its gouts are apart
+uniform float _Burns = 0;       // 1 for fire, which takes its tones from the colour of its side
 uniform float _Mild = 0;        // 1 for a beam that tapers and fades at both ends, and has its side's colour around the core
-uniform vec4 _Outside = vec4(.96, .36, .06, 1);
-uniform vec4 _Tip = vec4(.84, .20, .04, 1);     // the outside at its end
-uniform vec4 _Inside = vec4(1., .68, .14, 1);
-uniform vec4 _Core = vec4(1., .97, .76, 1);
-uniform vec4 _Halo = vec4(1., .50, .14, .5);
+uniform vec4 _Outside = vec4(1);
+uniform vec4 _Inside = vec4(1);
+uniform vec4 _Core = vec4(1);
 
 varying vec2 where;             // metres across, and along from the nozzle
 varying float reach;            // metres
@@ -25,7 +25,7 @@ varying vec3 side;
 
 #ifdef VERTEX
 void main() {
-    const float BEHIND = .3, BEYOND = .5;   // metres by which the flash reaches behind the nozzle, and tongues beyond the end
+    const float BEHIND = 1.1, BEYOND = 1;   // metres by which the flash reaches behind the nozzle, and the splash beyond the end
     mat3x4 at = placement();
     vec3 foot = vec4(0, 0, 0, 1) * at, axis = vec4(0, 1, 0, 0) * at;
     size = length(vec4(1, 0, 0, 0) * at);
@@ -47,46 +47,44 @@ void main() {
 #ifdef FRAGMENT
 out vec4 color;
 
-// Teeth along the outline whose points lean forward; from 0 between them to 1 at their points.
-float lick(float pitch, float speed, float seed) {
-    float share = fract((where.y - abs(where.x) * 1.3 - _Time.x * _Flow * speed) / pitch + seed + step(0., where.x) * .47);
-    return share * share;
+// The outline of gouts that fly along the stream: a round head in front, and a tail that narrows behind it. Returns a share of the full width.
+float gout(float pitch, float speed, float seed) {
+    const float HEAD = .74;
+    float share = fract((where.y - _Time.x * _Flow * speed) / pitch + seed), front = max(share - HEAD, 0.) / (1. - HEAD);
+    return share < HEAD ? pow(share / HEAD, .7) : sqrt(1. - front * front);
+}
+
+// A ragged burst of fire around a point of the stream
+float burst(float place, float radius, float seed) {
+    vec2 off = vec2(where.x, where.y - place);
+    return radius * (.5 + .75 * blot(normalize(off + .001) * 2.6 + vec2(own * 7. + seed, _Time.x * 12.))) - length(off);
 }
 
 void main() {
-    const float RIM = .06;     // metres
+    const float RIM = .07;     // metres
     float away = abs(where.x), along = clamp(where.y / reach, 0., 1.), soft = max(fwidth(away), .012);
-    float torn = blot(vec2(where.x * 4.5 + own * 31., where.y * 2.6 - _Time.x * _Flow * 2.2)) - .5;
-    float open = smoothstep(-.1, 1.5, where.y), ends = smoothstep(-.25, .2, along) * smoothstep(1.1, .6, along);
-    float body = size * mix(.33, .42, along) * mix(.3, 1., open) * mix(1., .3 + .7 * ends, _Mild) * step(0., where.y);
-    float edge = body * (1. + _Lick * (.25 + .75 * along) * (.45 * lick(.95, 1., own) + .2 * lick(.4, 1.25, own * 3.) + torn * .3));
+    float torn = blot(vec2(where.x * 4.5 + own * 31., where.y * 2.2 - _Time.x * _Flow * 2.)) - .5;
+    float ends = smoothstep(-.25, .2, along) * smoothstep(1.1, .6, along);
+    float apart = _Lick * smoothstep(-.1, .75, along);
 
-    // At its end it is left with a few tongues that point forward.
-    float tongue = blot(vec2(where.x / size * 6. + own * 17., _Time.x * 5.));
-    float left = reach + .45 - where.y - tongue * .9 * (.4 + .6 * _Lick);
-    edge = min(edge, left * size * .9);
+    float body = size * mix(.46, .28, along) * mix(1., .3 + .7 * ends, _Mild) * step(0., where.y) * step(where.y, reach);
+    float edge = body * mix(1., 1.25 * gout(1.9, 1., own), apart) * (1. + _Lick * torn * .7);
+    if (_Mild == 0.)
+        edge = max(edge, away + max(burst(0., size, 0.), burst(reach, size * .85, 3.)));
 
-    float cover = smoothstep(soft, -soft, away - edge), inner = edge - max(RIM * open, soft);
-    float middle = inner * (.84 - .3 * along) - body * .25 * lick(.7, 1.4, own + .3) * along;
-    float core = inner * (.6 - .65 * along) - body * .3 * lick(.55, 1.7, own + .6) * along;
-    vec3 paint = mix(_Outside.rgb, _Tip.rgb, smoothstep(.5, 1., along));
-    paint = mix(paint, _Inside.rgb, smoothstep(soft, -soft, away - middle));
-    float hot = smoothstep(soft, -soft, away - core);
-    paint = mix(paint, _Core.rgb, hot);
-    paint = mix(side, paint, smoothstep(soft, -soft, away - inner));
+    float cover = smoothstep(soft, -soft, away - edge), inner = edge - RIM;
+    float middle = inner * mix(.84, .5, along) + torn * .12 * _Lick, core = inner * mix(.62, -.1, along) + torn * .1 * _Lick;
+    vec3 outside = mix(_Outside.rgb, side * .94, _Burns), inside = mix(_Inside.rgb, min(side + vec3(.35, .36, .05), 1.), _Burns);
+    vec3 white = mix(_Core.rgb, vec3(1., .96, .72), _Burns);
+    vec3 paint = mix(mix(outside, inside, smoothstep(soft, -soft, away - middle)), white, smoothstep(soft, -soft, away - core));
+    paint = mix(mix(side, side * .6, _Burns), paint, smoothstep(soft, -soft, away - inner));
     if (_Mild > 0.) {
         float middling = clamp(1. - away / max(edge, .01), 0., 1.);
         paint = mix(paint, mix(side, _Core.rgb, smoothstep(.3, .7, middling)), _Mild);
         cover *= mix(1., smoothstep(0., .6, middling) * ends, _Mild);
     }
 
-    // The flash at the nozzle
-    vec2 off = vec2(where.x, (where.y - .06) * .8);
-    float flash = (.13 + .1 * size) * (.7 + .6 * blot(normalize(off + .001) * 1.7 + vec2(own * 7., _Time.x * 9.))) - length(off);
-    float lit = smoothstep(-soft, soft, flash);
-    paint = mix(paint, mix(_Inside.rgb, _Core.rgb, max(hot, smoothstep(-soft, soft, flash - .06))), lit);
-    cover = max(cover, lit);
-    float halo = max(1. - length(vec2(where.x, where.y - .3)) / size, 0.);
-    color = vec4(paint * cover + _Halo.rgb * (halo * halo * _Halo.a * (1. - cover)), cover);
+    float halo = max(1. - length(vec2(where.x, where.y * .7)) / size, 0.);
+    color = vec4(paint * cover + side * (halo * .8 * (1. - cover)), cover);
 }
 #endif

@@ -24,8 +24,8 @@ void main() {
     vec4 paint = texture(_MainTex, uv);
     float alpha = paint.a * tint.a;
 
-    // What glows is white where it is hottest, whatever its color, and cools as it fades.
-    vec3 glowing = mix(tint.rgb, vec3(1., .99, .93), paint.r * smoothstep(.4, 1., tint.a));
+    // What glows is nearly white where it is hottest, and cools as it fades. On sand, one would not see a core that is as white as that.
+    vec3 glowing = mix(tint.rgb, max(tint.rgb, vec3(.78, .94, .80)), paint.r * smoothstep(.4, 1., tint.a));
     color = vec4(mix(paint.rgb * tint.rgb, glowing, heat) * alpha, alpha * (1. - light));
 }
 #endif

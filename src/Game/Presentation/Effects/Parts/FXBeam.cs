@@ -12,8 +12,11 @@ public sealed class FXBeam : FXInterface, IFXUpdate
     /// <summary>The width of each further beam at the same target, as a share of the one before.</summary>
     private const float FURTHER = .86f;
 
-    /// <summary>The usual height of an arc as a share of its length, the most of it, and the most above buildings.</summary>
-    private const float ARC = .28f, HIGH = 1.7f, HIGHEST = 3.6f;
+    /// <summary>The usual height of an arc as a share of its length, and the most of it.</summary>
+    private const float ARC = .2f, HIGH = 1.7f;
+
+    /// <summary>The same above buildings.</summary>
+    private const float STEEPEST = .32f, HIGHEST = 3.6f;
 
     /// <summary>How high roofs are in most places, as a share of their top.</summary>
     private const float ROOF = .7f;
@@ -62,14 +65,14 @@ public sealed class FXBeam : FXInterface, IFXUpdate
 
     private float FindArc(Vector3 from, Vector3 to, EngineObject? owner)
     {
-        float arc = MathF.Min(Vector3.Distance(from, to) * ARC, HIGH);
+        float length = Vector3.Distance(from, to), arc = MathF.Min(length * ARC, HIGH);
         foreach (BuildingUnit? building in UnitManager.Get()?.GetAllBuildings() ?? [])
         {
             if (building.Exists() && building != m_Target && building != owner && !building.GetHealth().IsDead())
                 arc = MathF.Max(arc, FindArcOver(FigurePlaces.GetWalls(building), from, to));
         }
 
-        return MathF.Min(arc, HIGHEST);
+        return MathF.Min(arc, MathF.Min(length * STEEPEST, HIGHEST));
     }
 
     /// <summary>Returns 0 if the way doesn't cross the walls.</summary>

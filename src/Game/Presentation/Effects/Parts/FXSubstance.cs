@@ -1,0 +1,15 @@
+namespace Ironvale.Game;
+
+/// <summary>Shows its object only if the effect's owner is made of that. Ironvale builds with wood, the Concession with stone.</summary>
+public sealed class FXSubstance : FXInterface
+{
+    public Substance m_Of;
+
+    protected override void OnPlay(EngineObject? owner) => Object.Active = owner is Unit unit && Find(unit) == m_Of;
+
+    private static Substance Find(Unit unit) => unit switch
+    {
+        BuildingUnit => unit.GetData().m_Faction == Faction.Brask ? Substance.Wood : Substance.Stone,
+        _ => BraskUtil.IsHuman(unit) ? Substance.Cloth : Substance.Metal,
+    };
+}
