@@ -3,7 +3,7 @@ namespace Ironvale.Engine;
 /// <summary>What a quad of an effect is drawn with: a material and the part of its texture.</summary>
 /// <param name="Values">
 /// Passed to the shader. Of a puff: the size of what its cloud tears into, and whether it is dust, plus 2 on its sunlit side. Of fire: its age, and
-/// its size in whole metres plus a random fraction. Of all others: whether its red channel is heat, and whether it adds light.
+/// for small ones a random number. Of all others: whether its red channel is heat, and whether it adds light.
 /// </param>
 internal readonly record struct EffectStamp(Material Material, Rect Area, Vector2 Values = default)
 {
