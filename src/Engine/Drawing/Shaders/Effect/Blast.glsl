@@ -38,14 +38,14 @@ vec3 burn(float heat) {
 }
 
 vec3 smoke(float light) {
-    vec3 smoke = mix(mix(vec3(.42, .29, .26), vec3(.60, .47, .42), smoothstep(.40, .50, light)), vec3(.80, .69, .62), smoothstep(.70, .80, light));
+    vec3 smoke = mix(mix(vec3(.52, .38, .34), vec3(.66, .54, .49), smoothstep(.36, .50, light)), vec3(.80, .70, .64), smoothstep(.66, .80, light));
     smoke = mix(smoke, vec3(.86, .82, .78), .5 * smoothstep(.6, 1., age));
     return mix(smoke, mix(tint.rgb, vec3(1), .3) * (smoke.g + .3), magic);
 }
 
 void main() {
     vec3 shape = mix(texture(_MainTex, uv).rgb, texture(_MainTex, next).rgb, passed);
-    float thin = smoothstep(mix(.6, .3, magic), mix(1., .8, magic), age), depth = shape.r - .5 - .05 * thin, light = shape.g, heat = shape.b * 2. - .5;
+    float thin = smoothstep(mix(.5, .3, magic), mix(1., .8, magic), age), depth = shape.r - .5 - .05 * thin, light = shape.g, heat = shape.b * 2. - .5;
     float pixel = fwidth(depth), line = clamp(pixel * 2.5, .01, .04);
     float cover = clamp(depth / max(pixel * 1.5, .015 + .12 * thin) + .5, 0., 1.) * (1. - .55 * thin) * tint.a;
     vec3 body = mix(smoke(light), burn(heat + (light - .62) * .9), smoothstep(-.04, .1, heat + (.5 - light) * .7));
