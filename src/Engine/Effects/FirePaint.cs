@@ -1,8 +1,8 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Paints the small fires of shots and hits. For each point, it holds how deep it lies within the whole fire (red), how deep within the licks that are
-/// left once that has torn open (green), and soft blots without seams, with which the shader frays both (blue).
+/// Paints the small fires of shots and hits. For each point, it holds how deep it lies within the whole fire (red), how deep within the licks that
+/// are left once that has torn open (green), and soft blots without seams, with which the shader frays both (blue).
 /// </summary>
 internal static class FirePaint
 {

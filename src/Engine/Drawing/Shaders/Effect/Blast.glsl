@@ -45,7 +45,8 @@ vec3 smoke(float light) {
 
 void main() {
     vec3 shape = mix(texture(_MainTex, uv).rgb, texture(_MainTex, next).rgb, passed);
-    float thin = smoothstep(mix(.5, .3, magic), mix(1., .8, magic), age), depth = shape.r - .5 - .05 * thin, light = shape.g, heat = shape.b * 2. - .5;
+    float thin = smoothstep(mix(.5, .3, magic), mix(1., .8, magic), age);
+    float depth = shape.r - .5 - .05 * thin, light = shape.g, heat = shape.b * 2. - .5;
     float pixel = fwidth(depth), line = clamp(pixel * 2.5, .01, .04);
     float cover = clamp(depth / max(pixel * 1.5, .015 + .12 * thin) + .5, 0., 1.) * (1. - .55 * thin) * tint.a;
     vec3 body = mix(smoke(light), burn(heat + (light - .62) * .9), smoothstep(-.04, .1, heat + (.5 - light) * .7));
