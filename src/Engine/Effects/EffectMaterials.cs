@@ -8,14 +8,14 @@ internal static class EffectMaterials
     private const int WIDTH = 512, HEIGHT = 1024;
 
     private static StampSheet? s_Paint;
-    private static Material? s_Smoke, s_Fire;
+    private static Material? s_Smoke, s_Fire, s_Blast;
 
     public static EffectStamp Get(EffectStyle style)
     {
         if (s_Paint == null)
             Create();
         if (style == EffectStyle.Fire)
-            return new EffectStamp(s_Fire!, FirePaint.Bursts);
+            return new EffectStamp(s_Blast!);
         if (FirePaint.Find(style) is { } small)
             return new EffectStamp(s_Fire!, small);
         if (style == EffectStyle.Cloud)
@@ -36,7 +36,7 @@ internal static class EffectMaterials
     internal static void Reset()
     {
         s_Paint = null;
-        s_Smoke = s_Fire = null;
+        s_Smoke = s_Fire = s_Blast = null;
         AreaPaint.Reset();
     }
 
@@ -223,5 +223,7 @@ internal static class EffectMaterials
         s_Smoke.SetTexture("_MainTex", SmokePaint.Paint());
         s_Fire = new Material("Effect/Fire");
         s_Fire.SetTexture("_MainTex", FirePaint.Paint());
+        s_Blast = new Material("Effect/Blast");
+        s_Blast.SetTexture("_MainTex", BlastPaint.Paint());
     }
 }

@@ -93,7 +93,7 @@ public enum EffectStyle
     /// <summary>The same, low and wide.</summary>
     Dust,
 
-    /// <summary>A burst of fire, which tears open and is gone at the end of its particle's life.</summary>
+    /// <summary>A fireball, which turns to smoke and is gone at the end of its particle's life.</summary>
     Fire,
 
     /// <summary>

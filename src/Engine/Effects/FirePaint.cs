@@ -1,23 +1,17 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Paints the bursts of fire, and above them the small fires of shots and hits. For each point, it holds how deep it lies within the whole burst
-/// (red), how deep within the licks that are left once that has torn open (green), and soft blots without seams, with which the shader frays both
-/// (blue).
+/// Paints the small fires of shots and hits. For each point, it holds how deep it lies within the whole fire (red), how deep within the licks that
+/// are left once that has torn open (green), and soft blots without seams, with which the shader frays both (blue).
 /// </summary>
 internal static class FirePaint
 {
-    /// <summary>The number of different ones in a row.</summary>
-    public const int FORMS = 4;
-
-    private const int ROWS = 2;
-
-    private const int SIZE = 128, BLOTS = 8;
+    private const int FORMS = 4, SIZE = 128, BLOTS = 8;
 
     /// <summary>The points along a tongue and along a lick, and the one of a tongue at which its lick comes loose.</summary>
     private const int TONGUE = 9, LICK = 18, LOOSE = 4;
 
-    /// <summary>The burst is drawn this much smaller, to leave room for what the shader moves.</summary>
+    /// <summary>They are drawn this much smaller, to leave room for what the shader moves.</summary>
     private const float MARGIN = 1.14f;
 
     /// <summary>How far tongues and core melt into each other.</summary>
@@ -26,31 +20,18 @@ internal static class FirePaint
     /// <summary>Depths below this all look alike, so what is farther away doesn't count.</summary>
     private const float LOWEST = -.5f;
 
-    private static readonly Vector2 s_Core = new(0, -.14f);
-
     private readonly record struct Ball(Vector2 Middle, float Radius);
-
-    /// <summary>The part of the texture with the large bursts.</summary>
-    public static Rect Bursts => new(0, 0, 1, 1f / ROWS);
 
     /// <summary>Returns the part of the texture with a small fire, or null if the style isn't one.</summary>
     public static Rect? Find(EffectStyle style)
     {
         int form = style switch { EffectStyle.Burst => 0, EffectStyle.Spray => 1, EffectStyle.Gash => 2, _ => -1 };
-        return form < 0 ? null : new Rect(form / (float)FORMS, 1f / ROWS, 1f / FORMS, 1f / ROWS);
+        return form < 0 ? null : new Rect(form / (float)FORMS, 0, 1f / FORMS, 1);
     }
 
     public static Texture Paint()
     {
-        var texture = new Texture(SIZE * FORMS, SIZE * ROWS, name: "Fire") { Wrap = TextureWrap.Repeat };
-        for (int form = 0; form < FORMS; form++)
-        {
-            List<Ball> whole = [new Ball(s_Core, .57f)], torn = [];
-            for (int i = 0, count = 9 + form % 2; i < count; i++)
-                AddBurstTongue(form, i, count, whole, torn);
-            PaintForm(texture, form, 0, whole, torn);
-        }
-
+        var texture = new Texture(SIZE * FORMS, SIZE, name: "Fire") { Wrap = TextureWrap.Repeat };
         PaintSmall(texture, 0, AddSmallBurst);
         PaintSmall(texture, 1, AddSpray);
         PaintSmall(texture, 2, AddGash);
@@ -63,37 +44,19 @@ internal static class FirePaint
     {
         List<Ball> whole = [], torn = [];
         add(whole, torn);
-        PaintForm(texture, form, 1, whole, torn);
+        Parallel.For(0, SIZE, y => PaintRow(texture, form * SIZE, y, whole, torn));
     }
 
-    private static void PaintForm(Texture texture, int column, int row, List<Ball> whole, List<Ball> torn) =>
-        Parallel.For(0, SIZE, y => PaintRow(texture, column * SIZE, row * SIZE, y, whole, torn));
-
-    private static void PaintRow(Texture texture, int left, int bottom, int y, List<Ball> whole, List<Ball> torn)
+    private static void PaintRow(Texture texture, int left, int y, List<Ball> whole, List<Ball> torn)
     {
         for (int x = 0; x < SIZE; x++)
         {
             Vector2 at = (new Vector2(x + .5f, y + .5f) * 2 / SIZE - Vector2.One) * MARGIN;
             float blot = Blot(x, y, BLOTS) * .65f + Blot(x, y, BLOTS * 2) * .35f;
-            texture.SetPixel(left + x, bottom + y, new Color(Encode(WholeAt(whole, at)), Encode(TornAt(torn, at)), blot, 1));
+            texture.SetPixel(left + x, y, new Color(Encode(WholeAt(whole, at)), Encode(TornAt(torn, at)), blot, 1));
         }
 
         static float Encode(float depth) => Maths.Clamp01(depth - LOWEST);
-    }
-
-    /// <summary>Tongues shoot out on all sides and bend upwards. What comes loose of them are licks whose tips point up.</summary>
-    private static void AddBurstTongue(int form, int index, int count, List<Ball> whole, List<Ball> torn)
-    {
-        float angle = (index + .6f * (Chance(0) - .5f)) / count * MathF.Tau + form;
-        (float rise, float aside) = MathF.SinCos(angle);
-        float length = float.Lerp(.6f, .9f, Chance(1)) + .12f * rise, width = float.Lerp(.19f, .27f, Chance(2));
-        float curl = MathF.CopySign(float.Lerp(.6f, 1.6f, Chance(3)), aside) * (1 - MathF.Max(rise, 0) * .5f);
-        (Vector2 loose, float turned) = AddTongue(whole, new Vector2(aside, rise) * .25f + s_Core, angle, length, width, curl);
-        float size = .85f + .3f * rise, upwards = MathF.Atan2(MathF.Sin(turned) * .5f + .75f, MathF.Cos(turned) * .5f);
-        float far = length * float.Lerp(.5f, .8f, Chance(4)) * size, wide = width * float.Lerp(.45f, .75f, Chance(5)) * size;
-        AddLick(torn, loose, upwards, far, wide, Chance(6) - .5f);
-
-        float Chance(int what) => ModelMaths.Chance(index * 7 + what, form + 40);
     }
 
     /// <summary>Few bent tongues of different lengths on all sides.</summary>
