@@ -7,10 +7,10 @@ internal readonly struct FigureBearing(int id)
     private const float HEIGHTS = .2f, GIRTHS = .22f;
 
     /// <summary>Those of the average, as fractions of what the model is.</summary>
-    private const float HEIGHT = .95f, GIRTH = .96f, SHADE = .93f;
+    private const float HEIGHT = .9f, GIRTH = .88f, SHADE = .84f;
 
     /// <summary>The difference between the palest and the darkest clothes, as a fraction of their brightness.</summary>
-    private const float SHADES = .16f;
+    private const float SHADES = .14f;
 
     /// <summary>How many tones of skin and colours of hair Brask/Surface.glsl knows, and the first one of those that go with dark skin.</summary>
     private const int TONES = 4, HAIRS = 5, DARK_HAIR = 2;

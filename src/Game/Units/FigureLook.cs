@@ -185,6 +185,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     {
         m_Strike.Begin(way, isBlow);
         m_Stance?.OnStrike();
+        m_Mood?.OnStrike();
     }
 
     /// <summary>Call it when the unit starts to land, with the time that this takes.</summary>
