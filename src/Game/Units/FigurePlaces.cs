@@ -73,6 +73,9 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>Fraction of a building's height that hides others, and of a figure's width that has to be beside it to be seen.</summary>
     private const float OPAQUE = .8f, BESIDE = .5f;
 
+    /// <summary>Metres of rubble on which a person stands as on the ground.</summary>
+    private const float FLAT = .2f;
+
     /// <summary>Fractions of its width that a figure keeps from the shore, as waves run far up the beach, and a leader from burning wrecks.</summary>
     private const float BEACH = 1.5f, BESIDE_RUIN = .5f;
 
@@ -294,9 +297,9 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>Whether a place is on the wrong side of the waterline.</summary>
     private bool IsOff(Vector3 place) => Shore.GetElement(place) != m_Element || (m_IsWalker && PondBank.Contains(place));
 
-    /// <summary>Whether a person would stand on a small heap as if it were a floor. Only leaders also keep away from it.</summary>
-    private bool IsOnRuin(Vector3 place) =>
-        m_IsPerson && RuinFloor.GetWayOff(place, m_IsLeader ? m_Width * BESIDE_RUIN : 0) != Vector3.Zero;
+    /// <summary>Whether a person would stand on a heap as if it were a floor. Leaders also keep away from small ones.</summary>
+    private bool IsOnRuin(Vector3 place) => m_IsPerson
+        && (RuinFloor.GetHeight(place) > FLAT || (m_IsLeader && RuinFloor.GetWayOff(place, m_Width * BESIDE_RUIN) != Vector3.Zero));
 
     private float RateBuilding(BuildingUnit building, Bounds walls, Vector3 place)
     {
