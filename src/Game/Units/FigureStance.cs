@@ -19,7 +19,10 @@ internal sealed class FigureStance
     private const float SPEED = 4;
 
     private static readonly NameHash s_Aims = "Aims", s_Strikes = "Strikes", s_Wins = "Wins", s_Runs = "Runs";
-    private static readonly NameHash s_Move = "Move", s_Idle = "Idle", s_Fidget = "Fidget", s_Attack = "Attack";
+    private static readonly NameHash s_Idle = "Idle", s_Fidget = "Fidget", s_Attack = "Attack";
+
+    /// <summary>The states of those who run, or jump ashore to do so.</summary>
+    private static readonly NameHash[] s_Running = ["Move", "Intro", "Intro/Curled", "Intro/Striding"];
 
     private readonly Unit m_Unit;
     private readonly Animator? m_Animator;
@@ -68,7 +71,7 @@ internal sealed class FigureStance
         Approach(m_Layer, ref m_Weight, m_Wins || waits);
         Approach(m_Legs, ref m_StepWeight, isStepping);
         int state = m_Animator?.Heading() ?? 0;
-        bool runs = state == s_Move.Value;
+        bool runs = IsRunning(state);
         if (m_Carrying >= 0)
             m_Animator?.SetBool(s_Runs, runs);
         Approach(m_Carrying, ref m_CarryWeight, !m_Wins && (runs || (!waits && (state == s_Idle.Value || state == s_Fidget.Value))));
@@ -88,6 +91,17 @@ internal sealed class FigureStance
     {
         m_Strikes = strikes;
         m_Animator?.SetBool(s_Strikes, strikes);
+    }
+
+    private static bool IsRunning(int state)
+    {
+        foreach (NameHash running in s_Running)
+        {
+            if (running.Value == state)
+                return true;
+        }
+
+        return false;
     }
 
     private bool IsWaiting() =>
