@@ -61,11 +61,11 @@ vec3 formOf(vec3 normal, bool isHead) {
 // Marks below this, as in Engine/Contours, are those of enemies.
 const float enemies = .22;
 
-// The player's people keep the clothes of their cards. Jackets, sleeves, scarves, capes, flags and vehicles of enemies are red: all whose livery is
-// above this, as Figure.SIDE_LIVERY is. What else is bright blue, cyan or teal there is dull and dark, as these are the colours of the player's side.
+// The player's people keep the clothes of their cards. Jackets, scarves, capes, flags and vehicles of enemies are red: all whose livery is above
+// this, as Figure.SIDE_LIVERY is. What else is bright blue, cyan or teal there is a little dull, as these are the colours of the player's side.
 const float sided = .7;
 const vec3 enemyRed = vec3(.84, .09, .11);   // as in CastModelTests
-const float dull = .62, dark = .68;
+const float dull = .45, dark = .78;
 
 vec3 enemyColor(vec3 color, float livery) {
     float light = dot(color, vec3(.3, .59, .11));
@@ -74,12 +74,33 @@ vec3 enemyColor(vec3 color, float livery) {
     return mix(color, mix(color, vec3(light), dull) * dark, smoothstep(.15, .26, 1. - max(color.r, .7 * color.g) / max(color.b, .01)));
 }
 
-// The trousers of enemies are darker than elsewhere.
 vec3 uniformed(vec3 color, float mark) {
-    float livery = vertexUv2.y;
-    if (mark > enemies || vertexUv.x > 0.)
+    return mark > enemies || vertexUv.x > 0. ? color : enemyColor(color, vertexUv2.y);
+}
+
+// Marks of the skin, the jaw, the hair and the hands of squads, as in Figure.cs. The lowest two bits of all but that of hair are the skin's tone.
+const int skinMark = 28, jawMark = 32, hairMark = 36, handMark = 40;
+
+// The tones as they are baked, those that people have instead, from fair to dark, and the colours of their hair.
+const vec3 baked[4] = vec3[](vec3(.80, .54, .37), vec3(.80, .49, .30), vec3(.66, .35, .17), vec3(.59, .30, .14));
+const vec3 tones[4] = vec3[](vec3(.80, .55, .39), vec3(.78, .46, .27), vec3(.60, .32, .17), vec3(.43, .23, .14));
+const vec3 hairs[5] = vec3[](vec3(.80, .62, .24), vec3(.72, .27, .08), vec3(.38, .21, .13), vec3(.15, .16, .22), vec3(.66, .67, .70));
+
+// What is added to the number of the hair of those who have a beard
+const int bearded = 8;
+
+// The members of a squad are different people. See FigureBearing.
+vec3 personal(vec3 color, int tone, int hair) {
+    int mark = int(vertexUv2.y * 255. + .5);
+    if (mark < skinMark || mark > handMark + 3)
         return color;
-    return enemyColor(livery > .3 && livery < sided ? color * .7 : color, livery);
+    bool isJaw = mark >= jawMark && mark < hairMark;
+    return mark == hairMark || isJaw && hair >= bearded ? hairs[hair % bearded] : color * tones[tone] / baked[mark & 3];
+}
+
+// The colour of a single model. Negative green and blue are the numbers of a person's skin and hair, from -1 on.
+vec3 tinted(vec3 color, vec3 tint) {
+    return tint.g < 0. ? personal(color, int(-tint.g - .5), int(-tint.b - .5)) * tint.r : color * tint;
 }
 
 // Red light from behind enemies, on all that faces away from the viewer.
@@ -202,7 +223,7 @@ void main() {
     // Dust lies as flat as the ground, and is as light.
     normal = normalize(normal + vec3(0, 1.2 * own.g * (1. - own.r), 0));
 #else
-    vec3 color = uniformed(vertexColor.rgb * own.rgb, own.a);
+    vec3 color = uniformed(tinted(vertexColor.rgb, own.rgb), own.a);
 #endif
     color *= color;
     float lit = 1. - step(.001, glow);

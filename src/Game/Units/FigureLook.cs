@@ -32,6 +32,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     private FigureSilhouette? m_Silhouette;
     private FigurePennant? m_Pennant;
     private GroundMark? m_Shade;
+    private bool m_IsOfMany;
     private float m_Width, m_Breadth, m_Height, m_OwnSize = 1, m_Light = 1, m_Twist;
 
     /// <summary>The most that is added to their size, as a fraction of it.</summary>
@@ -136,8 +137,9 @@ public sealed class FigureLook : Behaviour, IHitReciever
         if (BraskUtil.IsHuman(unit))
             SetApart(unit);
         float brightness = (m_IsBrightened ? ViewerPose.BRIGHTNESS : 1) * m_Light;
+        Color color = m_IsOfMany ? new FigureBearing(unit.GetID()).Personalize(brightness) : new Color(brightness, brightness, brightness);
         foreach (SkinnedRenderer model in m_Models)
-            model.Material?.SetColor(s_Color, new Color(brightness, brightness, brightness));
+            model.Material?.SetColor(s_Color, color);
         UpdateSide();
 
         // Without a window, nobody sees where and how large the figure is drawn.
@@ -183,6 +185,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     {
         m_Strike.Begin(way, isBlow);
         m_Stance?.OnStrike();
+        m_Mood?.OnStrike();
     }
 
     /// <summary>Call it when the unit starts to land, with the time that this takes.</summary>
@@ -251,6 +254,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
 
         if (unit.GetAnimator() is { } animator)
             bearing.Apply(animator);
+        m_IsOfMany = true;
         (m_OwnSize, m_Light, m_Twist) = (bearing.Size, bearing.Shade, bearing.Twist);
         foreach (SkinnedRenderer model in m_Models)
             model.DrawGirth = bearing.Girth;

@@ -73,6 +73,9 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>Fraction of a building's height that hides others, and of a figure's width that has to be beside it to be seen.</summary>
     private const float OPAQUE = .8f, BESIDE = .5f;
 
+    /// <summary>Metres of rubble on which a person stands as on the ground.</summary>
+    private const float FLAT = .2f;
+
     /// <summary>Fractions of its width that a figure keeps from the shore, as waves run far up the beach, and a leader from burning wrecks.</summary>
     private const float BEACH = 1.5f, BESIDE_RUIN = .5f;
 
@@ -86,6 +89,7 @@ internal sealed class FigurePlaces(Unit unit)
     private static readonly List<(BuildingUnit Building, Bounds Walls)> s_Buildings = [];
 
     private readonly bool m_IsLeader = unit.GetData() is SoldierData soldier && soldier.IsLeader();
+    private readonly bool m_IsPerson = BraskUtil.IsHuman(unit);
     private FigureBody m_Body;
     private Vector3 m_Home;
 
@@ -135,7 +139,7 @@ internal sealed class FigurePlaces(Unit unit)
 
     /// <summary>
     /// Whether somebody who stands has to step aside: others stand in the same place, a building hides it, it is
-    /// on the water, or a spell draws its rim.
+    /// on the water or on a wreck, or a spell draws its rim.
     /// </summary>
     /// <param name="shift">Metres from its own place.</param>
     public bool HasToLeave(Vector3 shift)
@@ -163,7 +167,7 @@ internal sealed class FigurePlaces(Unit unit)
             return true;
         if (m_HasHulls && !m_IsFlying && Ground.GetWayFromHulls(s_Near, m_Home + shift).Length() > (BraskUtil.IsHuman(unit) ? RUN_OVER : JAMMED))
             return true;
-        return SpellCircles.Confine(unit, shift) != shift;
+        return SpellCircles.Confine(unit, shift) != shift || IsOnRuin(m_Home + shift);
     }
 
     /// <summary>Returns the best shift around the present one, or that one if no other is much better.</summary>
@@ -258,7 +262,7 @@ internal sealed class FigurePlaces(Unit unit)
 
         if (unit.GetTarget() is { } target && FigureStance.IsHandToHand(unit))
             faults += FROM_TARGET * MathF.Max(Util.DistanceXZ(place, target.GetPosition()) - Util.DistanceXZ(m_Home, target.GetPosition()), 0);
-        if (SpellCircles.Confine(unit, shift) != shift || (m_IsLeader && RuinFloor.GetWayOff(place, m_Width * BESIDE_RUIN) != Vector3.Zero))
+        if (SpellCircles.Confine(unit, shift) != shift || IsOnRuin(place))
             faults += MISPLACED;
         return m_IsFlying || faults >= most ? faults : faults + RateGround(place);
     }
@@ -292,6 +296,10 @@ internal sealed class FigurePlaces(Unit unit)
 
     /// <summary>Whether a place is on the wrong side of the waterline.</summary>
     private bool IsOff(Vector3 place) => Shore.GetElement(place) != m_Element || (m_IsWalker && PondBank.Contains(place));
+
+    /// <summary>Whether a person would stand on a heap as if it were a floor. Leaders also keep away from small ones.</summary>
+    private bool IsOnRuin(Vector3 place) => m_IsPerson
+        && (RuinFloor.GetHeight(place) > FLAT || (m_IsLeader && RuinFloor.GetWayOff(place, m_Width * BESIDE_RUIN) != Vector3.Zero));
 
     private float RateBuilding(BuildingUnit building, Bounds walls, Vector3 place)
     {

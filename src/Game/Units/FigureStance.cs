@@ -2,11 +2,12 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Keeps soldiers busy who have a target but nothing to do. Between two strikes, shooters keep aiming and others lower their weapon; those behind
-/// the first rank kneel and aim, reload, or urge the others on. Winners cheer. It plays on a layer of its own, so that it never delays an action.
+/// the first rank kneel and aim, reload, or urge the others on. Winners cheer. The members of a squad carry their weapons in different ways, and
+/// some shooters kneel. It plays on layers of its own, so that it never delays an action.
 /// </summary>
 internal sealed class FigureStance
 {
-    private const string LAYER = "Waiting", LEGS = "Side Steps";
+    private const string LAYER = "Waiting", LEGS = "Side Steps", CARRYING = "Carrying", KNEELING = "Kneeling";
 
     /// <summary>Metres.</summary>
     private const float ARMS_LENGTH = 2;
@@ -17,12 +18,16 @@ internal sealed class FigureStance
     /// <summary>Part of the way into or out of the stance, in a second.</summary>
     private const float SPEED = 4;
 
-    private static readonly NameHash s_Aims = "Aims", s_Strikes = "Strikes", s_Wins = "Wins";
+    private static readonly NameHash s_Aims = "Aims", s_Strikes = "Strikes", s_Wins = "Wins", s_Runs = "Runs";
+    private static readonly NameHash s_Idle = "Idle", s_Fidget = "Fidget", s_Attack = "Attack";
+
+    /// <summary>The states of those who run, or jump ashore to do so.</summary>
+    private static readonly NameHash[] s_Running = ["Move", "Intro", "Intro/Curled", "Intro/Striding"];
 
     private readonly Unit m_Unit;
     private readonly Animator? m_Animator;
-    private readonly int m_Layer, m_Legs;
-    private float m_Weight, m_StepWeight;
+    private readonly int m_Layer, m_Legs, m_Carrying = -1, m_Kneeling = -1;
+    private float m_Weight, m_StepWeight, m_CarryWeight, m_KneelWeight;
     private double m_Rested;
     private bool m_Strikes, m_Wins;
 
@@ -32,7 +37,13 @@ internal sealed class FigureStance
         m_Animator = unit.GetAnimator();
         m_Layer = m_Animator?.Layer(LAYER) ?? -1;
         m_Legs = m_Animator?.Layer(LEGS) ?? -1;
-        m_Animator?.SetBool(s_Aims, unit.GetData() is SoldierData { m_Class: not SoldierClass.Hero } && !IsHandToHand(unit));
+        if (unit.GetData() is not SoldierData { m_Class: not SoldierClass.Hero } || !BraskUtil.IsHuman(unit) || m_Animator == null)
+            return;
+        m_Carrying = m_Animator.Layer(CARRYING);
+        if (IsHandToHand(unit))
+            return;
+        m_Kneeling = m_Animator.Layer(KNEELING);
+        m_Animator.SetBool(s_Aims, true);
     }
 
     /// <summary>Whether a unit strikes what stands before it; the others aim.</summary>
@@ -56,8 +67,15 @@ internal sealed class FigureStance
     {
         if (m_Strikes && Time.Now > m_Rested)
             SetStrikes(false);
-        Approach(m_Layer, ref m_Weight, m_Wins || (IsWaiting() && !isStepping));
+        bool waits = IsWaiting() && !isStepping;
+        Approach(m_Layer, ref m_Weight, m_Wins || waits);
         Approach(m_Legs, ref m_StepWeight, isStepping);
+        int state = m_Animator?.Heading() ?? 0;
+        bool runs = IsRunning(state);
+        if (m_Carrying >= 0)
+            m_Animator?.SetBool(s_Runs, runs);
+        Approach(m_Carrying, ref m_CarryWeight, !m_Wins && (runs || (!waits && (state == s_Idle.Value || state == s_Fidget.Value))));
+        Approach(m_Kneeling, ref m_KneelWeight, !m_Wins && !isStepping && (waits || state == s_Attack.Value));
     }
 
     private void Approach(int layer, ref float weight, bool isWanted)
@@ -73,6 +91,17 @@ internal sealed class FigureStance
     {
         m_Strikes = strikes;
         m_Animator?.SetBool(s_Strikes, strikes);
+    }
+
+    private static bool IsRunning(int state)
+    {
+        foreach (NameHash running in s_Running)
+        {
+            if (running.Value == state)
+                return true;
+        }
+
+        return false;
     }
 
     private bool IsWaiting() =>

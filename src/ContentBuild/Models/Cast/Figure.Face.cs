@@ -55,6 +55,7 @@ internal sealed partial class Figure
     public void Hair(Vector3 colour, float volume = 1)
     {
         float square = Suit ? 2.8f : 2.2f;
+        using MeshBuilder.Scope paint = HairPaint();
         float thick = Fine ? 1 : 1.07f, hairline = IsForBattle ? .02f : 0, back = Fine ? .020f : .055f;
         using (mesh.At(0, .075f + hairline, -back))
             mesh.Pebble(Vector3.Zero, V(.191f, .142f * volume - hairline, .174f) * thick, colour, square, IsForBattle ? 16 : 12, 6, colour * 1.12f);
@@ -70,7 +71,7 @@ internal sealed partial class Figure
     {
         if (!IsForBattle)
             return;
-        using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION);
+        using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION), paint = HairPaint();
         foreach (int side in BothSides)
             mesh.Pebble(V(side * .168f, .030f, .030f), V(.048f, .085f, .085f), colour, 2, 7, 4);
     }
@@ -93,6 +94,7 @@ internal sealed partial class Figure
 
     public void Moustache(Vector3 colour, float size = 1)
     {
+        using MeshBuilder.Scope paint = HairPaint();
         foreach (int side in BothSides)
         {
             using (mesh.At(TurnZ(side * -16) * Move(side * .045f * size, -.058f, .168f)))

@@ -15,9 +15,15 @@ internal sealed partial class Figure
     /// <summary>The size of the eyes of heroes, who are seen larger than others.</summary>
     private const float HERO_EYE = .82f;
 
-    /// <summary>The outline of a head: radius and height.</summary>
-    private static readonly (float Radius, float Y)[] s_PlainSkull =
-        [(0, -.185f), (.120f, -.165f), (.182f, -.095f), (.196f, -.015f), (.180f, .08f), (0, .185f)];
+    /// <summary>The outline of a head, to the ears and above them: radius and height.</summary>
+    private static readonly (float Radius, float Y)[] s_Jaw = [(0, -.185f), (.120f, -.165f), (.182f, -.095f)],
+        s_Crown = [(.182f, -.095f), (.196f, -.015f), (.180f, .08f), (0, .185f)];
+
+    /// <summary>The angles of brows in a fight, where nobody should look worried: at most, and while they shout.</summary>
+    private const float GRIM = -13, FIERCE = -17;
+
+    /// <summary>The least smile in a fight.</summary>
+    private const float KEEN = .35f;
 
     /// <summary>The glow of what is dark, as anything lit shines grey in the sun, and of what should look as if it were lit.</summary>
     private const float INK_LIGHT = .1f, DAYLIGHT = .28f;
@@ -33,18 +39,18 @@ internal sealed partial class Figure
         using (mesh.Joint(Bones.CALM))
         {
             FlatEyes(eyes);
-            FlatBrows(brow, hair);
+            FlatBrows(Fine ? brow : MathF.Min(brow, GRIM), hair);
             if (Looks.Grins)
                 Laugh(.7f);
             else if (!Looks.HasMoustache)
-                ClosedMouth(smile);
+                ClosedMouth(Fine ? smile : MathF.Max(smile, KEEN));
         }
 
         using (mesh.Joint(Bones.JOY))
         using (mesh.At(Size(HIDDEN)))
         {
             FlatEyes(eyes);
-            FlatBrows(10, hair);
+            FlatBrows(Fine ? 10 : FIERCE, hair);
             Laugh(1);
         }
 
@@ -61,7 +67,10 @@ internal sealed partial class Figure
     private void PlainSkull()
     {
         Vector3 jaw = Looks.Beard ?? Skin;
-        mesh.Lathe(s_PlainSkull, 16, jaw * .94f, jaw * .98f, Skin, Skin * 1.02f, Skin * 1.04f);
+        using (Looks.Beard == null ? SkinPaint(isJaw: !Looks.HasLashes && !Looks.HasMoustache) : HairPaint())
+            mesh.Lathe(s_Jaw, 16, jaw * .94f, jaw * .98f);
+        using MeshBuilder.Scope skin = SkinPaint();
+        mesh.Lathe(s_Crown, 16, Skin, Skin * 1.02f, Skin * 1.04f);
         if (Fine)
             return;
         foreach (int side in BothSides)
@@ -101,7 +110,7 @@ internal sealed partial class Figure
 
     private void FlatBrows(float brow, Vector3 hair)
     {
-        using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION), glow = mesh.Glowing(DAYLIGHT);
+        using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION), glow = mesh.Glowing(DAYLIGHT), paint = HairPaint();
         foreach (int side in BothSides)
         {
             using MeshBuilder.Scope eye = Eye(side, .012f);
@@ -131,7 +140,7 @@ internal sealed partial class Figure
 
     private void FlatNose()
     {
-        using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION);
+        using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION), skin = SkinPaint();
         float wide = .028f * Looks.Nose.X, low = -.050f * (.5f + .5f * Looks.Nose.Y);
         Vector3 top = V(0, .005f, .160f), tip = V(0, low + .008f, .160f + .036f * Looks.Nose.Z);
         Vector3 left = V(-wide, low, .160f), right = V(wide, low, .160f);
@@ -144,7 +153,7 @@ internal sealed partial class Figure
     {
         foreach (int side in BothSides)
         {
-            using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION), cheek = mesh.At(TurnY(side * 36) * Move(side * .122f, -.062f, .157f));
+            using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION), skin = SkinPaint(), cheek = mesh.At(TurnY(side * 36) * Move(side * .122f, -.062f, .157f));
             Oval(.034f, .022f, Mix(Skin, s_Blush, .42f), 6);
         }
     }

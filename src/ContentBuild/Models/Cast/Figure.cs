@@ -39,16 +39,22 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private const float BATTLE_HAT = .03f, BATTLE_TILT = 9;
 
     /// <summary>
-    /// The livery of what has the colours of the card on the player's side, and is red on enemies: jackets, sleeves and hat bands. "sided" in
-    /// Brask/Surface.glsl must lie between this and <see cref="DARK_LIVERY"/>.
+    /// The livery of the one garment that has the colours of the card on the player's side, and is red on enemies. "sided" in Brask/Surface.glsl
+    /// must be less.
     /// </summary>
     public const float SIDE_LIVERY = .8f;
 
-    /// <summary>The livery of trousers, which are darker than coats on enemies.</summary>
-    private const float DARK_LIVERY = .4f;
-
     /// <summary>Marks heads, which keep their colours. What a figure holds casts no shadow there: it would look like a stain on the face.</summary>
     private const float HEAD_LIVERY = .1f;
+
+    /// <summary>Liveries from this on don't belong to heads.</summary>
+    private const float BODY_LIVERY = .15f;
+
+    /// <summary>
+    /// Marks what differs between the members of a squad, as in Brask/Surface.glsl. To the liveries of skin, of jaws that may have a beard, and of
+    /// bare hands, the number of the skin's tone is added.
+    /// </summary>
+    private const float SKIN_LIVERY = 28 * MARK, JAW_LIVERY = 32 * MARK, HAIR_LIVERY = 36 * MARK, HAND_LIVERY = 40 * MARK, MARK = 1f / byte.MaxValue;
 
     /// <summary>Marks what hands hold. A band in the colour of the side around poles and barrels would hide the people behind them.</summary>
     private const float TOOL_LIVERY = .05f;
@@ -68,10 +74,13 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     private static readonly Vector3 s_Shade = new(1, .90f, .80f);
 
+    /// <summary>In the order of those in Brask/Surface.glsl.</summary>
+    private static readonly Vector3[] s_Tones = [Pale, Tan, Brown, Umber];
+
     private readonly Posture? m_Posture = Posture.Current;
 
     /// <summary>Less yellow in battles, whose sun would make it orange. Dark skin is lighter there, or it would hide eyes and mouths.</summary>
-    public Vector3 Skin { get => IsForBattle ? field * s_Shade * (field.X < DARK_SKIN ? LIT_SKIN : 1) : field; init; } = Tan;
+    public Vector3 Skin { get => IsForBattle ? InBattle(field) : field; init; } = Tan;
 
     public Vector3 Coat { get; init; } = Sand;
 
@@ -128,7 +137,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public MeshBuilder.Scope Hat() => OnHead(IsForBattle ? TurnX(-BATTLE_TILT) * Move(0, BATTLE_HAT, 0) : Matrix4x4.Identity);
 
     /// <summary>Whether a corner with this livery belongs to a head.</summary>
-    public static bool IsHead(float livery) => livery is > TOOL_LIVERY and < DARK_LIVERY;
+    public static bool IsHead(float livery) => livery is > TOOL_LIVERY and < BODY_LIVERY;
 
     private MeshBuilder.Scope OnHead(Matrix4x4 place)
     {
@@ -210,6 +219,17 @@ internal sealed partial class Figure(MeshBuilder mesh)
             mesh.Locator(Bones.MUZZLE, V(0, .62f, .95f));
     }
 
+    /// <summary>Hair, which has another colour on each member of a squad.</summary>
+    public MeshBuilder.Scope HairPaint() => mesh.Livery(Fine ? HEAD_LIVERY : HAIR_LIVERY);
+
+    private MeshBuilder.Scope SkinPaint(bool isJaw = false)
+    {
+        int tone = Fine ? -1 : Array.FindIndex(s_Tones, known => InBattle(known) == Skin);
+        return mesh.Livery(tone < 0 ? HEAD_LIVERY : (isJaw ? JAW_LIVERY : SKIN_LIVERY) + tone * MARK);
+    }
+
+    private static Vector3 InBattle(Vector3 skin) => skin * s_Shade * (skin.X < DARK_SKIN ? LIT_SKIN : 1);
+
     /// <summary>Continues building on a joint, in the space of <see cref="Upper"/>.</summary>
     public MeshBuilder.Scope On(string joint) => On(joint, Matrix4x4.Identity);
 
@@ -264,7 +284,6 @@ internal sealed partial class Figure(MeshBuilder mesh)
             return;
         }
 
-        using MeshBuilder.Scope livery = mesh.Livery(DARK_LIVERY);
         using (mesh.Joint(Bones.Leg(side), hip))
         {
             HalfLimb(hip, knee, .104f * Girth, .096f * Girth, Trousers);
@@ -339,8 +358,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private void Jacket()
     {
         float w = Girth;
-        using (mesh.Livery(DARK_LIVERY))
-            mesh.Prism(Outline.Rectangle(.30f * w, .23f * w, .05f), .30f, .44f, .02f, Trousers, closed: true);
+        mesh.Prism(Outline.Rectangle(.30f * w, .23f * w, .05f), .30f, .44f, .02f, Trousers, closed: true);
         using (mesh.Livery(SIDE_LIVERY))
             mesh.Prism(Outline.Rectangle(.31f * w, .23f * w, .05f), .37f, .70f, .05f, Coat, Coat * 1.05f, -.045f * w);
         using (mesh.Livery(SIDE_LIVERY))
@@ -426,17 +444,14 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
         Vector3 shoulder = Shoulder(side), elbow = GetElbow(hand, side);
         float thick = .074f * (.5f + .5f * Girth);
-        using (mesh.Livery(SIDE_LIVERY))
-        {
-            if (Fine && !Suit)
-                mesh.Ball(shoulder, thick * 1.28f, Coat * 1.03f, 8, 5);
+        if (Fine && !Suit)
+            mesh.Ball(shoulder, thick * 1.28f, Coat * 1.03f, 8, 5);
 
-            // The sleeves of squads begin in the jersey, which saves them a shoulder.
-            HalfLimb(Fine ? shoulder : shoulder + V(side * -.045f, .025f, 0), elbow, thick * (Fine ? 1.1f : 1.32f), thick, Coat);
-            HalfLimb(hand, elbow, thick * .92f, thick, Coat * .97f);
-        }
-
-        mesh.Ball(hand, .066f * Limb, Gloves, Fine ? 8 : 6, 5);
+        // The sleeves of squads begin in the jersey, which saves them a shoulder.
+        HalfLimb(Fine ? shoulder : shoulder + V(side * -.045f, .025f, 0), elbow, thick * (Fine ? 1.1f : 1.32f), thick, Coat);
+        HalfLimb(hand, elbow, thick * .92f, thick, Coat * .97f);
+        using (mesh.Livery(Array.IndexOf(s_Tones, Gloves) is >= 0 and var tone && !Fine ? HAND_LIVERY + tone * MARK : 0))
+            mesh.Ball(hand, .066f * Limb, Gloves, Fine ? 8 : 6, 5);
         if (!Fine)
             return;
 

@@ -129,7 +129,8 @@ internal static class IronvaleSquads
             m.Lathe([(.17f, .10f), (.207f, .105f), (.207f, .155f), (.17f, .16f)], 12, Cream);
             m.Ball(V(0, .255f, -.01f), f.IsForBattle ? .095f : .045f, Orange, 7, 4);
             f.Moustache(Auburn, 1.25f);
-            m.Pebble(V(0, -.14f, .09f), V(.11f, .07f, .08f), Auburn * .9f, 2, 8, 4);
+            using (f.HairPaint())
+                m.Pebble(V(0, -.14f, .09f), V(.11f, .07f, .08f), Auburn * .9f, 2, 8, 4);
         }
 
         using (f.Back())

@@ -15,7 +15,8 @@ internal static class FaceCover
     private const int SMALLEST = 24;
 
     /// <summary>What soldiers do for most of a battle. Winners turn to the viewer.</summary>
-    private static readonly string[] s_States = ["Idle", "Fidget", "Move", "Attack", "SpecialAttack", "Taunt", "Hit", "Ready", "Urge", "Hold"],
+    private static readonly string[] s_States = ["Idle", "Fidget", "Move", "Attack", "SpecialAttack", "Taunt", "Hit", "Ready", "Urge", "Hold", "Guard"],
+        s_SquadStates = ["Threaten", "Shouldered", "Charge", "Sprint", "Scratch", "Rest"],
         s_Cheers = ["Hurrah", "Leap", "Sway"];
 
     private static readonly string[] s_Moods = [Bones.CALM, Bones.JOY, Bones.HURT];
@@ -23,16 +24,20 @@ internal static class FaceCover
     /// <summary>Returns the hidden share of the face for each soldier and clip, from its worst side, averaged over the clip. The worst come first.</summary>
     public static IEnumerable<(string Model, string Clip, int Side, float Hidden)> FindWorst(string content) =>
         SoldierClips.Find(content).AsParallel()
-            .Where(static pair => pair.States.Any(static state => s_States.Contains(state) || s_Cheers.Contains(state)))
+            .Where(static pair => pair.States.Any(state => s_States.Contains(state) || s_Cheers.Contains(state) || IsOfSquad(pair.Recipe, state)))
             .Select(pair =>
             {
                 AnimationClip clip = ClipSheet.Read(Path.Combine(content, "clips", pair.Clip + ".json"));
-                bool isCheer = !pair.States.Any(s_States.Contains);
+                bool isCheer = pair.States.Any(s_Cheers.Contains);
                 IEnumerable<int> sides = isCheer ? [SIDES / 2] : Enumerable.Range(0, SIDES);
                 (int side, float hidden) = Measure(ModelCatalogue.Make(pair.Recipe), clip, sides).DefaultIfEmpty().MaxBy(static view => view.Hidden);
                 return (pair.Recipe.Name, pair.Clip, side, hidden);
             })
             .OrderByDescending(static found => found.hidden);
+
+    /// <summary>Whether a squad is often seen in that state. Heroes never are.</summary>
+    private static bool IsOfSquad(ModelRecipe recipe, string state) =>
+        s_SquadStates.Contains(state) && recipe.Name.StartsWith("Troop_", StringComparison.Ordinal);
 
     /// <summary>Returns the hidden share of the face from each side, averaged over the clip, except for those from which the face isn't seen.</summary>
     /// <remarks>Pennants make way for faces by themselves.</remarks>

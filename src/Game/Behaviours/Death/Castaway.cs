@@ -19,6 +19,9 @@ public sealed class Castaway : FXInterface, IFXUpdate
     /// <summary>How much farther it flies, in metres, to be seen between the panels of the screen, and how much room it needs there.</summary>
     private const float MOST_EXTRA = 14, ROOM_IN_VIEW = 2;
 
+    /// <summary>Metres towards the camera in which a palm would cover it.</summary>
+    private const float SHADE = 2.4f;
+
     /// <summary>How far beyond the waterline it lands, so that it floats instead of sitting on the beach.</summary>
     private const float OFFSHORE = 2.5f;
 
@@ -198,7 +201,8 @@ public sealed class Castaway : FXInterface, IFXUpdate
                 m_To = Util.VectorXZ(waterline + m_Heading * (OFFSHORE + SCATTER) + Direction(ownAngle) * SCATTER, HeightManager.WATER_HEIGHT);
                 if (Shore.IsPointOnWater(waterline) && IsSeaAhead() && Prop.IsOpenWater(m_To, PROP_DISTANCE) && !IsTaken(m_To, BERTH))
                 {
-                    if (TopDownCameraManager.IsInFreeView(m_To - Direction(GameView.HEADING) * ROOM_IN_VIEW))
+                    if (TopDownCameraManager.IsInFreeView(m_To - Direction(GameView.HEADING) * ROOM_IN_VIEW)
+                        && HomeIsland.Current?.HasTree(m_To - Direction(GameView.HEADING) * SHADE, SHADE) != true)
                         return true;
                     if (hidden == null)
                         farthest = MathF.Min(radius + MOST_EXTRA, SEARCH_RADIUS);

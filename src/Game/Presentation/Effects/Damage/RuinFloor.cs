@@ -56,7 +56,12 @@ internal sealed class RuinFloor : Behaviour
     {
         float highest = 0;
         foreach (RuinFloor ruin in s_Ruins)
-            highest = MathF.Max(highest, ruin.m_Relief.GetHeight(ruin.Transform.ToLocal(place)) * ruin.Transform.LocalScale.Y);
+        {
+            Vector3 apart = place - ruin.Transform.Position;
+            if (MathF.Max(MathF.Abs(apart.X), MathF.Abs(apart.Z)) < ruin.m_Relief.Reach)
+                highest = MathF.Max(highest, ruin.m_Relief.GetHeight(ruin.Transform.ToLocal(place)) * ruin.Transform.LocalScale.Y);
+        }
+
         return highest;
     }
 }

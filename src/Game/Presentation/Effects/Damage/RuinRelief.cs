@@ -31,6 +31,7 @@ internal sealed class RuinRelief
         m_Heights = new float[m_Columns * m_Rows];
         Vector3 heap = Bounds.Of(ruin.Vertices.Where(static place => place.Y > STEP)).Size;
         Radius = MathF.Min(heap.X, heap.Z) / 2;
+        Reach = (Vector3.Max(Vector3.Abs(bounds.Min), Vector3.Abs(bounds.Max)) with { Y = 0 }).Length() + MARGIN * 2;
         foreach (int[] face in ruin.Triangles().Chunk(3))
             Raise(ruin.Vertices[face[0]], ruin.Vertices[face[1]], ruin.Vertices[face[2]]);
         m_Heights = Change(Support);
@@ -39,6 +40,9 @@ internal sealed class RuinRelief
 
     /// <summary>Metres from the middle to the nearer edges of what lies on its floor.</summary>
     public float Radius { get; }
+
+    /// <summary>Metres from the origin beyond which there is nothing of it, however it is turned.</summary>
+    public float Reach { get; }
 
     /// <param name="place">In the space of the ruin's model.</param>
     public float GetHeight(Vector3 place)
