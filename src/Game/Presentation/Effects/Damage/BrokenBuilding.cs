@@ -89,7 +89,8 @@ internal sealed class BrokenBuilding
         bool isTower = m_Machine.Count == 0 && m_Top > m_Width * TOWER;
         float wall = m_IsGun ? HIGHEST_FOOT : HIGHEST_WALL;
         Lay(left, At(-.22f, .16f), -s_Right, 16, wall, .35f, .06f);
-        Lay(right, At(.22f, .16f), s_Right, 20, wall, .5f, .1f);
+        if (m_Keepsake == null)
+            Lay(right, At(.22f, .16f), s_Right, 20, wall, .5f, .1f);
         Vector3 front = m_Keepsake == null ? At(m_Side * .06f, -.1f) : At(m_Side * .1f, .1f);
         if (isTower)
             Lay(top, front, s_Right * m_Side, 80, HIGHEST, .6f, .02f);
