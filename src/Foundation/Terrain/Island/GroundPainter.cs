@@ -144,11 +144,12 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
             yard.Add(plot.IsSmall ? distance + .9f : distance, plot.Quarter);
         }
 
-        road += MathF.Max(shore - INLAND, 0) * ROAD_NARROWS;
+        float narrowing = MathF.Max(shore - INLAND, 0) * ROAD_NARROWS;
+        road += narrowing;
         Vector3 earth = PaintDirt(color, x, y, road, near.IsBattlefield ? yard.ToRim : 99, middle, fine, grain);
         color = Vector3.Lerp(earth, color, SAND_ON_YARDS * sandy * Maths.Smooth(.4f, 1.2f, MathF.Min(building, road + 1)));
         if (!near.IsBattlefield)
-            color = Avenue.Paint(yard.Paint(color, soil, x, z, middle), soil.Yard, x, z, avenue, middle);
+            color = Avenue.Paint(yard.Paint(color, soil, x, z, middle), soil.Yard, x, z, avenue + narrowing, middle);
         if (Forecourt.Depth(near, x, z) is var court and > -1)
         {
             float covered = MathF.Max(SAND_ON_COURT * sandy, Maths.Smooth(-1.2f, -.9f, coast));

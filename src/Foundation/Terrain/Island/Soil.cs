@@ -26,7 +26,7 @@ internal sealed class Soil(SoilData data, IslandShape shape)
 
     public Vector3 Works { get; } = Read(data.Works);
 
-    public TidePools Pools { get; } = new(shape);
+    public TidePools Pools { get; } = new(shape, data.HasPools);
 
     public Floor[] Floors { get; } = [.. data.Floors.Select(floor => new Floor(floor, shape))];
 

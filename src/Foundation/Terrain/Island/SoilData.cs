@@ -13,6 +13,9 @@ public sealed class SoilData
     /// <summary>The ground between the defences of a base, and that between its producers and stores.</summary>
     public string Paving = "8A9794", Works = "A8754F";
 
+    /// <summary>Whether the tide leaves pools on its beaches. They would be in the way of what people have put there.</summary>
+    public bool HasPools = true;
+
     /// <summary>Painted in this order.</summary>
     public FloorData[] Floors = [];
 }

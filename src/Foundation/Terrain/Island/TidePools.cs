@@ -25,7 +25,7 @@ internal sealed class TidePools
 
     private readonly Puddle?[] m_All;
 
-    public TidePools(IslandShape shape) => m_All = [.. Enumerable.Range(0, SIDE * SIDE).Select(field => Enumerable.Range(0, TRIES)
+    public TidePools(IslandShape shape, bool exist) => m_All = [.. Enumerable.Range(0, SIDE * SIDE).Select(field => Enumerable.Range(0, exist ? TRIES : 0)
         .Select(attempt => Make(field % SIDE, field / SIDE, attempt)).Where(pool => HasRoom(pool, shape)).Cast<Puddle?>().FirstOrDefault())];
 
     public bool Covers(float x, float z) => FromRim(x, z) > -SOAKED;
