@@ -53,7 +53,7 @@ vec3 wear(vec3 below) {
     vec2 laid = ground * vec2(.8, 1.1) + vec2(floor(ground.y * 1.1) * .5, 0), joint = (.5 - abs(fract(laid) - .5)) / vec2(.8, 1.1);
     float stone = .97 + .05 * spot(laid), gap = smoothstep(.07, .03, min(joint.x, joint.y)) * smoothstep(.5, .9, depth);
     vec3 yard = mix(_YardEarth.rgb, _YardStone.rgb * stone, smoothstep(.47, .56, depth)) * (1. - .12 * gap);
-    return forecourt(mix(mix(below, _YardEarth.rgb, worn * .12), mix(yard, below, .14), paved));
+    return forecourt(mix(mix(below, _YardEarth.rgb, worn * .12), mix(yard, below, .7), paved));
 }
 
 const vec3 singed = vec3(.47, .36, .27), charred = vec3(.29, .25, .23);

@@ -49,7 +49,8 @@ internal static class Dunes
     private static Vector3 PaintBanks(Vector3 sand, Soil soil, float x, float z, float middle)
     {
         float bank = Noise.Clouds(x * .12f + 61, z * .16f + 5, 2) + (middle - .5f) * .05f - .5f;
-        return Vector3.Lerp(sand, soil.WetSand, .42f * Maths.Smooth(.006f, -.006f, bank)) * (1 + .07f * Maths.Smooth(.03f, .008f, MathF.Abs(bank - .02f)));
+        sand = Vector3.Lerp(sand, soil.WetSand, .42f * Maths.Smooth(.006f, -.006f, bank));
+        return sand * (1 + .07f * Maths.Smooth(.03f, .008f, MathF.Abs(bank - .02f)));
     }
 
     private static float Dryness(float coast, float middle) => Maths.Smooth(-2, -3.6f, coast + (middle - .5f) * 1.4f);

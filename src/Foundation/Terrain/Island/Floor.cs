@@ -320,8 +320,8 @@ internal sealed class Floor
         bool isInCrack = HasSlid(offset + new Vector2(gap, 0)) != hasSlid || HasSlid(offset + new Vector2(0, gap)) != hasSlid;
         (int column, int row) = CompassStoneAt(offset);
         float joint = ToJoint((offset.X + 99 - m_Min.X) / m_Size.X + row * STAGGER, (offset.Y + 99 - m_Min.Y) / m_Size.Y);
-        Vector3 color = Vector3.Lerp(PaintSmoothRose(hasSlid ? offset + s_Slip : offset, rim), m_Color, FADED) * (.84f + .12f * ModelMaths.Chance(column, row) + .2f * wear);
-        color *= 1 - .22f * Maths.Smooth(JOINT, 0, joint);
+        Vector3 color = Vector3.Lerp(PaintSmoothRose(hasSlid ? offset + s_Slip : offset, rim), m_Color, FADED);
+        color *= (.84f + .12f * ModelMaths.Chance(column, row) + .2f * wear) * (1 - .22f * Maths.Smooth(JOINT, 0, joint));
         return Vector3.Lerp(below * .62f, isInCrack ? s_Gap : color, Maths.Smooth(0, .1f, rim - radius));
     }
 

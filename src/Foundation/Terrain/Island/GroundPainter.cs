@@ -146,10 +146,9 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
 
         float narrowing = MathF.Max(shore - INLAND, 0) * ROAD_NARROWS;
         road += narrowing;
-        Vector3 earth = PaintDirt(color, x, y, road, near.IsBattlefield ? yard.ToRim : 99, middle, fine, grain);
+        Vector3 earth = PaintDirt(color, x, y, road, middle, fine, grain);
         color = Vector3.Lerp(earth, color, SAND_ON_YARDS * sandy * Maths.Smooth(.4f, 1.2f, MathF.Min(building, road + 1)));
-        if (!near.IsBattlefield)
-            color = Avenue.Paint(yard.Paint(color, soil, x, z, middle), soil.Yard, x, z, avenue + narrowing, middle);
+        color = Avenue.Paint(yard.Paint(color, soil, x, z, middle), soil.Yard, x, z, avenue + narrowing, middle);
         if (Forecourt.Depth(near, x, z) is var court and > -1)
         {
             float covered = MathF.Max(SAND_ON_COURT * sandy, Maths.Smooth(-1.2f, -.9f, coast));
@@ -232,16 +231,15 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     }
 
     /// <summary>Trodden earth with pebbles and a darker line outside.</summary>
-    /// <param name="yard">Metres to the rim of the earth around buildings, negative inside.</param>
-    private Vector3 PaintDirt(Vector3 color, float x, float y, float road, float yard, float middle, float fine, float grain)
+    private Vector3 PaintDirt(Vector3 color, float x, float y, float road, float middle, float fine, float grain)
     {
         const float GREEN = .2f;
-        float fray = (middle - .5f) * .6f + (fine - .5f) * .2f, rim = MathF.Min(yard, road) + fray, bare = Maths.Smooth(.04f, -.03f, rim);
+        float fray = (middle - .5f) * .6f + (fine - .5f) * .2f, rim = road + fray, bare = Maths.Smooth(.04f, -.03f, rim);
         if (rim >= .5f)
             return color;
         Vector3 dirt = Vector3.Lerp(soil.Dirt, soil.DarkDirt, .35f * Maths.Smooth(.4f, .65f, Noise.Clouds(x * .5f, y * .5f + 5, 2))) * (.97f + .06f * grain);
-        dirt = road + fray < -.1f && yard > -.2f ? Vector3.Lerp(dirt, soil.Road, .55f) : dirt;
-        dirt = Vector3.Lerp(dirt, color, GREEN * Maths.Smooth(-.5f, .5f, yard));
+        dirt = rim < -.1f ? Vector3.Lerp(dirt, soil.Road, .55f) : dirt;
+        dirt = Vector3.Lerp(dirt, color, GREEN);
         dirt *= Noise.At(x * 6.3f + 70, y * 6.3f) > .88f ? 1.08f : 1;
         return Vector3.Lerp(color * float.Lerp(1, .86f, Maths.Smooth(.2f, .14f, rim) * (1 - bare)), dirt, bare);
     }

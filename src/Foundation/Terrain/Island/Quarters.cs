@@ -6,7 +6,7 @@ namespace Ironvale.Game.Island;
 /// </summary>
 internal static class Quarters
 {
-    /// <summary>The metres over which the influence of a neighbour falls to a third, and the say of a building in its own quarter, in neighbours.</summary>
+    /// <summary>The metres over which the influence of a neighbour falls to a third, and that of the building itself.</summary>
     private const float REACH = 3, OWN = .8f;
 
     public static Plot[] Join(Plot[] plots) => Array.ConvertAll(plots, plot => plot.IsSmall ? plot : plot with { Quarter = FindMost(plots, plot) });

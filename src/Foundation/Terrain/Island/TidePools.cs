@@ -21,12 +21,13 @@ internal sealed class TidePools
     private const int SIDE = (int)(GroundPainter.WIDTH / STEP);
 
     private static readonly Vector2 s_Radii = new(2.5f, 1.3f);
-    private static readonly Vector3 s_Water = Soil.Read("5FB0A4");
+    private static readonly Vector3 s_Water = Soil.Read("509FA0");
 
     private readonly Puddle?[] m_All;
 
-    public TidePools(IslandShape shape, bool exist) => m_All = [.. Enumerable.Range(0, SIDE * SIDE).Select(field => Enumerable.Range(0, exist ? TRIES : 0)
-        .Select(attempt => Make(field % SIDE, field / SIDE, attempt)).Where(pool => HasRoom(pool, shape)).Cast<Puddle?>().FirstOrDefault())];
+    /// <param name="exist">False for an island without pools.</param>
+    public TidePools(IslandShape shape, bool exist) => m_All =
+        [.. Enumerable.Range(0, SIDE * SIDE).Select(field => exist ? Find(field % SIDE, field / SIDE, shape) : null)];
 
     public bool Covers(float x, float z) => FromRim(x, z) > -SOAKED;
 
@@ -38,6 +39,9 @@ internal sealed class TidePools
         sand = Vector3.Lerp(sand, soil.WetSand, .4f * Maths.Smooth(-WET, -WET + .05f, depth) + .4f * Maths.Smooth(-SOAKED, -SOAKED + .04f, depth));
         return Vector3.Lerp(sand, s_Water, .5f * Maths.Smooth(-.02f, .02f, depth) + .35f * Maths.Smooth(DEEP, DEEP + .06f, depth));
     }
+
+    private static Puddle? Find(int column, int row, IslandShape shape) => Enumerable.Range(0, TRIES)
+        .Select(attempt => Make(column, row, attempt)).Where(pool => HasRoom(pool, shape)).Cast<Puddle?>().FirstOrDefault();
 
     private static Puddle Make(int column, int row, int attempt)
     {
@@ -61,6 +65,7 @@ internal sealed class TidePools
     private float FromRim(float x, float z)
     {
         int column = (int)((x - GroundPainter.WEST) / STEP), row = (int)((z - GroundPainter.SOUTH) / STEP);
-        return column is >= 0 and < SIDE && row is >= 0 and < SIDE && m_All[row * SIDE + column] is { } pool ? pool.FromRim(new Vector2(x, z)) : float.MinValue;
+        Puddle? pool = column is >= 0 and < SIDE && row is >= 0 and < SIDE ? m_All[row * SIDE + column] : null;
+        return pool?.FromRim(new Vector2(x, z)) ?? float.MinValue;
     }
 }

@@ -35,7 +35,11 @@ public sealed class MapPlants
     internal Dictionary<Hex, Mesh> Grow(MapShape shape, MapRegion[] regions)
     {
         int found = 0;
-        List<Hex> landmarks = [.. shape.Islands.Where(island => island.Count() >= LARGE_ISLAND && island.Any(cell => shape.IsScenery[cell])).Select(island => FindSummit(shape, island))];
+        List<Hex> landmarks =
+        [
+            .. shape.Islands.Where(island => island.Count() >= LARGE_ISLAND && island.Any(cell => shape.IsScenery[cell]))
+                .Select(island => FindSummit(shape, island)),
+        ];
         return shape.IsScenery.ToDictionary(static hex => hex.Key, hex =>
         {
             Vector2 center = hex.Key.Center;
