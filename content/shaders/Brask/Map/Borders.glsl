@@ -1,5 +1,5 @@
 // The ribbons around the areas, drawn over land and water: wide where states differ, white around the selection. The radar's pulse
-// runs along them. They stay level across beaches, whose slope would bend them.
+// runs along them. They stay level with the land across beaches, whose slope would bend them.
 #pragma blend alpha
 #include "Brask/Map/Areas.glsl"
 uniform float _Level = 0;
@@ -15,7 +15,7 @@ varying vec2 ground;
 void main() {
     vec3 world = place();
     ground = world.xz;
-    gl_Position = _ViewProjection * vec4(world.x, max(world.y, _Level) + .03, world.z, 1);
+    gl_Position = _ViewProjection * vec4(world.x, max(world.y, _Level + vertexUv2.x) + .03, world.z, 1);
 }
 #endif
 

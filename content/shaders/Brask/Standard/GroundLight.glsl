@@ -42,7 +42,7 @@ vec3 forecourt(vec3 below) {
     float toRim = slab.r - .33 + (blot(ground * 2.3) - .5) * .012;
     vec2 laid = ground * .62 + vec2(floor(ground.y * .62) * .5, 0), joint = (.5 - abs(fract(laid) - .5)) / .62;
     float gap = smoothstep(.07, .03, min(joint.x, joint.y)), band = smoothstep(.062, .055, toRim);
-    vec3 stone = _YardStone.rgb * (1.08 + .08 * spot(laid) + .12 * (blot(ground * .7) - .5)) * (1. - .12 * gap * (1. - band)) * (1. - .24 * band);
+    vec3 stone = _YardStone.rgb * (1.16 + .06 * spot(laid) + .12 * (blot(ground * .7) - .5)) * (1. - .12 * gap * (1. - band)) * (1. - .24 * band);
     return mix(below * (1. - .16 * smoothstep(-.04, -.005, toRim)), stone, smoothstep(-.004, .004, toRim) * _Slabs);
 }
 
@@ -53,8 +53,10 @@ vec3 wear(vec3 below) {
     vec2 laid = ground * vec2(.8, 1.1) + vec2(floor(ground.y * 1.1) * .5, 0), joint = (.5 - abs(fract(laid) - .5)) / vec2(.8, 1.1);
     float stone = .97 + .05 * spot(laid), gap = smoothstep(.07, .03, min(joint.x, joint.y)) * smoothstep(.5, .9, depth);
     vec3 yard = mix(_YardEarth.rgb, _YardStone.rgb * stone, smoothstep(.47, .56, depth)) * (1. - .12 * gap);
-    return forecourt(mix(mix(below, _YardEarth.rgb, worn * .12), mix(yard, below, .14), paved));
+    return forecourt(mix(mix(below, _YardEarth.rgb, worn * .12), mix(yard, below, .7), paved));
 }
+
+const vec3 singed = vec3(.47, .36, .27), charred = vec3(.29, .25, .23);
 
 // A few bits of stone, each with its shadow.
 vec3 strew(vec3 below, vec2 at, float share) {
@@ -69,15 +71,14 @@ vec3 strew(vec3 below, vec2 at, float share) {
     return mix(below, below * 1.1 + .07, smoothstep(size + .02, size - .02, max(away.x, away.y)));
 }
 
-// Where a building has burnt down, its yard is gone, and the island's own ground comes back: singed at the rim, with a bed of ashes and some rubble
-// further in. The round court of a headquarters stays.
+// Where a building has burnt down, its yard is gone, and the island's own ground comes back around one large footprint: singed at its rim, and
+// charred in the middle. The round court of a headquarters stays.
 vec3 burn(vec3 yard, vec3 own) {
     float fray = blot(ground * .9 + 5.) * .55 + blot(ground * 2.3) * .3 + blot(ground * 5.) * .15 - .5, heat = burnt + fray * .5;
     vec3 left = mix(yard, own, smoothstep(.10, .16, heat) * (1. - step(.33, slab.r) * _Slabs));
-    left *= mix(vec3(1), vec3(.92, .89, .86), smoothstep(.12, .60, heat));
-    vec3 ashes = mix(_YardEarth.rgb, _YardStone.rgb, .4) * .74;
-    left = mix(left, ashes, .40 * smoothstep(.52, .72, heat));
-    return strew(left, ground * 1.25, .16 * smoothstep(.3, .6, heat));
+    left = mix(left, singed, .5 * smoothstep(.27, .31, heat));
+    left = mix(left, charred * (.9 + .2 * blot(ground * 1.6)), .86 * smoothstep(.47, .52, heat));
+    return strew(left, ground * 1.25, .07 * smoothstep(.3, .6, heat));
 }
 
 void main() {

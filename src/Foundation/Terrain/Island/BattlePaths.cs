@@ -16,7 +16,7 @@ internal static class BattlePaths
         Plot[] buildings = [.. plots.Where(static plot => !plot.IsSmall)];
         return buildings.Length == 0 ? [] :
         [
-            .. TrailPlanner.Plan(plots).Trails.SelectMany(static trail => trail.Roads),
+            .. TrailPlanner.Plan(plots).Trails.SelectMany(static trail => trail.GetRoads()),
             .. shape.Beaches.Select(beach => Leave(beach, buildings, shape)),
         ];
     }

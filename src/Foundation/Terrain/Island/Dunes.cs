@@ -4,10 +4,10 @@ namespace Ironvale.Game.Island;
 internal static class Dunes
 {
     /// <summary>The growth at which sand turns green, and the metres between the crests of two dunes, which run across the screen.</summary>
-    private const float GREEN = .68f, WAVE = 3.4f;
+    private const float GREEN = .68f, WAVE = 5;
 
     /// <summary>Metres from one end of a dune to the other.</summary>
-    private const float LENGTH = 6.5f;
+    private const float LENGTH = 9.5f;
 
     /// <summary>How well plants grow, from 0 to 1; groves are above the middle.</summary>
     public static float Growth(float x, float z) => Noise.Clouds(x * .22f + 7, -z * .22f, 2);
@@ -25,6 +25,7 @@ internal static class Dunes
     /// <param name="middle">Noise about a metre wide, from 0 to 1.</param>
     public static Vector3 Paint(Vector3 sand, Soil soil, float x, float z, float coast, float middle)
     {
+        sand = PaintBanks(sand, soil, x, z, middle);
         float dry = Dryness(coast, middle);
         if (dry <= 0)
             return sand;
@@ -40,8 +41,16 @@ internal static class Dunes
         float behind = row - nearest - .34f * (arch - .6f) - .1f * (middle - .5f);
         float lee = Maths.Smooth(0, .04f, behind) * Maths.Smooth(.26f * high + .05f, .04f, behind);
         float crest = Maths.Smooth(-.4f, 0, behind) * Maths.Smooth(.04f, 0, behind);
-        sand = Vector3.Lerp(sand, soil.WetSand, .42f * high * lee) * (1 + .08f * high * crest);
+        sand = Vector3.Lerp(sand, soil.WetSand, .6f * high * lee) * (1 + .1f * high * crest);
         return SandMarks.Paint(sand, x, z, dry);
+    }
+
+    /// <summary>Wide banks of dry sand, with damp sand between them and a bright line at their foot.</summary>
+    private static Vector3 PaintBanks(Vector3 sand, Soil soil, float x, float z, float middle)
+    {
+        float bank = Noise.Clouds(x * .12f + 61, z * .16f + 5, 2) + (middle - .5f) * .05f - .5f;
+        sand = Vector3.Lerp(sand, soil.WetSand, .42f * Maths.Smooth(.006f, -.006f, bank));
+        return sand * (1 + .07f * Maths.Smooth(.03f, .008f, MathF.Abs(bank - .02f)));
     }
 
     private static float Dryness(float coast, float middle) => Maths.Smooth(-2, -3.6f, coast + (middle - .5f) * 1.4f);

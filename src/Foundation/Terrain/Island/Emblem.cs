@@ -24,9 +24,9 @@ internal sealed class Emblem(FloorData data)
             outside = MathF.Min(outside, stroke.Distance(x, z));
         if (outside > RIM + SHADE)
             return below;
-        Vector3 stone = Vector3.Lerp(m_Color, below, .2f) * (.9f + .2f * wear) * (1 - .24f * Maths.Smooth(.06f, .02f, joint));
-        Vector3 color = Vector3.Lerp(stone, m_Trim * (.92f + .16f * wear), Maths.Smooth(-SOFT, SOFT, outside));
-        return Vector3.Lerp(color, below * .8f, Maths.Smooth(RIM - SOFT, RIM + SOFT, outside));
+        Vector3 stone = Vector3.Lerp(m_Color, below, .5f) * (.9f + .2f * wear) * (1 - .24f * Maths.Smooth(.06f, .02f, joint));
+        Vector3 color = Vector3.Lerp(stone, Vector3.Lerp(m_Trim, below, .5f) * (.92f + .16f * wear), Maths.Smooth(-SOFT, SOFT, outside));
+        return Vector3.Lerp(color, below * .9f, Maths.Smooth(RIM - SOFT, RIM + SOFT, outside));
     }
 
     private static IEnumerable<CoastStroke> Draw(EmblemLine line, Vector2 middle)

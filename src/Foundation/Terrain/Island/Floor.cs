@@ -179,13 +179,13 @@ internal sealed class Floor
     /// </summary>
     private bool IsLeft(int column, int row, IslandShape shape)
     {
-        const float GROUP = 5;
+        const float GROUP = 7;
         Vector2 middle = GetMiddle(column, row);
         if (!IsOnSoil(column, row, shape))
             return false;
         if (m_Pattern == FloorPattern.Pans)
             return true;
-        float here = Noise.Clouds(middle.X / GROUP + 31, middle.Y / GROUP + 57, 3) + (ModelMaths.Chance(column, row + 7) - .5f) * .12f;
+        float here = Noise.Clouds(middle.X / GROUP + 31, middle.Y / GROUP + 57, 3) + (ModelMaths.Chance(column, row + 7) - .5f) * .04f;
         return here > .75f - m_Data.Cover / 2 + Maths.Smooth(1.5f, 0, Depth(middle.X, middle.Y)) * .2f;
     }
 
@@ -200,7 +200,7 @@ internal sealed class Floor
         Vector3 stone = m_Color * (.91f + .05f * ModelMaths.Chance(column, row) + .07f * wear + .3f * broad);
         if (!m_IsDeck)
             stone = Age(stone, below, column, row, wear);
-        Vector3 joint = Vector3.Lerp(Vector3.Lerp(m_Trim, stone, .3f), below * .85f, Maths.Smooth(.42f, .6f, wear) * .8f);
+        Vector3 joint = Vector3.Lerp(Vector3.Lerp(m_Trim, stone, .72f), below * .85f, Maths.Smooth(.42f, .6f, wear) * .3f);
         if (m_IsDeck && IsRim(x, z, BEAM))
             return IsRim(x, z, BEAM - JOINT) ? m_Color * (1.3f + .1f * wear) : m_Trim;
         Vector3 laid = Vector3.Lerp(joint, stone, Maths.Smooth(0, JOINT, MathF.Min(ToJoint(u, v), Depth(x, z) - JOINT)));
@@ -210,13 +210,13 @@ internal sealed class Floor
     /// <summary>Some groups of stones were laid later or have darkened, single ones were replaced, and others have sunk under grass.</summary>
     private Vector3 Age(Vector3 stone, Vector3 below, int column, int row, float wear)
     {
-        const float OVERGROWN = .13f, REPLACED = .2f;
+        const float OVERGROWN = .03f, REPLACED = .08f;
         float group = Noise.Clouds(column * m_Size.X * .24f + 7, row * m_Size.Y * .24f + 43, 2), chance = ModelMaths.Chance(column + 5, row + 11);
-        stone = Vector3.Lerp(stone, m_Trim * 1.15f, .18f * Maths.Smooth(.53f, .6f, group));
-        stone = Vector3.Lerp(stone, Vector3.Min(stone * s_Warm, Vector3.One), .6f * Maths.Smooth(.46f, .4f, group));
+        stone = Vector3.Lerp(stone, m_Trim * 1.15f, .1f * Maths.Smooth(.53f, .6f, group));
+        stone = Vector3.Lerp(stone, Vector3.Min(stone * s_Warm, Vector3.One), .3f * Maths.Smooth(.46f, .4f, group));
         if (chance < OVERGROWN)
             return Vector3.Lerp(stone, below, Maths.Smooth(.3f, .56f, wear) * .85f);
-        return chance < REPLACED ? Vector3.Min(stone * 1.08f, Vector3.One) : stone;
+        return chance < REPLACED ? Vector3.Min(stone * 1.04f, Vector3.One) : stone;
     }
 
     /// <summary>Whether the edge of the laid stones is within this distance.</summary>
@@ -311,7 +311,7 @@ internal sealed class Floor
     /// <summary>A rose whose stones have parted along their joints: those on one side of the crack have slid a little.</summary>
     private Vector3 PaintCompass(Vector3 below, Vector2 offset, float wear)
     {
-        const float GAP = .07f;
+        const float GAP = .07f, FADED = .3f;
         float rim = (m_Max.X - m_Min.X) / 2, radius = offset.Length();
         if (radius > rim)
             return below;
@@ -320,8 +320,8 @@ internal sealed class Floor
         bool isInCrack = HasSlid(offset + new Vector2(gap, 0)) != hasSlid || HasSlid(offset + new Vector2(0, gap)) != hasSlid;
         (int column, int row) = CompassStoneAt(offset);
         float joint = ToJoint((offset.X + 99 - m_Min.X) / m_Size.X + row * STAGGER, (offset.Y + 99 - m_Min.Y) / m_Size.Y);
-        Vector3 color = PaintSmoothRose(hasSlid ? offset + s_Slip : offset, rim) * (.84f + .12f * ModelMaths.Chance(column, row) + .2f * wear);
-        color *= 1 - .22f * Maths.Smooth(JOINT, 0, joint);
+        Vector3 color = Vector3.Lerp(PaintSmoothRose(hasSlid ? offset + s_Slip : offset, rim), m_Color, FADED);
+        color *= (.84f + .12f * ModelMaths.Chance(column, row) + .2f * wear) * (1 - .22f * Maths.Smooth(JOINT, 0, joint));
         return Vector3.Lerp(below * .62f, isInCrack ? s_Gap : color, Maths.Smooth(0, .1f, rim - radius));
     }
 
@@ -358,7 +358,7 @@ internal sealed class Floor
         Vector3 ground = Vector3.Lerp(m_Color, m_Trim, .16f), brass = Soil.Read("A07C46");
         float turn = MathF.Atan2(offset.X, offset.Y) / MathF.Tau;
         if (share > .84f)
-            return share is > .96f or < .87f ? brass : Maths.Fraction(turn * 32) < .5f ? m_Trim : m_Color;
+            return share is > .96f or < .87f ? brass : Maths.Fraction(turn * 32) < .5f ? Vector3.Lerp(m_Trim, m_Color, .7f) : m_Color;
         float cardinal = MathF.Abs(Maths.Fraction(turn * 4 + .5f) - .5f) * 2, between = MathF.Abs(Maths.Fraction(turn * 4) - .5f) * 2;
         if (share < .1f)
             return brass;

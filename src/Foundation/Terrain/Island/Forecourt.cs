@@ -35,7 +35,7 @@ internal static class Forecourt
         if (depth <= -EDGE)
             return below * float.Lerp(1, .8f, Maths.Smooth(-SHADE, -SHADE * .8f, depth));
         float fromBand = depth - BAND, ring = MathF.Floor(fromBand / RING), toRing = fromBand - ring * RING;
-        stone *= 1.1f + .1f * (wear - .5f);
+        stone *= 1.24f + .1f * (wear - .5f);
         var border = Vector3.Lerp(below * .8f, stone * .72f, Maths.Smooth(-EDGE, EDGE, depth));
         if (fromBand <= -EDGE)
             return border;

@@ -53,10 +53,14 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         return ShoreAt(shape, shape.Coast(x, z), x, z) < INLAND - WAVERING - reach;
     }
 
+    /// <summary>Whether a position is so many metres within the sand of the shore.</summary>
+    public static bool IsSand(IslandShape shape, float x, float z, float reach) => ShoreAt(shape, shape.Coast(x, z), x, z) > INLAND + reach;
+
     /// <summary>Paints the tiles that differ from the texture. May run on any thread, but not concurrently.</summary>
     public GroundTile[] Paint(GroundPlan plan)
     {
         var tiles = new GroundTile?[COLUMNS * COLUMNS];
+        plan = plan.IsBattlefield ? plan : plan with { Plots = Quarters.Join(plan.Plots) };
         Parallel.For(0, tiles.Length, Workers.Options, i => tiles[i] = PaintTile(plan, i));
         return [.. tiles.OfType<GroundTile>()];
     }
@@ -125,22 +129,26 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         color *= float.Lerp(1, .84f, Maths.Smooth(-3.62f, -3.54f, shore) * (1 - sandy));
         color = PaintFloors(color, x, z, near, 0, middle, onSand: true);
 
-        float road = 99, building = 99;
+        float road = 99, avenue = 99, building = 99;
         Yard yard = default;
         foreach (Road way in near.Roads)
+        {
             road = MathF.Min(road, way.Distance(x, z));
+            avenue = way.Width == Avenue.WIDTH ? MathF.Min(avenue, way.Distance(x, z)) : avenue;
+        }
+
         foreach (Plot plot in near.Plots)
         {
             float distance = plot.Distance(x, z, .35f);
             building = MathF.Min(building, plot.IsSmall ? distance + .45f : distance);
-            yard.Add(plot.IsSmall ? distance + .9f : distance, plot.IsWorks);
+            yard.Add(plot.IsSmall ? distance + .9f : distance, plot.Quarter);
         }
 
-        road += MathF.Max(shore - INLAND, 0) * ROAD_NARROWS;
-        Vector3 earth = PaintDirt(color, x, y, road, near.IsBattlefield ? yard.ToRim : 99, middle, fine, grain);
+        float narrowing = MathF.Max(shore - INLAND, 0) * ROAD_NARROWS;
+        road += narrowing;
+        Vector3 earth = PaintDirt(color, x, y, road, middle, fine, grain);
         color = Vector3.Lerp(earth, color, SAND_ON_YARDS * sandy * Maths.Smooth(.4f, 1.2f, MathF.Min(building, road + 1)));
-        if (!near.IsBattlefield)
-            color = yard.Paint(color, soil, x, z, middle);
+        color = Avenue.Paint(yard.Paint(color, soil, x, z, middle), soil.Yard, x, z, avenue + narrowing, middle);
         if (Forecourt.Depth(near, x, z) is var court and > -1)
         {
             float covered = MathF.Max(SAND_ON_COURT * sandy, Maths.Smooth(-1.2f, -.9f, coast));
@@ -203,6 +211,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         sand *= 1 - .08f * ripples * Maths.Smooth(.2f, .1f, MathF.Abs(wave - MathF.Floor(wave) - .5f));
         sand = PaintGreen(Dunes.Paint(sand, soil, x, z, coast, middle), x, z, Dunes.GreenDepth(x, z, coast, middle, fine), middle, fine);
         sand *= Noise.At(x * 5.1f + 40, z * 5.1f) switch { > .95f => 1.1f, < .05f => .86f, _ => 1 };
+        sand = soil.Pools.Paint(sand, soil, x, z, middle);
         float reached = coast + (middle - .5f) * 1.6f, weed = Noise.At(x * 7.3f + 11, z * 7.3f) + (grain - .5f) * .3f;
         sand = Vector3.Lerp(sand, soil.DarkDirt * .8f, .3f * Maths.Smooth(.2f, .08f, MathF.Abs(reached + 1.8f)) * Maths.Smooth(.5f, .58f, weed));
         float wet = .3f * Maths.Smooth(-1.6f, -1.55f, reached) + .3f * Maths.Smooth(-1, -.95f, reached) + .4f * Maths.Smooth(-.7f, -.3f, reached);
@@ -222,16 +231,15 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     }
 
     /// <summary>Trodden earth with pebbles and a darker line outside.</summary>
-    /// <param name="yard">Metres to the rim of the earth around buildings, negative inside.</param>
-    private Vector3 PaintDirt(Vector3 color, float x, float y, float road, float yard, float middle, float fine, float grain)
+    private Vector3 PaintDirt(Vector3 color, float x, float y, float road, float middle, float fine, float grain)
     {
         const float GREEN = .2f;
-        float fray = (middle - .5f) * .6f + (fine - .5f) * .2f, rim = MathF.Min(yard, road) + fray, bare = Maths.Smooth(.04f, -.03f, rim);
+        float fray = (middle - .5f) * .6f + (fine - .5f) * .2f, rim = road + fray, bare = Maths.Smooth(.04f, -.03f, rim);
         if (rim >= .5f)
             return color;
         Vector3 dirt = Vector3.Lerp(soil.Dirt, soil.DarkDirt, .35f * Maths.Smooth(.4f, .65f, Noise.Clouds(x * .5f, y * .5f + 5, 2))) * (.97f + .06f * grain);
-        dirt = road + fray < -.1f && yard > -.2f ? Vector3.Lerp(dirt, soil.Road, .55f) : dirt;
-        dirt = Vector3.Lerp(dirt, color, GREEN * Maths.Smooth(-.5f, .5f, yard));
+        dirt = rim < -.1f ? Vector3.Lerp(dirt, soil.Road, .55f) : dirt;
+        dirt = Vector3.Lerp(dirt, color, GREEN);
         dirt *= Noise.At(x * 6.3f + 70, y * 6.3f) > .88f ? 1.08f : 1;
         return Vector3.Lerp(color * float.Lerp(1, .86f, Maths.Smooth(.2f, .14f, rim) * (1 - bare)), dirt, bare);
     }

@@ -4,14 +4,14 @@ namespace Ironvale.Game.Island;
 
 /// <summary>The rectangle that a building occupies.</summary>
 /// <param name="IsSmall">True for walls and traps, which get less dirt around them.</param>
-/// <param name="IsWorks">Whether it is a store or a producer.</param>
+/// <param name="Quarter">Decides what the ground around it looks like at home.</param>
 public readonly record struct Plot(
     [property: JsonInclude] float X,
     [property: JsonInclude] float Z,
     [property: JsonInclude] float Width,
     [property: JsonInclude] float Depth,
     [property: JsonInclude] bool IsSmall = false,
-    [property: JsonInclude] bool IsWorks = false)
+    [property: JsonInclude] Quarter Quarter = Quarter.Town)
 {
     /// <summary>Returns what is left of it when its building is gone.</summary>
     public Plot Shrink()

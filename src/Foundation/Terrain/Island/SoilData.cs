@@ -10,8 +10,11 @@ public sealed class SoilData
     /// <summary>The court of a headquarters, and the paving around the buildings of a battle.</summary>
     public string Yard = "999487";
 
-    /// <summary>The ground between the buildings of a base, which sets off the pale plates on which they stand.</summary>
-    public string Paving = "8A9794";
+    /// <summary>The ground between the defences of a base, and that between its producers and stores.</summary>
+    public string Paving = "8A9794", Works = "A8754F";
+
+    /// <summary>Whether the tide leaves pools on its beaches. They would be in the way of what people have put there.</summary>
+    public bool HasPools = true;
 
     /// <summary>Painted in this order.</summary>
     public FloorData[] Floors = [];

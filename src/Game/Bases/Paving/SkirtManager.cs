@@ -144,8 +144,15 @@ public sealed class SkirtManager : SkirtManagerBase
         Vector3 place = unit.GetGridPosition();
         Vector2 size = unit.GetDimensions();
         BuildingRole? role = unit.GetBuildingData()?.m_Role;
-        return new Plot(place.X, place.Z, size.X, size.Y, role is BuildingRole.Wall or BuildingRole.Trap, role == BuildingRole.Resource);
+        return new Plot(place.X, place.Z, size.X, size.Y, role is BuildingRole.Wall or BuildingRole.Trap, QuarterOf(role));
     }
+
+    private static Quarter QuarterOf(BuildingRole? role) => role switch
+    {
+        BuildingRole.Resource => Quarter.Works,
+        BuildingRole.Turret => Quarter.Guns,
+        _ => Quarter.Town,
+    };
 
     private void Raise(int i, int j, GroundState state)
     {

@@ -28,6 +28,7 @@ internal sealed class MapGround(MapShape shape, MapRegion[] regions)
             Vertices = new Vector3[COLUMNS * ROWS],
             Normals = new Vector3[COLUMNS * ROWS],
             Uv = new Vector2[COLUMNS * ROWS],
+            Uv2 = new Vector2[COLUMNS * ROWS],
         };
         Parallel.For(0, COLUMNS * ROWS, Workers.Options, i =>
         {
@@ -35,6 +36,7 @@ internal sealed class MapGround(MapShape shape, MapRegion[] regions)
             float x = (mesh.Uv[i].X - .5f) * WIDTH;
             float z = (mesh.Uv[i].Y - .5f) * DEPTH;
             mesh.Vertices[i] = new Vector3(x, shape.Height(x, z), z);
+            mesh.Uv2[i] = new Vector2(shape.Rise(x, z), 0);
         });
 
         var triangles = new List<int>();
@@ -88,6 +90,10 @@ internal sealed class MapGround(MapShape shape, MapRegion[] regions)
         land = Vector3.Lerp(land, s_Dry, Maths.Smooth(.33f, .28f, climate) * .8f);
         land = Vector3.Lerp(land, s_Rock, Maths.Smooth(.69f, .73f, climate) * .8f);
         Vector3 sand = Vector3.Lerp(soil.Sand, soil.WetSand, .1f + Maths.Smooth(-.14f, 0, coast) * .6f);
+        float rise = shape.Rise(x, z) / MapTerraces.STEP, step = 1 - MathF.Abs(2 * Maths.Fraction(rise) - 1);
+        Vector3 cliff = Vector3.Lerp(s_Rock, soil.DarkGrass, .3f) * (.8f + .16f * grain);
+        land = Vector3.Lerp(land, cliff, Maths.Smooth(.12f, .24f, step));
+        sand = Vector3.Lerp(sand, cliff, Maths.Clamp01(rise) * .85f);
         float shore = coast + (patch - .5f) * .5f;
         land *= 1 - .12f * Maths.Smooth(-.58f, -.46f, shore);
         return Vector3.Lerp(land, sand, Maths.Smooth(-.45f, -.39f, shore)) * (.97f + .06f * grain);

@@ -14,7 +14,7 @@ public sealed class MapMist : Behaviour
     private const float OUTERMOST = -1.1f, INNERMOST = 1.3f;
 
     /// <summary>How high the haze below them lies, so that it also hides hills, and how far south, so that it seems to lie on the sea.</summary>
-    private const float HAZE_HEIGHT = .5f, HAZE_SOUTH = .58f;
+    private const float HAZE_HEIGHT = 1.1f, HAZE_SOUTH = 1.02f;
 
     /// <summary>How much faster than over the sea it ends where land is in view.</summary>
     private const float LAND_EDGE = 4;

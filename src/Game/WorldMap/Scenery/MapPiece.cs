@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Ironvale.Game;
 
-/// <summary>Shows one of several models, always the same one at the same place, and lets it spring up.</summary>
+/// <summary>Shows one of several models, a different one on each area of an island, and lets it spring up.</summary>
 public sealed class MapPiece : Behaviour
 {
     private const float GROW_SECONDS = .45f, OVERSHOOT = 1.7f;
@@ -11,8 +11,9 @@ public sealed class MapPiece : Behaviour
 
     protected override void WhenStarted()
     {
-        Hex cell = Hex.Near(Util.Vector3To2(Transform.Position) + new Vector2(Hex.HALF_WIDTH / 4, 0));
-        Run(Grow(World.Copy(m_Models[Math.Abs(cell.Column * 2 + cell.Row * 5 + 100) % m_Models.Length], Transform).Transform));
+        // The areas of an island are numbered one after another.
+        int area = WorldMapManager.Get()!.GetAreas().MinBy(area => Vector3.Distance(area.Node.Transform.Position, Transform.Position))!.Data.m_AreaID;
+        Run(Grow(World.Copy(m_Models[area % m_Models.Length], Transform).Transform));
     }
 
     private static IEnumerator Grow(Transform model)

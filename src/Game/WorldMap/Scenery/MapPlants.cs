@@ -10,6 +10,10 @@ public sealed class MapPlants
     /// <summary>Around what is in the middle of an area.</summary>
     private const float CLEARING = .72f;
 
+    /// <summary>The least hexagons of an island with a landmark of its own, and how much larger that is than what one finds elsewhere.</summary>
+    private const int LARGE_ISLAND = 4;
+    private const float LANDMARK = 1.75f;
+
     /// <summary>From the foot of a tree to the ground that its crown hides, which must not be a border.</summary>
     private static readonly Vector2 s_Crown = new(0, .26f);
 
@@ -24,17 +28,33 @@ public sealed class MapPlants
     /// <summary>Something to find on each area that has neither a peak nor room for a building.</summary>
     public Model[] m_Oddities = [];
 
+    /// <summary>Something large for each large island, by which one knows it from afar.</summary>
+    public Model[] m_Landmarks = [];
+
     /// <returns>One mesh for each hexagon, so that those off screen are culled.</returns>
     internal Dictionary<Hex, Mesh> Grow(MapShape shape, MapRegion[] regions)
     {
         int found = 0;
+        List<Hex> landmarks =
+        [
+            .. shape.Islands.Where(island => island.Count() >= LARGE_ISLAND && island.Any(cell => shape.IsScenery[cell]))
+                .Select(island => FindSummit(shape, island)),
+        ];
         return shape.IsScenery.ToDictionary(static hex => hex.Key, hex =>
         {
             Vector2 center = hex.Key.Center;
-            Model? middle = !hex.Value ? null : m_Oddities.Length == 0 || HasPeak(shape, hex.Key) ? m_Peak : m_Oddities[found++ % m_Oddities.Length];
-            return Grow(shape, regions[shape.FindRegion(center.X, center.Y, regions.Length)], hex.Key, middle);
+            int landmark = landmarks.IndexOf(hex.Key);
+            Model? middle = !hex.Value ? null
+                : landmark >= 0 ? m_Landmarks[landmark % m_Landmarks.Length]
+                : m_Oddities.Length == 0 || HasPeak(shape, hex.Key) ? m_Peak
+                : m_Oddities[found++ % m_Oddities.Length];
+            return Grow(shape, regions[shape.FindRegion(center.X, center.Y, regions.Length)], hex.Key, middle, landmark >= 0 ? LANDMARK : 1);
         });
     }
+
+    /// <summary>Returns the hexagon farthest from the viewer on which nothing is built: there, a large thing hides nothing.</summary>
+    private static Hex FindSummit(MapShape shape, IEnumerable<Hex> island) =>
+        island.Where(cell => shape.IsScenery[cell]).MinBy(static cell => cell.Row);
 
     private static Vector2 GetMiddle(Hex cell) => cell.Center + new Vector2(0, .2f);
 
@@ -42,20 +62,21 @@ public sealed class MapPlants
         new Random(cell.Column * 131 + cell.Row).NextSingle() < .55f && shape.Coast(GetMiddle(cell).X, GetMiddle(cell).Y) < -.7f;
 
     /// <param name="middle">What is in the middle of the cell; null for a building.</param>
-    private Mesh Grow(MapShape shape, MapRegion region, Hex cell, Model? middle)
+    /// <param name="size">The scale of that.</param>
+    private Mesh Grow(MapShape shape, MapRegion region, Hex cell, Model? middle, float size)
     {
         var merger = new MeshMerger();
         var random = new Random(cell.Column * 131 + cell.Row);
         Vector2 peak = GetMiddle(cell);
         bool isScenery = middle != null;
         if (middle == m_Peak)
-            Add(m_Peak, peak, 1.15f);
+            Add(m_Peak, peak, 1.15f * size);
         else if (middle != null)
-            merger.Add(middle.Whole, ModelMaths.Move(peak.X, shape.Height(peak.X, peak.Y), peak.Y));
+            merger.Add(middle.Whole, ModelMaths.Size(size) * ModelMaths.Move(peak.X, shape.Height(peak.X, peak.Y), peak.Y));
         for (int i = 0; i < TRIES; i++)
         {
             Vector2 offset = new Vector2(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1) * Hex.RADIUS, place = cell.Center + offset;
-            bool isTaken = isScenery ? Vector2.Distance(place, peak) < CLEARING : Vector2.LessThanAll(Vector2.Abs(offset), s_Plot);
+            bool isTaken = isScenery ? Vector2.Distance(place, peak) < CLEARING * size : Vector2.LessThanAll(Vector2.Abs(offset), s_Plot);
             float toBorder = -MathF.Max(cell.Distance(place), cell.Distance(place + s_Crown));
             if (!isTaken && toBorder > .17f && Choose(shape, region, place, isScenery, random.NextSingle()) is { } plant)
                 Add(plant, place, 1);

@@ -30,7 +30,12 @@ internal sealed class MapShape(IReadOnlyDictionary<Hex, bool> isScenery, Hex[] c
     /// <summary>The middle of the island that each hexagon belongs to.</summary>
     private readonly Dictionary<Hex, Vector2> m_Islands = FindIslands([.. isScenery.Keys]);
 
+    private readonly MapTerraces m_Terraces = new(FindIslands([.. isScenery.Keys]));
+
     public IReadOnlyDictionary<Hex, bool> IsScenery => isScenery;
+
+    /// <summary>The hexagons of each island.</summary>
+    public IEnumerable<IGrouping<Vector2, Hex>> Islands => m_Islands.GroupBy(static hex => hex.Value, static hex => hex.Key);
 
     public Hex[] Camps => camps;
 
@@ -63,13 +68,16 @@ internal sealed class MapShape(IReadOnlyDictionary<Hex, bool> isScenery, Hex[] c
     /// <summary>Distance to the water line, negative on land.</summary>
     public float Coast(float x, float z) => Measure(x, z).Coast;
 
+    public float Rise(float x, float z) => m_Terraces.GetRise(new Vector2(x, z));
+
     public float Height(float x, float z)
     {
         (float coast, float plot) = Measure(x, z);
         if (coast > 0)
             return WATER - coast * .75f;
         float hills = Maths.Smooth(-.45f, -1.1f, coast) * Maths.Smooth(.85f, 1.9f, plot) * Noise.At(x * 1.1f + 4, z * 1.1f) * .7f;
-        return float.Lerp(WATER, LEVEL, 1 - MathF.Pow(1 - Maths.Clamp01(-coast / .55f), 2)) + hills;
+        float rise = Rise(x, z), beach = float.Lerp(.55f, .3f, Maths.Clamp01(rise / MapTerraces.STEP));
+        return float.Lerp(WATER, LEVEL + rise, 1 - MathF.Pow(1 - Maths.Clamp01(-coast / beach), 2)) + hills;
     }
 
     /// <returns>The distances to the water line and to the centre of the nearest building.</returns>

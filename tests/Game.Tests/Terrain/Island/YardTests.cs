@@ -9,9 +9,9 @@ public sealed class YardTests
     {
         const float ASIDE = 1.2f;
         Yard yard = default;
-        yard.Add(ASIDE, isWorks: false);
+        yard.Add(ASIDE, Quarter.Guns);
         Assert.True(yard.ToRim > 0);
-        yard.Add(ASIDE, isWorks: true);
+        yard.Add(ASIDE, Quarter.Works);
         Assert.True(yard.ToRim < 0);
     }
 }

@@ -74,7 +74,7 @@ public sealed class Village : Behaviour
     private void Settle(HomeIsland island, TrailNet trails)
     {
         m_Planning = null;
-        island.SetTrails([.. trails.Trails.SelectMany(static trail => trail.Roads)]);
+        island.SetTrails([.. trails.GetRoads(island.Plots)]);
         int count = trails.Trails.Length == 0 ? 0 : Math.Min(SMALLEST + trails.Doors.Length / BUILDINGS_FOR_EACH, m_Kinds.Length);
         while (m_People.Count > count)
         {

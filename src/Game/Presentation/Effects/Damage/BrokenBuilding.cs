@@ -24,10 +24,10 @@ internal sealed class BrokenBuilding
     /// The share of the paint that is charred, on average. The telling piece keeps its colours, but for guns: nobody may take them for one that still
     /// works.
     /// </summary>
-    private const float CHARRED = .3f, TELLING_CHARRED = .1f, GUN_CHARRED = .2f;
+    private const float CHARRED = .3f, TELLING_CHARRED = .1f, GUN_CHARRED = .12f;
 
     /// <summary>The share of a gun's colour that has turned grey.</summary>
-    private const float FADED = .25f;
+    private const float FADED = .1f;
 
     private static readonly Vector3 s_Char = Hex(0x4A4240);
 
@@ -89,7 +89,8 @@ internal sealed class BrokenBuilding
         bool isTower = m_Machine.Count == 0 && m_Top > m_Width * TOWER;
         float wall = m_IsGun ? HIGHEST_FOOT : HIGHEST_WALL;
         Lay(left, At(-.22f, .16f), -s_Right, 16, wall, .35f, .06f);
-        Lay(right, At(.22f, .16f), s_Right, 20, wall, .5f, .1f);
+        if (m_Keepsake == null)
+            Lay(right, At(.22f, .16f), s_Right, 20, wall, .5f, .1f);
         Vector3 front = m_Keepsake == null ? At(m_Side * .06f, -.1f) : At(m_Side * .1f, .1f);
         if (isTower)
             Lay(top, front, s_Right * m_Side, 80, HIGHEST, .6f, .02f);

@@ -22,18 +22,18 @@ internal static class Keepsake
         if (building.Contains("Oil", StringComparison.Ordinal))
         {
             if (isStore)
-                AddBarrels(m, width * .1f);
+                AddBarrels(m, width * .14f);
             else
-                AddBarrel(m, width * .16f, kind);
+                AddBarrel(m, width * .22f, kind);
         }
         else if (building.Contains("Metal", StringComparison.Ordinal))
         {
             using (m.At(TurnY(34 * kind - 20)))
-                AddIngots(m, isStore ? 3 : 2, width * (isStore ? .27f : .34f));
+                AddIngots(m, isStore ? 3 : 2, width * (isStore ? .34f : .44f));
         }
         else if (building.Contains("Intel", StringComparison.Ordinal))
         {
-            AddDrawer(m, width * .48f, kind);
+            AddDrawer(m, width * .64f, kind);
         }
 
         return m.Corners.Count > 0 ? m : null;
