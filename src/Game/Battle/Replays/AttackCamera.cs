@@ -96,6 +96,8 @@ public sealed class AttackCamera : Behaviour
         if (camera.SecondsSinceInput < PLAYER_SECONDS)
             return;
         m_Farewell = isFought ? FAREWELL_SECONDS : m_Farewell - SECONDS_BETWEEN;
+        if (IsOverview && m_Army.TrueForAll(static figure => TopDownCameraManager.IsInFreeView(figure.Foot)))
+            return;
         if (isFought)
             TopDownCameraManager.Follow(m_Fight, ahead, m_Scenery, BarCover.FindPanels(), GetPace());
         else if (m_Farewell < 0)
