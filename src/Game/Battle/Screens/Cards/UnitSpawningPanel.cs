@@ -15,8 +15,8 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>Opacities of the missing health. In danger, what is left would hardly be seen.</summary>
     private const float USUAL_LOSS = .1f, ALARMING_LOSS = .45f;
 
-    /// <summary>The tint of a price that can't be paid.</summary>
-    private static readonly Color s_UnusableBadge = Color.Parse("5C666E");
+    /// <summary>The tint of a price that can't be paid, and of the squad on its card.</summary>
+    private static readonly Color s_UnusableBadge = Color.Parse("8A3A34"), s_UnusableSquad = Color.Parse("C4CCD2");
 
     private readonly List<Unit> m_HealthBarUnits = [];
     private SoldierData? m_UnitData;
@@ -279,6 +279,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     private void SetWaiting(bool waits)
     {
         Util.SetGreyscale(m_APPanel, waits, s_UnusableBadge);
+        Util.SetGreyscale(m_Portrait, waits, s_UnusableSquad);
         Face.SetWaiting(waits);
     }
 }
