@@ -20,8 +20,8 @@ public sealed class LossNotice : Behaviour
     [Authored] private Image m_Background = null!;
     [Authored] private Sprite? m_SquadPlate, m_HeroPlate;
 
-    /// <summary>Shows who struck the last blow.</summary>
-    [Authored] private Image m_WinnerImage = null!;
+    /// <summary>Who struck the last blow: the face of a soldier, or a whole gun.</summary>
+    [Authored] private Image m_Soldier = null!, m_Gun = null!;
     [Authored] private SceneObject m_WinnerWindow = null!;
 
     private static bool IsTooLate => VictoryConditions.IsDecided() || ObjectiveBehaviour.IsComplete(VictoryConditions.Objective.HQ);
@@ -75,7 +75,10 @@ public sealed class LossNotice : Behaviour
     /// <summary>The image of a defender is loaded when it is first needed.</summary>
     private void ShowWinner()
     {
-        m_WinnerImage.Sprite = m_Winner == null ? null : SpriteLoader.GetDefender(m_Winner.m_Name);
-        m_WinnerWindow.Active = m_WinnerImage.Sprite != null;
+        Sprite? image = m_Winner == null ? null : SpriteLoader.GetDefender(m_Winner.m_Name);
+        m_Soldier.Sprite = m_Gun.Sprite = image;
+        m_Gun.Object.Active = m_Winner is BuildingData;
+        m_Soldier.Object.Active = !m_Gun.Object.Active;
+        m_WinnerWindow.Active = image != null;
     }
 }
