@@ -139,7 +139,7 @@ public sealed class BattleScreenTests : WholeGameTest
             screen.Initialize(reply, new BattleCargoState(charges, 0));
             WaitForButtons();
 
-            Assert.Equal(stars == 0, IsShown("BattleRewards/Advice"));
+            Assert.Equal(stars < 3, IsShown("BattleRewards/Advice"));
             Assert.Equal([shown], s_Outcomes.Where(static outcome => IsShown($"BattleRewards/Panels/{outcome}")));
             Assert.Equal(charges > 0, IsShown("BattleRewards/Panels/Loot/Lines/Metal"));
             AssertTextsFit(screen);

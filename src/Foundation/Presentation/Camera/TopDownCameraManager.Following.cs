@@ -119,14 +119,16 @@ public sealed partial class TopDownCameraManager
         float near = rig.Distance, sum = Sum(places);
         Vector2 now = rig.ToView(rig.Transform.Position);
         float[] zooms = Array.FindAll(s_OpeningZooms, zoom => zoom <= 1 + reach);
-        (rig.Distance, (Vector2 best, _)) = rig.GetViews(panels, zooms, rig.m_CameraPositionData.MaxZoom)
+        float farthest = rig.m_CameraPositionData.MaxZoom;
+        rig.m_UsualDistance = near;
+        (rig.Distance, (Vector2 best, _)) = rig.GetViews(panels, zooms, farthest * rig.m_OpeningBeyond)
             .Select(view => (view.Distance, Window: view.Window with
             {
                 CoveredCost = coveredCost, CutCost = cutCost, Farthest = view.Window.All.High.Y, Nearest = view.Window.All.Low.Y,
             }))
             .Select(view => (view.Distance, Best: Search(places, view.Window, now, reach)))
             .MaxBy(view => view.Best.Weight - ZOOM_COST * sum * (view.Distance / near - 1));
-        rig.m_UsualDistance = rig.Distance;
+        rig.m_UsualDistance = MathF.Min(rig.Distance, farthest);
         rig.Transform.Position = rig.Transform.Right * best.X + rig.Transform.Forward * best.Y;
         rig.m_Opening = rig.Transform.Position with { Y = rig.Distance };
     }

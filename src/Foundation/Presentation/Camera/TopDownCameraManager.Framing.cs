@@ -21,6 +21,9 @@ public sealed partial class TopDownCameraManager
     /// </summary>
     private (Vector2 Place, Vector2 Window, float Play)? m_FarMiddle;
 
+    /// <summary>The farthest distance of the view with which a scene opens, as a multiple of the farthest that the player can choose.</summary>
+    private float m_OpeningBeyond = 1;
+
     /// <summary>The part of the window that no panel covers, in pixels.</summary>
     public Rect FreeView => m_FreeView ?? new Rect(0, 0, Display.Width, Display.Height);
 
@@ -58,11 +61,14 @@ public sealed partial class TopDownCameraManager
     /// <param name="middle">
     /// What the first view has at the centre of that part, in place of the zone's own view. From then on, all points can be brought there.
     /// </param>
-    public static void Frame(IReadOnlyCollection<Vector3> points, float margin, Rect screen, int essential = 1, Vector3? middle = null)
+    /// <param name="beyond">The farthest distance, as a multiple of the one to which the player can zoom out.</param>
+    public static void Frame(
+        IReadOnlyCollection<Vector3> points, float margin, Rect screen, int essential = 1, Vector3? middle = null, float beyond = 1)
     {
         if (Get() is not { m_CameraPositionData: { } zone } rig || points.Count == 0)
             return;
         rig.StopAnimation();
+        rig.m_OpeningBeyond = beyond;
         Vector2[] places = [.. points.Select(rig.ToView)];
         rig.m_Centred = middle.HasValue ? FindArea(places) : null;
         rig.GoToStart(zone);
@@ -164,7 +170,8 @@ public sealed partial class TopDownCameraManager
     {
         (Vector2 low, Vector2 high) = GetReach(screen);
         Vector2 needed = (most - least) / (high - low);
-        Distance = m_UsualDistance = Math.Clamp(MathF.Max(needed.X, needed.Y), Distance, zone.MaxZoom);
+        Distance = Math.Clamp(MathF.Max(needed.X, needed.Y), Distance, zone.MaxZoom * m_OpeningBeyond);
+        m_UsualDistance = MathF.Min(Distance, zone.MaxZoom);
 
         Vector2 showsMost = most - high * Distance, showsLeast = least - low * Distance, start = ToView(Transform.Position);
         float x = showsMost.X > showsLeast.X && !m_Centred.HasValue ? (showsMost.X + showsLeast.X) / 2

@@ -233,11 +233,11 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
         m_Opening = Transform.Position with { Y = Distance };
     }
 
-    /// <summary>A scene opens zoomed out and glides to its view.</summary>
+    /// <summary>A scene opens zoomed out and glides to its view, unless that is as far away.</summary>
     private void ZoomInFromFar(TopDownCameraData zone)
     {
-        m_ZoomAdjust = zone.MaxZoom - Distance;
-        Distance = zone.MaxZoom;
+        m_ZoomAdjust = MathF.Max(zone.MaxZoom - Distance, 0);
+        Distance += m_ZoomAdjust;
     }
 
     private static bool IsWheelBlocked() => UI.InterceptInputBehaviour.IgnoreInput(Pointer.Position)

@@ -46,7 +46,7 @@ public sealed class AttackCamera : Behaviour
     private const float SECONDS_TO_LAND = .05f;
 
     /// <summary>What the headquarters counts later, at least and as a fraction of all others, so that no panel lies on it.</summary>
-    private const float LEAST_HEADQUARTERS_WEIGHT = 9, HEADQUARTERS_SHARE = .16f;
+    private const float LEAST_HEADQUARTERS_WEIGHT = 18, HEADQUARTERS_SHARE = .32f;
 
     /// <summary>The fraction of its usual pace at which the view sets off, and after how many seconds it is as fast as usual.</summary>
     private const float FIRST_PACE = .7f, SECONDS_TO_FULL_PACE = 4;
@@ -96,6 +96,8 @@ public sealed class AttackCamera : Behaviour
         if (camera.SecondsSinceInput < PLAYER_SECONDS)
             return;
         m_Farewell = isFought ? FAREWELL_SECONDS : m_Farewell - SECONDS_BETWEEN;
+        if (IsOverview && m_Army.TrueForAll(static figure => TopDownCameraManager.IsInFreeView(figure.Foot)))
+            return;
         if (isFought)
             TopDownCameraManager.Follow(m_Fight, ahead, m_Scenery, BarCover.FindPanels(), GetPace());
         else if (m_Farewell < 0)

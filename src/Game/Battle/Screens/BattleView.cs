@@ -15,6 +15,11 @@ internal static class BattleView
     /// <summary>Of a large base, the first view rather shows more, though half covered or cut off, than less.</summary>
     private const float COVERED_COST = .3f, CUT_COST = .3f;
 
+    /// <summary>
+    /// How much farther away than later the first view may be: for a moment, the whole base should be free above the cards.
+    /// </summary>
+    private const float BEYOND = 1.5f;
+
     /// <summary>What the headquarters counts, compared with another building, a place to land, and one where somebody lands.</summary>
     private const float HEADQUARTERS_WEIGHT = 6, GROUND_WEIGHT = 6, LANDING_WEIGHT = 30;
 
@@ -77,7 +82,7 @@ internal static class BattleView
         if (landingLeads)
             middle = Vector3.Lerp(middle, landing[0], LANDING_SHARE);
         Vector3[] outline = GetOutline(headquarters), essential = landingLeads ? [.. landing, .. outline] : [.. outline, .. landing];
-        TopDownCameraManager.Frame([.. essential, .. others.SelectMany(GetOutline)], MARGIN, free, essential.Length, middle);
+        TopDownCameraManager.Frame([.. essential, .. others.SelectMany(GetOutline)], MARGIN, free, essential.Length, middle, BEYOND);
     }
 
     /// <summary>Moves the buildings and the landing out from under the panels, where that is possible.</summary>

@@ -1,57 +1,84 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Says for a moment, right below the clock, that a squad has been beaten. For a hero, it is brighter, larger and stays longer. Several
-/// losses follow one another, after any message that matters more.
+/// Says for a moment, beside the clock, which squads have been beaten, and by whom. Squads that fall while it is shown join those on it. For a
+/// hero, it is brighter and stays longer.
 /// </summary>
 public sealed class LossNotice : Behaviour
 {
-    private const float SECONDS = 1.4f, HERO_SECONDS = 2.4f, FADE_SECONDS = .25f, SQUAD_SIZE = .84f, HERO_SIZE = 1.35f;
+    private const float SECONDS = 2, HERO_SECONDS = 2.8f, FADE_SECONDS = .25f;
 
-    private readonly Queue<UnitSpawningPanel> m_Waiting = [];
+    private readonly List<UnitSpawningPanel> m_Lost = [];
     private float m_Left;
-    private UnitSpawningPanel? m_Card;
+    private UnitData? m_Winner;
 
     [Authored] private Group m_Plate = null!;
-    [Authored] private Image m_Portrait = null!;
+
+    /// <summary>Of the squads that fell last, each in a window of its own.</summary>
+    [Authored] private Image[] m_Portraits = [];
     [Authored] private Text m_Text = null!;
     [Authored] private Image m_Background = null!;
     [Authored] private Sprite? m_SquadPlate, m_HeroPlate;
 
-    /// <summary>Whether something that matters more is shown in its place.</summary>
-    public bool IsHeld { private get; set; }
+    /// <summary>Who struck the last blow: the face of a soldier, or a whole gun.</summary>
+    [Authored] private Image m_Soldier = null!, m_Gun = null!;
+    [Authored] private SceneObject m_WinnerWindow = null!;
 
     private static bool IsTooLate => VictoryConditions.IsDecided() || ObjectiveBehaviour.IsComplete(VictoryConditions.Objective.HQ);
 
     /// <param name="card">Of the squad.</param>
-    public void Show(UnitSpawningPanel card) => m_Waiting.Enqueue(card);
+    /// <param name="winner">Who struck the last blow; null if that isn't known.</param>
+    public void Show(UnitSpawningPanel card, UnitData? winner)
+    {
+        if (m_Left <= 0)
+            m_Lost.Clear();
+        m_Lost.Remove(card);
+        m_Lost.Insert(0, card);
+        m_Winner = winner;
+        m_Left = MathF.Max(m_Left, IsHero(card) ? HERO_SECONDS : SECONDS);
+        Write();
+    }
 
     protected override void EachFrame()
     {
-        if (IsTooLate)
-            m_Waiting.Clear();
-        if (m_Left <= 0 && !IsHeld && m_Waiting.TryDequeue(out UnitSpawningPanel? next) && !next.IsSpawned())
-            Begin(next);
         if (m_Left <= 0)
             return;
 
         // It ends early when they land again.
-        if (m_Card!.IsSpawned() || IsTooLate || IsHeld)
+        if (m_Lost.TrueForAll(static card => card.IsSpawned()) || IsTooLate)
             m_Left = MathF.Min(m_Left, FADE_SECONDS);
         m_Left -= Time.RealStep;
         m_Plate.Alpha = Maths.Clamp01(m_Left / FADE_SECONDS);
         m_Plate.Object.Active = m_Left > 0;
+        ShowWinner();
     }
 
-    private void Begin(UnitSpawningPanel card)
+    private static bool IsHero(UnitSpawningPanel card) => card.GetUnitData()!.IsLeader();
+
+    private void Write()
     {
-        m_Card = card;
-        SoldierData squad = card.GetUnitData()!;
-        m_Portrait.Sprite = SpriteLoader.GetImage(squad.GetCoreID());
-        LocUtil.AssignText(m_Text, LocUtil.Localize("Text_Battle_SquadLost", squad.GetTextName()));
-        Transform.LocalScale = Vector3.One * (squad.IsLeader() ? HERO_SIZE : SQUAD_SIZE);
-        m_Background.Sprite = squad.IsLeader() ? m_HeroPlate : m_SquadPlate;
-        m_Left = squad.IsLeader() ? HERO_SECONDS : SECONDS;
+        for (int i = 0; i < m_Portraits.Length; i++)
+        {
+            m_Portraits[i].Transform.Parent!.Object.Active = i < m_Lost.Count;
+            if (i < m_Lost.Count)
+                m_Portraits[i].Sprite = SpriteLoader.GetImage(m_Lost[i].GetUnitData()!.GetCoreID());
+        }
+
+        LocUtil.AssignText(m_Text, m_Lost.Count == 1
+            ? LocUtil.Localize("Text_Battle_SquadLost", m_Lost[0].GetUnitData()!.GetTextName())
+            : LocUtil.Localize("Text_Battle_SquadsLost", m_Lost.Count));
+        m_Background.Sprite = m_Lost.Exists(IsHero) ? m_HeroPlate : m_SquadPlate;
+        ShowWinner();
         m_Plate.Object.Active = true;
+    }
+
+    /// <summary>The image of a defender is loaded when it is first needed.</summary>
+    private void ShowWinner()
+    {
+        Sprite? image = m_Winner == null ? null : SpriteLoader.GetDefender(m_Winner.m_Name);
+        m_Soldier.Sprite = m_Gun.Sprite = image;
+        m_Gun.Object.Active = m_Winner is BuildingData;
+        m_Soldier.Object.Active = !m_Gun.Object.Active;
+        m_WinnerWindow.Active = image != null;
     }
 }

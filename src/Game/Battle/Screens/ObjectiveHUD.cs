@@ -53,9 +53,6 @@ public sealed class ObjectiveHUD
     [Authored] private TooltipButton m_Objective2TooltipButton = null!;
     [Authored] private TooltipButton m_Objective3TooltipButton = null!;
 
-    /// <summary>Whether the name of a new star is being shown.</summary>
-    public bool IsNamingStar => m_StarBanner.IsResting;
-
     /// <summary>The localized requirement for a star; null for an empty star slot.</summary>
     public static string? Describe(BattleStats.StarObjective objective) => objective switch
     {

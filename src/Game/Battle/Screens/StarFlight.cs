@@ -29,15 +29,12 @@ public sealed class StarFlight : Behaviour
     /// <summary>The point of that plate, as fractions of its size, and how far from there it appears, in its own size.</summary>
     [Authored] private Vector2 m_Edge = new(1, .5f), m_Distance = new(.5f, 0);
 
-    /// <summary>Says which star it is, until it flies. It begins in the middle of the star, and both are centred together.</summary>
+    /// <summary>Says which star it is, until it flies. It begins in the middle of the star.</summary>
     [Authored] private RectTransform? m_Plate;
     [Authored] private Text? m_Caption;
 
     /// <summary>After the camera has moved.</summary>
     public override int Order => 300;
-
-    /// <summary>Whether it is being read, so that other messages should wait.</summary>
-    public bool IsResting => m_Slot != null && Share <= 0;
 
     private float Share => (m_Time - m_Rest) / SECONDS;
 
@@ -85,7 +82,6 @@ public sealed class StarFlight : Behaviour
         Rect clock = m_Clock.ScreenRect;
         Vector2 end = panel.ToLocal(m_Slot.ScreenRect.Center) ?? Vector2.Zero;
         Vector2 start = (panel.ToLocal(clock.Position + clock.Size * m_Edge) ?? end) + m_Distance * star.Size;
-        start.X -= (m_Plate?.Size.X ?? 0) / 2;
         float way = Maths.Smooth(0, 1, Maths.Clamp01(Share));
         star.AnchorMin = star.AnchorMax = Vector2.Zero;
         float sag = Vector2.Distance(start, end) * SAG * 4 * way * (1 - way);

@@ -26,8 +26,9 @@ public sealed partial class UnitHUD
     {
         if (VictoryConditions.IsDecided())
             return;
-        Announce(card);
-        if (m_LastBlow is not { } blow || !card.GetUnits().Exists(unit => unit.Exists() && unit.GetID() == blow.takerID))
+        Hit? last = m_LastBlow is { } hit && card.GetUnits().Exists(unit => unit.Exists() && unit.GetID() == hit.takerID) ? hit : null;
+        m_LossNotice.Show(card, last?.giver?.GetData());
+        if (last is not { } blow)
             return;
         if (card.GetUnitData()!.IsLeader())
             World.Copy(m_FallenMark).Get<FallenMark>()!.Show(m_LastPlace, card);
@@ -35,14 +36,5 @@ public sealed partial class UnitHUD
             FXManager.Spawn(m_SquadFlag, m_LastPlace, Quaternion.Identity, parent: null, autoLifetime: true, blow.taker);
         if (blow.giver is { } culprit && culprit.GetTeam() == Team.Defender && !culprit.GetHealth().IsDead())
             CulpritOutline.Show(culprit);
-    }
-
-    private void Announce(UnitSpawningPanel card)
-    {
-        // The first battles hide the clock, from which the notice hangs.
-        Transform notice = m_LossNotice.Transform, clock = BattleTimer.Get()!.Transform;
-        if (TutorialManager.IsInTutorialBattle() && notice.Parent != clock)
-            notice.SetParent(clock, keepWorld: false);
-        m_LossNotice.Show(card);
     }
 }

@@ -150,9 +150,6 @@ public sealed partial class UnitHUD : Screen
 
         EndangeredSquad.Find(m_Panels);
         m_Objectives.Update();
-        if (m_Objectives.IsNamingStar)
-            m_SpawnNameText.EndWarning();
-        m_LossNotice.IsHeld = m_Objectives.IsNamingStar || m_SpawnNameText.IsWarning;
         UpdateRetreat();
     }
 

@@ -11,13 +11,13 @@ public sealed class HealthBar2 : Behaviour
     private const string ARMOR_SCALER = "Healthbar_ArmorDisplayScaler";
 
     /// <summary>In canvas units: what the level plate adds to the bar on its left, and the height of both.</summary>
-    private const float PLATE_WIDTH = 20, PLATE_HEIGHT = 16;
+    private const float PLATE_WIDTH = 20, PLATE_HEIGHT = 18;
 
     /// <summary>In canvas units, for walls.</summary>
-    private const float SMALL_HEIGHT = 10;
+    private const float SMALL_HEIGHT = 11;
 
     /// <summary>In canvas units: one other bar may be below it. Farther away it would seem to belong to another unit.</summary>
-    private const float MOST_LIFT = 32, SMALL_MOST_LIFT = 18;
+    private const float MOST_LIFT = 36, SMALL_MOST_LIFT = 20;
 
     /// <summary>Fractions of that for a bar that tells nothing new, and for one that is hidden, or it would blink where there is hardly any room.</summary>
     private const float RESTING_LIFT = .3f, HIDDEN_LIFT = .8f;
@@ -49,7 +49,7 @@ public sealed class HealthBar2 : Behaviour
     private const float CALL_SECONDS = 3 * ALARM_SECONDS, CALL_GROWTH = .15f;
 
     /// <summary>The size of a bar that is no news, and the part of the way to another size in a second.</summary>
-    private const float RESTING_SIZE = .72f, SIZE_SPEED = 3;
+    private const float RESTING_SIZE = .82f, SIZE_SPEED = 3;
 
     /// <summary>In canvas units, between its right end and the middle of a status sign.</summary>
     private const float SIGN_GAP = 15;
@@ -72,6 +72,7 @@ public sealed class HealthBar2 : Behaviour
     [Authored] private Core.UI.UIWorldAnchor m_Anchor = null!;
     [Authored] private Group m_Group = null!;
     [Authored] private Image m_HealthBar = null!;
+    [Authored] private LostHealth m_Loss = null!;
     [Authored] private Image? m_ArmorBar;
     [Authored] private Image? m_ArmorMask;
     [Authored] private Image m_LevelBg = null!;
@@ -100,13 +101,13 @@ public sealed class HealthBar2 : Behaviour
     [Authored] private Image m_Warning = null!;
 
     /// <summary>Of the bars of walls, which full ones would hide.</summary>
-    [Authored] private Vector2 m_SmallSize = new(32, 9);
+    [Authored] private Vector2 m_SmallSize = new(34, 11);
 
     /// <summary>By how much the plate with the house is larger than one with a level.</summary>
     [Authored] private Vector2 m_HousePlate = new(4, 5);
 
     /// <summary>Of the headquarters' bar, which decides the battle.</summary>
-    [Authored] private Vector2 m_LargeSize = new(92, 14);
+    [Authored] private Vector2 m_LargeSize = new(100, 18);
 
     /// <summary>After its anchor has placed it.</summary>
     public override int Order => 310;
@@ -174,6 +175,7 @@ public sealed class HealthBar2 : Behaviour
     {
         float least = health > 0 ? LEAST_FILL / m_HealthBar.Rect.Size.X : 0;
         m_HealthBar.Amount = MathF.Max(health + (armor * (1 - m_ArmorScalerValue)), least);
+        m_Loss.Follow(m_HealthBar.Amount);
         if (m_ArmorBar == null)
             return;
         bool hasArmor = !Core.Util.Approximately(armor, 0);

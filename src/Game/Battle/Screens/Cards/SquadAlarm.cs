@@ -22,9 +22,6 @@ public sealed class SquadAlarm : Behaviour
     /// <summary>Says that the squad has been beaten.</summary>
     [Authored] private SceneObject m_Sign = null!;
 
-    /// <summary>Grey as long as the sign is there.</summary>
-    [Authored] private Image m_Portrait = null!;
-
     /// <summary>The filled part of the health bar.</summary>
     [Authored] private Group m_Health = null!;
 
@@ -60,8 +57,6 @@ public sealed class SquadAlarm : Behaviour
         bool isLost = m_Time < FLASH_SECONDS;
         m_Flash.Object.Active = isLost || m_Warning > 0;
         m_Flash.Alpha = isLost ? Maths.Lerp(FAINTEST_LOSS, 1, pulse) : Maths.Lerp(FAINTEST_EDGE, 1, MathF.Abs(MathF.Sin(m_Time / THROB_SECONDS * MathF.PI)));
-        if (m_Sign.Active != isLost)
-            Util.SetGreyscale(m_Portrait, isLost);
         m_Sign.Active = isLost;
         m_Health.Alpha = m_IsInDanger && m_Warning > 0 ? Maths.Lerp(LOWEST_DANGER, 1, pulse) : 1;
     }

@@ -12,11 +12,14 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>How long the mouse rests on a soaked squad's card before the mark is explained.</summary>
     private const float EXPLAIN_DELAY = .4f;
 
+    /// <summary>Below this share of its health, a squad isn't well any more.</summary>
+    private const float HURT = .65f;
+
     /// <summary>Opacities of the missing health. In danger, what is left would hardly be seen.</summary>
     private const float USUAL_LOSS = .1f, ALARMING_LOSS = .45f;
 
-    /// <summary>The tint of a price that can't be paid.</summary>
-    private static readonly Color s_UnusableBadge = Color.Parse("5C666E");
+    /// <summary>The tint of a price that can't be paid, and of the squad on its card.</summary>
+    private static readonly Color s_UnusableBadge = Color.Parse("8A3A34"), s_UnusableSquad = Color.Parse("C4CCD2");
 
     private readonly List<Unit> m_HealthBarUnits = [];
     private SoldierData? m_UnitData;
@@ -58,8 +61,8 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     [Authored] private Image m_Background = null!;
     [Authored] private Image m_Locked = null!;
 
-    /// <summary>Of a squad in danger. Otherwise the bar has the colour of those above the player's units.</summary>
-    [Authored] private Color m_LowHealthColor = new(1, 0, 0);
+    /// <summary>Of the health of a squad that is well, that has lost about half of it, and that is in danger.</summary>
+    [Authored] private Color m_HealthColor = Color.White, m_HurtColor = Color.White, m_LowHealthColor = new(1, 0, 0);
 
     /// <summary>The last of its squad has fallen.</summary>
     public event Action<UnitSpawningPanel>? Lost;
@@ -130,7 +133,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     {
         bool isLow = health < HealthBar2.ALARMING;
         m_Alarm.IsInDanger = isLow && EndangeredSquad.Is(this);
-        Color color = isLow ? m_LowHealthColor : BraskColorManager.Get()!.GetColor(BraskColorManager.BraskColors.AllyHealthBar);
+        Color color = isLow ? m_LowHealthColor : health < HURT ? m_HurtColor : m_HealthColor;
         m_HealthBar.Amount = BraskUtil.PercentToBarFill(health);
         m_HealthBar.Color = color;
         m_HealthBarBG.Color = color.WithAlpha(isLow ? ALARMING_LOSS : USUAL_LOSS);
@@ -279,6 +282,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     private void SetWaiting(bool waits)
     {
         Util.SetGreyscale(m_APPanel, waits, s_UnusableBadge);
+        Util.SetGreyscale(m_Portrait, waits, s_UnusableSquad);
         Face.SetWaiting(waits);
     }
 }

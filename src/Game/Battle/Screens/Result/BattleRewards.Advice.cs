@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Why the battle ended early, or how much a defeat lacked for a star, and what would have helped.</summary>
+/// <summary>Why the battle ended early, or how much was missing for the next star, and what would have helped.</summary>
 public sealed partial class BattleRewards
 {
     [Authored] private SceneObject m_AdvicePanel = null!;
@@ -10,11 +10,17 @@ public sealed partial class BattleRewards
     /// <summary>Who gives the advice: one of the crew who has been soaked, if there is one.</summary>
     [Authored] private Image m_AdviserImage = null!;
 
+    /// <summary>Shows the way to the next star of a victory. A defeat has it in place of the stars.</summary>
+    [Authored] private RectTransform m_Reach = null!;
+
+    /// <summary>They end before that.</summary>
+    [Authored] private RectTransform[] m_AdviceLines = [];
+
     /// <summary>They end above the advice, or reach down to the buttons.</summary>
     [Authored] private RectTransform m_Panels = null!;
     [Authored] private float m_HeightWithAdvice, m_HeightWithoutAdvice;
 
-    private static bool HasAdvice => !IsVictory || IsWipeOut;
+    private static bool HasAdvice => BattleStats.StarsEarned < ALL_STARS;
 
     private static bool IsWipeOut => VictoryConditions.Get() is { Ending: BattleEnding.WipeOut };
 
@@ -28,12 +34,33 @@ public sealed partial class BattleRewards
             : LocUtil.Localize("Text_Defeat_LandFaster");
         if (GetFighters().Where(static unit => unit.GetData().m_Class != SoldierClass.Vehicle).MaxBy(static unit => unit.IsInjured()) is { } adviser)
             m_AdviserImage.Sprite = SpriteLoader.GetImage(adviser.GetCoreID());
+        ShowReach();
         PopIn(m_AdvicePanel);
+    }
+
+    private void ShowReach()
+    {
+        if (m_Reach.Object.Active == IsVictory)
+            return;
+        m_Reach.Object.Active = IsVictory;
+        float room = m_Reach.Size.X * m_Reach.LocalScale.X * (IsVictory ? -1 : 1);
+        foreach (RectTransform line in m_AdviceLines)
+        {
+            line.SizeDelta += new Vector2(room, 0);
+            line.AnchoredPosition += new Vector2(room / 2, 0);
+        }
     }
 
     private static string DescribeShortfall()
     {
+        DesignTables tables = DBManager.Tables;
         int destroyed = ObjectiveHUD.GetFullPercents(ObjectiveBehaviour.GetProgress(VictoryConditions.Objective.Building));
-        return LocUtil.Localize("Text_Defeat_Shortfall", destroyed, Maths.Round(DBManager.Tables.Globals.BaseDestructionPercent1 * 100));
+        if (!BattleStats.IsStarObjectiveComplete(BattleStats.StarObjective.BaseDestruction1))
+            return LocUtil.Localize(IsVictory ? "Text_Battle_NextStar" : "Text_Defeat_Shortfall", destroyed, ToPercent(tables.Globals.BaseDestructionPercent1));
+        return BattleStats.IsStarObjectiveComplete(BattleStats.StarObjective.BaseDestruction2)
+            ? LocUtil.Localize("Text_Battle_LastStar")
+            : LocUtil.Localize("Text_Battle_NextStar", destroyed, ToPercent(tables.Globals.BaseDestructionPercent2));
+
+        static int ToPercent(float share) => Maths.Round(share * 100);
     }
 }

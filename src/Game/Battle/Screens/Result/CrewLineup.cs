@@ -13,10 +13,10 @@ public sealed class CrewLineup : Behaviour
     private const float FLOOR = 64, RISE = 12;
 
     /// <summary>The place in the line as a fraction of the image's width. Arms reach over it, and people stand before the bows of vehicles.</summary>
-    private const float PERSON_SHARE = .8f, VEHICLE_SHARE = .52f;
+    private const float PERSON_SHARE = .88f, VEHICLE_SHARE = .52f;
 
     /// <summary>Canvas units. Who has a companion stands before others.</summary>
-    private const float WIDEST_PERSON = 150;
+    private const float WIDEST_PERSON = 178;
 
     /// <summary>From the middle to the ends of the line, in turns on the left and on the right.</summary>
     [Authored] private Image[] m_Figures = [];

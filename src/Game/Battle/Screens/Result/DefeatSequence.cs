@@ -1,34 +1,4 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>The figures of a lost battle, and how far the way to each star still was.</summary>
-public sealed class DefeatSequence : BattleStatsPanel
-{
-    private const float SECONDS = .9f;
-
-    private float m_Time;
-    private float m_Progress;
-
-    [Authored] private Image m_Fill = null!;
-    [Authored] private RectTransform m_First = null!, m_Second = null!;
-
-    public override void PopulateStats()
-    {
-        base.PopulateStats();
-        m_Time = 0;
-        m_Progress = ObjectiveBehaviour.GetProgress(VictoryConditions.Objective.Building);
-        Place(m_First, DBManager.Tables.Globals.BaseDestructionPercent1, BattleStats.StarObjective.BaseDestruction1);
-        Place(m_Second, DBManager.Tables.Globals.BaseDestructionPercent2, BattleStats.StarObjective.BaseDestruction2);
-    }
-
-    protected override void EachFrame()
-    {
-        m_Time += Time.RealStep;
-        m_Fill.Amount = m_Progress * Maths.Smooth(0, 1, Maths.Clamp01(m_Time / SECONDS));
-    }
-
-    private static void Place(RectTransform star, float share, BattleStats.StarObjective objective)
-    {
-        star.AnchorMin = star.AnchorMax = new Vector2(share, .5f);
-        star.Object.GetBelow<Text>()!.Value = ObjectiveHUD.DescribeShare(objective)!;
-    }
-}
+/// <summary>The figures of a lost battle.</summary>
+public sealed class DefeatSequence : BattleStatsPanel;
