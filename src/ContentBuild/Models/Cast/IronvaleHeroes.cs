@@ -144,7 +144,7 @@ internal static class IronvaleHeroes
         using (f.Scarf())
         {
             if (f.IsForBattle)
-                FlyingScarf(m, Orange, V(-.26f, -.04f, -.66f), V(.11f, .05f, 0));
+                FlyingScarf(m, Orange, V(-.24f, -.08f, -.54f), V(.075f, .035f, 0));
             else
                 FlyingScarf(m, Orange, V(-.46f, .06f, -.34f), V(.03f, .085f, 0));
         }
@@ -169,7 +169,7 @@ internal static class IronvaleHeroes
         {
             float t = i / 5f;
             Vector3 to = V(-.06f, .72f + .10f * Sin(t * 290), -.12f) + way * t, half = side + V(0, .025f * t, 0);
-            m.Sheet(to - half, from - half, from + half, to + half, i % 2 == 0 ? colour : Cream, i % 2 == 0 ? colour * .85f : Cream * .85f);
+            m.Sheet(to - half, from - half, from + half, to + half, i == 4 ? Cream : colour, (i == 4 ? Cream : colour) * .85f);
             from = to;
         }
     }
@@ -194,8 +194,8 @@ internal static class IronvaleHeroes
         }.Body().Face(5, .9f, Ink);
         using (f.Head())
         {
-            f.Hair(Hex(0x33261F), 1.08f);
-            m.Ball(V(0, .20f, -.10f), .095f, Hex(0x3D2D25), 9, 6);
+            f.Hair(Hex(0x3A2519), 1.08f);
+            m.Ball(V(0, .20f, -.10f), .095f, Hex(0x452D1F), 9, 6);
             foreach (int side in BothSides)
             {
                 m.Rod(V(side * .02f, .18f, -.10f), V(side * .17f, .36f, -.12f), .012f, reed, 5);
@@ -205,14 +205,12 @@ internal static class IronvaleHeroes
 
         using (f.Upper())
         {
-            if (f.IsForBattle)
-                ShortReedCloak(m, reed);
-            else
-                ReedCloak(m, reed);
+            // From above, a long one would hide her.
+            ReedCloak(m, reed, f.IsForBattle ? 2 : 4);
             m.Ball(V(0, .675f, .155f), .035f, Orange, 7, 4);
         }
 
-        using (f.InRight(2, isThin: true))
+        using (f.InRight(f.IsForBattle ? 8 : 2, 0, f.IsForBattle ? 40 : 0, isThin: true))
         {
             m.Rod(V(0, -.56f, 0), V(0, .70f, 0), .022f, Wood, 6);
             m.Ball(V(0, .72f, 0), .045f, LightTeal, 7, 4);
@@ -220,11 +218,11 @@ internal static class IronvaleHeroes
         }
     }
 
-    /// <summary>Four rings of overlapping reeds, a hand's width open in front.</summary>
-    private static void ReedCloak(MeshBuilder m, Vector3 reed)
+    /// <summary>Rings of overlapping reeds, a hand's width open in front.</summary>
+    private static void ReedCloak(MeshBuilder m, Vector3 reed, int rings)
     {
         const int count = 19;
-        for (int ring = 0; ring < 4; ring++)
+        for (int ring = 0; ring < rings; ring++)
         {
             float top = .78f - ring * .14f, bottom = top - .23f, inner = .10f + ring * .085f, outer = inner + .155f, half = 360f / count * .56f;
             for (int i = 0; i < count; i++)
@@ -234,27 +232,6 @@ internal static class IronvaleHeroes
                 Vector3 colour = Mix(reed, i % 3 == 0 ? Olive : Oilskin * .85f, Chance(i, ring + 5) * .65f) * (1.08f - ring * .07f);
                 m.Sheet(At(angle - half, inner, top), At(angle + half, inner, top), At(angle + half * .55f, outer, bottom - drop),
                     At(angle - half * .55f, outer, bottom - drop), colour, colour * .55f);
-            }
-        }
-    }
-
-    /// <summary>Two rings of broad reeds, knee-length and open in front: from above, the dress must be seen.</summary>
-    private static void ShortReedCloak(MeshBuilder m, Vector3 reed)
-    {
-        const int count = 9;
-        const float step = 270f / count;
-        Ring(.20f, .60f, .33f, .22f);
-        Ring(.12f, .75f, .29f, .48f);
-
-        void Ring(float inner, float top, float outer, float bottom)
-        {
-            for (int i = 0; i < count; i++)
-            {
-                float angle = 135 + (i + .5f) * step, hem = bottom - i % 2 * .05f;
-                Vector3 At(float a, float r, float y) => V(Cos(a) * r, y, Sin(a) * r * .92f);
-                Vector3 colour = i % 2 == 0 ? reed : Olive;
-                m.Sheet(At(angle - step * .53f, inner, top), At(angle + step * .53f, inner, top), At(angle + step * .42f, outer, hem),
-                    At(angle - step * .42f, outer, hem), colour, colour * .55f);
             }
         }
     }
@@ -303,7 +280,8 @@ internal static class IronvaleHeroes
             m.Rod(V(0, -.27f, 0), V(0, -.40f, 0), .036f, Brass, 8, .003f);
         }
 
-        using (f.InRight(2, 0, 2))
+        // In battles, what is upright would hide the face.
+        using (f.IsForBattle ? f.InRight(12, 0, 42) : f.InRight(2, 0, 2))
         {
             m.Box(0, -.74f, 0, .05f, .34f, .09f, Wood, .015f, closed: true);
             m.Rod(V(0, -.42f, 0), V(0, .76f, 0), .028f, Brass, 8);
