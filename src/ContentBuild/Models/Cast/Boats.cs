@@ -50,6 +50,7 @@ internal static class Boats
             m.Pane(side * .30f, .66f, .18f, .04f, .16f, .34f, LightTeal * .8f, .35f);
 
         m.Box(0, .91f, .18f, .74f, .07f, .70f, Orange, .03f);
+        Drivers.WithCap(m, V(0, 1.17f, .20f), Tan, White * .9f, Cream, DarkTeal, 8);
         Machine.Funnel(m, 0, .50f, -.34f, .17f, 1.02f, Orange, Cream);
         m.Locator("loc_smoke01", V(0, 1.58f, -.34f));
     }
@@ -185,7 +186,7 @@ internal static class Boats
             m.Loft(
                 [Whale(-1.90f, .07f, .02f, .30f), Whale(-1.40f, .36f, -.18f, .38f), Whale(-.55f, .60f, -.30f, .46f), Whale(.55f, .66f, -.32f, .48f),
                     Whale(1.25f, .56f, -.26f, .44f), Whale(1.70f, .34f, -.12f, .34f), Whale(1.90f, .08f, .04f, .20f)],
-                Gunmetal, Bone, Ledger, Ledger * 1.15f, LightSlate, LightSlate, Ledger * 1.15f, Ledger, Bone, Gunmetal);
+                Gunmetal, Bone, Ledger * .8f, Ledger * .9f, Ledger, Ledger, Ledger * .9f, Ledger * .8f, Bone, Gunmetal);
             m.Loft([Whale(-1.70f, .10f, .34f, .42f), Whale(-.4f, .17f, .42f, .53f), Whale(.75f, .15f, .44f, .53f), Whale(1.45f, .05f, .36f, .44f)], Crimson);
             SharkFace(m);
             using (m.At(Matrix4x4.CreateScale(1.45f, 1, 1.05f) * Move(0, .20f, -.10f)))
@@ -207,30 +208,33 @@ internal static class Boats
         z, (0, keel), (width * .72f, keel + .08f), (width, float.Lerp(keel, top, .52f)), (width * .86f, float.Lerp(keel, top, .82f)), (width * .46f, top),
         (0, top + .02f));
 
-    /// <summary>Eyes that look up, and a grin that runs around the bow.</summary>
+    /// <summary>Eyes that look up, and a grin that runs around the bow and juts out, so that one sees it from above.</summary>
     private static void SharkFace(MeshBuilder m)
     {
         foreach (int side in BothSides)
         {
-            using (m.At(TurnX(-38) * TurnY(side * 30) * Move(side * .31f, .40f, 1.26f)))
+            using (m.At(Size(1.35f) * TurnX(-42) * TurnY(side * 28) * Move(side * .30f, .43f, 1.18f)))
             {
                 m.Pebble(Vector3.Zero, V(.155f, .165f, .10f), White, 2, 12, 6);
                 using (m.Glowing(.1f))
-                    m.Pebble(V(side * -.03f, -.02f, .075f), V(.070f, .085f, .045f), Ink, 2, 10, 5);
+                    m.Pebble(V(side * -.03f, -.025f, .075f), V(.070f, .085f, .045f), Ink, 2, 10, 5);
                 using (m.At(TurnZ(side * 20)))
-                    m.Box(0, .075f, .02f, .34f, .075f, .17f, Ledger * .75f, .02f, closed: true);
+                    m.Box(0, .085f, .02f, .34f, .075f, .17f, Ledger * .6f, .02f, closed: true);
             }
         }
 
         const int teeth = 9;
         for (int i = 0; i < teeth; i++)
         {
-            Vector3 a = OnBow((i - .5f * teeth) / teeth), b = OnBow((i + 1 - .5f * teeth) / teeth), down = V(0, -.15f, 0), up = V(0, .035f, 0);
-            m.Quad(a + down, b + down, b + up, a + up, Crimson * .6f);
-            m.Triangle(a * V(1.02f, 1, 1.01f), (a + b) / 2 * V(1.03f, 1, 1.015f) + down * .85f, b * V(1.02f, 1, 1.01f), White);
+            (float from, float to) = (150 * (i / (float)teeth - .5f), 150 * ((i + 1) / (float)teeth - .5f));
+            m.Quad(OnBow(from, 1), OnBow(to, 1), OnBow(to, 0), OnBow(from, 0), DarkCrimson);
+            using (m.At(0, .012f, .012f))
+                m.Triangle(OnBow(from, 0), OnBow((from + to) / 2, .85f), OnBow(to, 0), White);
         }
 
-        static Vector3 OnBow(float along) => V(Sin(along * 150) * .60f, .17f + along * along * .20f, 1.10f + Cos(along * 150) * .76f);
+        // From the upper lip to the lower one.
+        static Vector3 OnBow(float angle, float down) =>
+            V(Sin(angle) * (.55f + .12f * down), .27f - .13f * down + angle * angle * .000014f, 1.14f + Cos(angle) * (.66f + .20f * down));
     }
 
     /// <summary>A narrow tower with a counter window, a periscope and a pennant.</summary>

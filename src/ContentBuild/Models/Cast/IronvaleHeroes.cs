@@ -6,6 +6,9 @@ namespace Ironvale.ContentBuild.Models.Cast;
 /// <summary>The heroes of Ironvale.</summary>
 internal static class IronvaleHeroes
 {
+    /// <summary>Degrees by which rifles and staffs lean away from the head in battles, or they would hide the face.</summary>
+    private const float ASIDE = 16;
+
     /// <summary>A greatcoat, a beard and a long boat-hook.</summary>
     public static void Grannik(MeshBuilder m)
     {
@@ -184,7 +187,7 @@ internal static class IronvaleHeroes
             Coat = Teal,
             Trousers = DarkOlive,
             Gloves = Brown,
-            RightHand = V(-.36f, .60f, .26f),
+            RightHand = m.Detail < 1 ? V(-.48f, .56f, .12f) : V(-.36f, .60f, .26f),
             LeftHand = V(.24f, .50f, .32f),
             Looks = new Looks
             {
@@ -210,7 +213,7 @@ internal static class IronvaleHeroes
             m.Ball(V(0, .675f, .155f), .035f, Orange, 7, 4);
         }
 
-        using (f.InRight(f.IsForBattle ? 8 : 2, 0, f.IsForBattle ? 40 : 0, isThin: true))
+        using (f.InRight(2, 0, f.IsForBattle ? ASIDE : 0, isThin: true))
         {
             m.Rod(V(0, -.56f, 0), V(0, .70f, 0), .022f, Wood, 6);
             m.Ball(V(0, .72f, 0), .045f, LightTeal, 7, 4);
@@ -248,7 +251,7 @@ internal static class IronvaleHeroes
             Gloves = Sand,
             Girth = .72f,
             Tall = .24f,
-            RightHand = V(-.27f, .58f, .16f),
+            RightHand = m.Detail < 1 ? V(-.45f, .56f, .08f) : V(-.27f, .58f, .16f),
             LeftHand = V(.20f, .36f, .12f),
             Looks = new Looks { Head = V(.92f, 1.05f, .98f), Nose = V(.75f, 1.4f, 1.6f), Chin = V(.7f, 1.08f), Mouth = .8f },
         }.Body().Face(-2, -.2f, Grey);
@@ -280,8 +283,7 @@ internal static class IronvaleHeroes
             m.Rod(V(0, -.27f, 0), V(0, -.40f, 0), .036f, Brass, 8, .003f);
         }
 
-        // In battles, what is upright would hide the face.
-        using (f.IsForBattle ? f.InRight(12, 0, 42) : f.InRight(2, 0, 2))
+        using (f.InRight(2, 0, f.IsForBattle ? ASIDE : 2))
         {
             m.Box(0, -.74f, 0, .05f, .34f, .09f, Wood, .015f, closed: true);
             m.Rod(V(0, -.42f, 0), V(0, .76f, 0), .028f, Brass, 8);

@@ -47,31 +47,6 @@ internal static class IronvaleVehicles
         }
     }
 
-    /// <summary>He looks out of the lid, and up to whoever watches.</summary>
-    private static void Driver(MeshBuilder m)
-    {
-        m.Drum(0, .29f, 0, .21f, .07f, Dark, 12, .02f);
-        using (m.At(Size(1.35f) * TurnX(-28) * Move(0, .50f, .02f)))
-        {
-            m.Pebble(Vector3.Zero, V(.178f, .180f, .170f), Tan, 2.2f, 14, 8);
-            m.Pebble(V(0, .06f, -.03f), V(.196f, .165f, .180f), Leather * .8f, 2.2f, 12, 7, Leather);
-            m.Pebble(V(0, -.035f, .175f), V(.046f, .040f, .045f), Tan * V(1, .82f, .76f), 2, 7, 5);
-            foreach (int side in BothSides)
-            {
-                using (m.Glowing(.1f))
-                    m.Pebble(V(side * .066f, .025f, .160f), V(.028f, .042f, .020f), Ink, 2, 8, 5);
-                using (m.At(TurnZ(side * -14) * Move(side * .052f, -.082f, .165f)))
-                    m.Pebble(Vector3.Zero, V(.066f, .028f, .030f), Chestnut, 2, 8, 5);
-                using (m.At(TurnX(60) * Move(side * .070f, .140f, .120f)))
-                {
-                    m.Drum(0, 0, 0, .062f, .040f, Brass, 10, 0);
-                    using (m.Glowing(.45f))
-                        m.Drum(0, .03f, 0, .044f, .014f, LightTeal, 10, 0);
-                }
-            }
-        }
-    }
-
     private static void Roller(MeshBuilder m, int number, float z, float radius)
     {
         using (m.Spinning(Bones.Wheel(number), V(0, radius, z)))
@@ -111,7 +86,8 @@ internal static class IronvaleVehicles
             m.Drum(0, 0, 0, .37f, .10f, Dark, 14, .02f);
             m.Lathe([(.48f, .08f), (.50f, .12f), (.44f, .20f), (.30f, .29f), (.12f, .345f), (0, .35f)], 14, Copper * .8f, Copper * 1.25f, Copper,
                 Copper * 1.05f, Copper * 1.12f);
-            Driver(m);
+            m.Drum(0, .29f, 0, .21f, .07f, Dark, 12, .02f);
+            Drivers.WithGoggles(m, V(0, .50f, .02f), Tan);
             using (m.Joint(Bones.BARREL, V(0, .16f, .34f)))
             {
                 foreach (int side in BothSides)
@@ -143,7 +119,12 @@ internal static class IronvaleVehicles
             m.Box(0, .28f, -.10f, .86f, .16f, 2.5f, Dark, .03f);
             m.Box(0, .44f, -.62f, 1.24f, .12f, 1.42f, Olive, .04f, Plank);
             using (m.At(0, .40f, .72f))
+            {
                 FlatCab(m);
+                m.Drum(-.30f, .64f, -.06f, .23f, .06f, Dark, 12, .02f);
+                Drivers.WithCap(m, V(-.30f, .86f, -.04f), Brown, Ink * 1.4f, Cream, Orange, 4);
+            }
+
             Crane(m);
             GullCrate(m);
             m.Locator(Bones.SEAT, V(0, .58f, -.62f));

@@ -111,7 +111,7 @@ internal static class SkarnHeroes
     }
 
     /// <summary>In battles, anything dark and grey shines like metal.</summary>
-    private static Vector3 BlackHair(Figure f) => f.IsForBattle ? Hex(0x14172F) : Ink * 1.5f;
+    private static Vector3 BlackHair(Figure f) => f.IsForBattle ? Hex(0x0D0F26) : Ink * 1.5f;
 
     /// <summary>They hang from the coat: long and light ones would be taken for legs.</summary>
     private static void CoatTails(MeshBuilder m, Vector3 coat)
