@@ -4,13 +4,16 @@ using Ironvale.Game.Developer;
 namespace Ironvale.Bench.Battle;
 
 /// <summary>
-/// Takes pictures of all soldiers and heroes as they look in battles: the player's, and the same as enemies. With other kinds of cards, each gets its own.
+/// Takes pictures of all soldiers and heroes as they look in battles: the player's, and the same as enemies. Of chosen kinds, each card gets its own.
 /// </summary>
 internal static class CastRun
 {
     private const int COLUMNS = 6;
     private const float SPACING = 2.9f;
     private const double STEP = 1 / 30.0;
+
+    /// <summary>How many double steps it takes them to land.</summary>
+    private const int LANDING = 20;
 
     private static readonly string[] s_People = ["Troop_", "Hero_"];
 
@@ -27,8 +30,8 @@ internal static class CastRun
         var range = TestRange.Open();
         StepUntil(() => range.IsReady);
         string[]? kinds = options["kinds"]?.Split(',');
-        string[] cards = [.. SoldierDB.GetValues().Where(card => card.m_Level == 5 && (kinds ?? s_People).Any(kind => card.m_FullName.StartsWith(kind)))
-            .Select(static card => card.m_FullName)];
+        string[] cards = [.. SoldierDB.GetValues().Where(static card => card.m_Level == 5).Select(static card => card.m_FullName)
+            .Where(card => (kinds ?? s_People).Any(kind => card.StartsWith(kind, StringComparison.Ordinal)))];
         bool isLoaded = false;
         range.Run(Load(cards, () => isLoaded = true));
         StepUntil(() => isLoaded);
@@ -55,7 +58,7 @@ internal static class CastRun
         }
 
         TopDownCameraManager.SnapView(TestRange.Center, (float)options.GetSeconds("distance", 42));
-        for (int i = 0; i < 20; i++)
+        for (int i = 0; i < LANDING; i++)
             Host.Step(2 * STEP);
         Display.Capture(file);
         Host.Step(STEP);

@@ -187,7 +187,9 @@ internal static class Boats
                 [Whale(-1.90f, .07f, .02f, .30f), Whale(-1.40f, .36f, -.18f, .38f), Whale(-.55f, .60f, -.30f, .46f), Whale(.55f, .66f, -.32f, .48f),
                     Whale(1.25f, .56f, -.26f, .44f), Whale(1.70f, .34f, -.12f, .34f), Whale(1.90f, .08f, .04f, .20f)],
                 Gunmetal, Bone, Ledger * .8f, Ledger * .9f, Ledger, Ledger, Ledger * .9f, Ledger * .8f, Bone, Gunmetal);
-            m.Loft([Whale(-1.70f, .10f, .34f, .42f), Whale(-.4f, .17f, .42f, .53f), Whale(.75f, .15f, .44f, .53f), Whale(1.45f, .05f, .36f, .44f)], Crimson);
+            m.Loft(
+                [Whale(-1.70f, .10f, .34f, .42f), Whale(-.4f, .17f, .42f, .53f), Whale(.75f, .15f, .44f, .53f), Whale(1.45f, .05f, .36f, .44f)],
+                Crimson);
             SharkFace(m);
             using (m.At(Matrix4x4.CreateScale(1.45f, 1, 1.05f) * Move(0, .20f, -.10f)))
                 CollectionOffice(m);
@@ -205,8 +207,8 @@ internal static class Boats
 
     /// <summary>One cross-section of a round hull.</summary>
     private static Vector3[] Whale(float z, float width, float keel, float top) => Outline.Section(
-        z, (0, keel), (width * .72f, keel + .08f), (width, float.Lerp(keel, top, .52f)), (width * .86f, float.Lerp(keel, top, .82f)), (width * .46f, top),
-        (0, top + .02f));
+        z, (0, keel), (width * .72f, keel + .08f), (width, float.Lerp(keel, top, .52f)), (width * .86f, float.Lerp(keel, top, .82f)),
+        (width * .46f, top), (0, top + .02f));
 
     /// <summary>Eyes that look up, and a grin that runs around the bow and juts out, so that one sees it from above.</summary>
     private static void SharkFace(MeshBuilder m)

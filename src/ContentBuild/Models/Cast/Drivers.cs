@@ -3,7 +3,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Cast;
 
-/// <summary>The heads that look out of vehicles, and up to whoever watches a battle: a machine alone would have less character than soldiers.</summary>
+/// <summary>The heads that look out of vehicles, and up to whoever watches a battle. Machines alone would have less character.</summary>
 internal static class Drivers
 {
     /// <summary>Degrees by which they lean back in battles and on pages, and their size beside the heads of soldiers on pages.</summary>
@@ -29,8 +29,10 @@ internal static class Drivers
         }
     }
 
-    /// <inheritdoc cref="WithGoggles"/>
     /// <summary>A peaked cap.</summary>
+    /// <param name="m">The builder, on the joint of the vehicle's part.</param>
+    /// <param name="place">The middle of the head.</param>
+    /// <param name="skin">The colour of the face.</param>
     /// <param name="hair">The colour of brows, moustache and temples.</param>
     /// <param name="cap">The colour of the top.</param>
     /// <param name="band">The colour below it.</param>
@@ -48,7 +50,8 @@ internal static class Drivers
         }
     }
 
-    private static MeshBuilder.Scope OnHead(MeshBuilder m, Vector3 place) => m.At(Size(SIZE) * TurnX(m.Detail < 1 ? -LEAN : -PAGE_LEAN) * Move(place));
+    private static MeshBuilder.Scope OnHead(MeshBuilder m, Vector3 place) =>
+        m.At(Size(SIZE) * TurnX(m.Detail < 1 ? -LEAN : -PAGE_LEAN) * Move(place));
 
     private static void Face(MeshBuilder m, Vector3 skin, Vector3 hair, float frown)
     {

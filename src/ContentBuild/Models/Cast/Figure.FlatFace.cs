@@ -4,8 +4,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Cast;
 
 /// <content>
-/// The faces of squads in battles: those of the detailed models, drawn with few flat shapes and a little larger. Each has three moods, two of which are
-/// hidden in the head. Clips exchange them.
+/// The faces of squads in battles: those of the detailed models, drawn with few flat shapes and a little larger. Each has three moods, two of
+/// which are hidden in the head. Clips exchange them.
 /// </content>
 internal sealed partial class Figure
 {

@@ -73,7 +73,11 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>
     /// Less yellow in battles, whose sun would make it orange. Dark skin of squads is lighter there, or it would hide eyes and mouths.
     /// </summary>
-    public Vector3 Skin { get => !IsForBattle ? field : Fine ? field * s_HeroShade : field * s_Shade * (field.X < DARK_SKIN ? LIT_SKIN : 1); init; } = Tan;
+    public Vector3 Skin
+    {
+        get => !IsForBattle ? field : Fine ? field * s_HeroShade : field * s_Shade * (field.X < DARK_SKIN ? LIT_SKIN : 1);
+        init;
+    } = Tan;
 
     public Vector3 Coat { get; init; } = Sand;
 
