@@ -36,8 +36,9 @@ using Ironvale.Bench.Drawing;
 //   … -- film --camp Camp_B07 --to FOLDER --size 1280x720 [--every 5] [--from 30] [--until 60] [--seed 1] [--samples 2] [--levels -6]
 // Pictures of spells, cast one after another in a battle, at some seconds after each cast; prints where on the screen each was cast:
 //   … -- spells --camp Camp_B10 --spells Sp_S_Cut10,Sp_S_Levy10 --to FOLDER --size 1280x720 [--at 0.2,1,2] [--from 20] [--squad Hero_Plumb06]
-// Pictures of all soldiers and heroes as battles show them, the player's and the same as enemies, and the triangles of their models:
-//   … -- cast --to FOLDER --size 1280x720 [--samples 2] [--distance 42]
+// Pictures of all soldiers and heroes as battles show them, the player's and the same as enemies, and the triangles of their models; or one of each
+// card whose name begins like that:
+//   … -- cast --to FOLDER --size 1280x720 [--samples 2] [--distance 42] [--kinds Hero_,Veh_]
 var options = new Options(args.Length > 0 ? args : ["50,150,500", "600"]);
 if (options.Scene == "soak")
     return SoakRun.Run(options);

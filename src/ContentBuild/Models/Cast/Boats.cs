@@ -50,6 +50,7 @@ internal static class Boats
             m.Pane(side * .30f, .66f, .18f, .04f, .16f, .34f, LightTeal * .8f, .35f);
 
         m.Box(0, .91f, .18f, .74f, .07f, .70f, Orange, .03f);
+        Drivers.WithCap(m, V(0, 1.17f, .20f), Tan, White * .9f, Cream, DarkTeal, 8);
         Machine.Funnel(m, 0, .50f, -.34f, .17f, 1.02f, Orange, Cream);
         m.Locator("loc_smoke01", V(0, 1.58f, -.34f));
     }
@@ -176,30 +177,66 @@ internal static class Boats
         }
     }
 
-    /// <summary>A very narrow, half-submerged hull.</summary>
+    /// <summary>A fat, half-submerged hull with the face of a shark: it collects loans.</summary>
     public static void Lien(MeshBuilder m)
     {
         m.PaintHeight = 1.3f;
         using (m.Joint(Bones.HULL))
         {
-            static Vector3[] Cut(float z, float width, float low, float edge, float top) =>
-                Outline.Section(z, (0, low), (width, edge), (width * .55f, top), (0, top + .02f));
             m.Loft(
-                [Cut(-1.95f, .05f, -.02f, .10f, .18f), Cut(-1.25f, .34f, -.26f, .04f, .22f), Cut(.10f, .40f, -.30f, .04f, .26f),
-                    Cut(1.20f, .22f, -.20f, .06f, .24f), Cut(2.15f, .015f, .02f, .12f, .17f)],
-                Gunmetal, Slate, LightSlate, LightSlate, Slate, Gunmetal);
-            m.Loft([Cut(-1.7f, .10f, .20f, .23f, .26f), Cut(0, .13f, .25f, .28f, .31f), Cut(1.7f, .05f, .20f, .23f, .26f)], Crimson);
-            CollectionOffice(m);
+                [Whale(-1.90f, .07f, .02f, .30f), Whale(-1.40f, .36f, -.18f, .38f), Whale(-.55f, .60f, -.30f, .46f), Whale(.55f, .66f, -.32f, .48f),
+                    Whale(1.25f, .56f, -.26f, .44f), Whale(1.70f, .34f, -.12f, .34f), Whale(1.90f, .08f, .04f, .20f)],
+                Gunmetal, Bone, Ledger * .8f, Ledger * .9f, Ledger, Ledger, Ledger * .9f, Ledger * .8f, Bone, Gunmetal);
+            m.Loft(
+                [Whale(-1.70f, .10f, .34f, .42f), Whale(-.4f, .17f, .42f, .53f), Whale(.75f, .15f, .44f, .53f), Whale(1.45f, .05f, .36f, .44f)],
+                Crimson);
+            SharkFace(m);
+            using (m.At(Matrix4x4.CreateScale(1.45f, 1, 1.05f) * Move(0, .20f, -.10f)))
+                CollectionOffice(m);
             foreach (int side in BothSides)
             {
-                m.Rod(V(side * .30f, .06f, .10f), V(side * .28f, .07f, 1.10f), .07f, Gunmetal * 1.7f, 8);
-                m.Rod(V(side * .28f, .07f, 1.08f), V(side * .275f, .075f, 1.26f), .07f, Crimson, 8, .02f);
-                m.Horn(V(side * .20f, .16f, -1.35f), V(.05f, .36f), V(side * .42f, .52f, -1.66f), V(.02f, .12f), Crimson);
+                m.Rod(V(side * .62f, .12f, -.20f), V(side * .60f, .13f, .80f), .11f, Gunmetal * 1.7f, 8);
+                m.Rod(V(side * .60f, .13f, .78f), V(side * .595f, .135f, 1.00f), .11f, Crimson, 8, .03f);
+                m.Horn(V(side * .22f, .24f, -1.30f), V(.07f, .40f), V(side * .74f, .62f, -1.86f), V(.03f, .14f), Crimson);
                 m.Locator(side < 0 ? Bones.MUZZLE : Bones.SECOND_MUZZLE, V(side * .275f, .05f, 1.30f));
             }
 
-            m.Locator(Bones.SEAT, V(0, .28f, -.85f));
+            m.Locator(Bones.SEAT, V(0, .46f, -.85f));
         }
+    }
+
+    /// <summary>One cross-section of a round hull.</summary>
+    private static Vector3[] Whale(float z, float width, float keel, float top) => Outline.Section(
+        z, (0, keel), (width * .72f, keel + .08f), (width, float.Lerp(keel, top, .52f)), (width * .86f, float.Lerp(keel, top, .82f)),
+        (width * .46f, top), (0, top + .02f));
+
+    /// <summary>Eyes that look up, and a grin that runs around the bow and juts out, so that one sees it from above.</summary>
+    private static void SharkFace(MeshBuilder m)
+    {
+        foreach (int side in BothSides)
+        {
+            using (m.At(Size(1.35f) * TurnX(-42) * TurnY(side * 28) * Move(side * .30f, .43f, 1.18f)))
+            {
+                m.Pebble(Vector3.Zero, V(.155f, .165f, .10f), White, 2, 12, 6);
+                using (m.Glowing(.1f))
+                    m.Pebble(V(side * -.03f, -.025f, .075f), V(.070f, .085f, .045f), Ink, 2, 10, 5);
+                using (m.At(TurnZ(side * 20)))
+                    m.Box(0, .085f, .02f, .34f, .075f, .17f, Ledger * .6f, .02f, closed: true);
+            }
+        }
+
+        const int teeth = 9;
+        for (int i = 0; i < teeth; i++)
+        {
+            (float from, float to) = (150 * (i / (float)teeth - .5f), 150 * ((i + 1) / (float)teeth - .5f));
+            m.Quad(OnBow(from, 1), OnBow(to, 1), OnBow(to, 0), OnBow(from, 0), DarkCrimson);
+            using (m.At(0, .012f, .012f))
+                m.Triangle(OnBow(from, 0), OnBow((from + to) / 2, .85f), OnBow(to, 0), White);
+        }
+
+        // From the upper lip to the lower one.
+        static Vector3 OnBow(float angle, float down) =>
+            V(Sin(angle) * (.55f + .12f * down), .27f - .13f * down + angle * angle * .000014f, 1.14f + Cos(angle) * (.66f + .20f * down));
     }
 
     /// <summary>A narrow tower with a counter window, a periscope and a pennant.</summary>

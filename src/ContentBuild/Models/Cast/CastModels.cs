@@ -8,13 +8,16 @@ namespace Ironvale.ContentBuild.Models.Cast;
 /// </summary>
 internal sealed class CastModels : IModelSource
 {
-    private const float SQUAD_DETAIL = .5f, HERO_DETAIL = .62f, LARGE_DETAIL = .7f;
+    private const float SQUAD_DETAIL = .5f, HERO_DETAIL = .96f, LARGE_DETAIL = .7f;
 
     /// <summary>For the views of a battle, from near to far, and for shadows.</summary>
     private static readonly float[] s_Levels = [57, 43, 28, 20];
 
     /// <summary>The same for people, whose broad shapes need fewer faces.</summary>
     private static readonly float[] s_PeopleLevels = [46, 35.5f, 22, 15.5f];
+
+    /// <summary>The same for heroes. Simpler versions would cost them their looks, and a battle has only one or two.</summary>
+    private static readonly float[] s_HeroLevels = [30, 20, 13];
 
     /// <summary>What is brighter than this loses most of the excess, or sunlit white would have no facets, and pale faces no features on sand.</summary>
     private const float BRIGHTEST = .58f, EXCESS = .45f;
@@ -24,6 +27,9 @@ internal sealed class CastModels : IModelSource
 
     /// <summary>What people wear that is darker than this loses half of the difference, or they would merge with each other and with ruins.</summary>
     private const float DARKEST = .32f;
+
+    /// <summary>The same for the clothes of heroes, which have seams and folds, and for their heads, where eyes, brows and hair stay dark.</summary>
+    private const float DARKEST_ON_HEROES = .2f, DARKEST_ON_FACES = .02f;
 
     /// <summary>The brightness of people at their boots and above their heads: seen from above, they rise from the ground by it.</summary>
     private const float FOOT_LIGHT = .9f, HEAD_LIGHT = 1;
@@ -51,7 +57,8 @@ internal sealed class CastModels : IModelSource
     {
         if (recipe.Detail == 1)
             return recipe;
-        bool isLarge = recipe.Detail == LARGE_DETAIL, isVehicle = s_Vehicles.Any(kind => recipe.Name.StartsWith(kind, StringComparison.Ordinal));
+        bool isLarge = recipe.Detail == LARGE_DETAIL, isHero = recipe.Detail == HERO_DETAIL;
+        bool isVehicle = s_Vehicles.Any(kind => recipe.Name.StartsWith(kind, StringComparison.Ordinal));
         return recipe with
         {
             Build = m =>
@@ -59,16 +66,19 @@ internal sealed class CastModels : IModelSource
                 using (m.Rounded())
                 {
                     recipe.Build(m);
-                    Foreshortening.Counter(m, recipe.Detail == HERO_DETAIL);
+                    Foreshortening.Counter(m, isHero);
                 }
 
                 if (isVehicle)
                     SideColours.Prepare(m, side);
                 if (isLarge && side == Faction.Brask)
                     return;
-                (float darkest, float height) = isLarge ? (0, 0) : (DARKEST, m.PaintHeight);
+                float height = isLarge ? 0 : m.PaintHeight;
                 for (int i = 0; i < m.Corners.Count; i++)
+                {
+                    float darkest = isLarge ? 0 : isHero ? GetDarkestOnHero(m.Corners[i]) : DARKEST;
                     m.Corners[i] = m.Corners[i] with { Colour = Moderate(m.Corners[i], darkest) * GetRise(m.Corners[i], height) };
+                }
             },
         };
     }
@@ -76,6 +86,8 @@ internal sealed class CastModels : IModelSource
     /// <param name="height">Of the figure; 0 for what isn't lit from above.</param>
     private static float GetRise(Corner corner, float height) =>
         corner.Glow > 0 || height == 0 ? 1 : float.Lerp(FOOT_LIGHT, HEAD_LIGHT, Math.Clamp(corner.Position.Y / height, 0, 1));
+
+    private static float GetDarkestOnHero(Corner corner) => Figure.IsHead(corner.Livery) ? DARKEST_ON_FACES : DARKEST_ON_HEROES;
 
     private static Vector3 Moderate(Corner corner, float darkest)
     {
@@ -238,7 +250,14 @@ internal sealed class CastModels : IModelSource
     }
 
     private static ModelRecipe Light(string name, Action<MeshBuilder> build, float detail = LARGE_DETAIL) =>
-        new($"{name}_Model01", build) { Detail = detail, Animator = name, Levels = detail < LARGE_DETAIL ? s_PeopleLevels : s_Levels };
+        new($"{name}_Model01", build) { Detail = detail, Animator = name, Levels = GetLevels(detail) };
+
+    private static float[] GetLevels(float detail) => detail switch
+    {
+        HERO_DETAIL => s_HeroLevels,
+        SQUAD_DETAIL => s_PeopleLevels,
+        _ => s_Levels,
+    };
 
     private static ModelRecipe Spell(string spell, Action<MeshBuilder> build) => new($"{spell}_Inv", m => Round(m, build));
 }

@@ -18,15 +18,17 @@ internal sealed partial class Figure
     {
         using (Head())
         {
-            if (!IsForBattle)
-                Skull();
-            else
-                PlainSkull();
-
             if (Fine)
+            {
+                Skull();
                 Features(brow, smile, hair ?? Chestnut, eyes);
-            if (IsForBattle)
+            }
+            else
+            {
+                PlainSkull();
                 FlatFace(brow, smile, hair ?? Chestnut, eyes);
+            }
+
             if (m_Posture?.IsWorn == true)
                 Traces();
         }
@@ -56,20 +58,20 @@ internal sealed partial class Figure
     {
         float square = Suit ? 2.8f : 2.2f;
         using MeshBuilder.Scope paint = HairPaint();
-        float thick = Fine ? 1 : 1.07f, hairline = IsForBattle ? .02f : 0, back = Fine ? .020f : .055f;
+        (float thick, float hairline, float back) = Fine ? (1, 0, .020f) : (1.07f, .02f, .055f);
         using (mesh.At(0, .075f + hairline, -back))
-            mesh.Pebble(Vector3.Zero, V(.191f, .142f * volume - hairline, .174f) * thick, colour, square, IsForBattle ? 16 : 12, 6, colour * 1.12f);
+            mesh.Pebble(Vector3.Zero, V(.191f, .142f * volume - hairline, .174f) * thick, colour, square, Fine ? 12 : 16, 6, colour * 1.12f);
         BackHair(colour);
     }
 
     /// <summary>What hats leave free.</summary>
     private void BackHair(Vector3 colour) =>
-        mesh.Pebble(V(0, -.005f, -.055f), IsForBattle ? V(.204f, .135f, .156f) : V(.184f, .130f, .146f), colour * .88f, Suit ? 2.8f : 2.2f, 10, 5);
+        mesh.Pebble(V(0, -.005f, -.055f), Fine ? V(.184f, .130f, .146f) : V(.204f, .135f, .156f), colour * .88f, Suit ? 2.8f : 2.2f, 10, 5);
 
     /// <summary>Hair before the ears, which in battles is all that is seen of it below a cap.</summary>
     public void Temples(Vector3 colour)
     {
-        if (!IsForBattle)
+        if (Fine)
             return;
         using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION), paint = HairPaint();
         foreach (int side in BothSides)
@@ -79,7 +81,7 @@ internal sealed partial class Figure
     /// <summary>A tight cap on the hair. In battles it is larger, as a head is seen from above there.</summary>
     public void Cap(Vector3 colour, Vector3 band)
     {
-        if (IsForBattle)
+        if (!Fine)
         {
             mesh.Pebble(V(0, .125f, -.025f), V(.212f, .120f, .200f), colour * .9f, HeadSquareness, 16, 6, colour);
             using (mesh.At(0, 0, -.015f))
@@ -104,7 +106,7 @@ internal sealed partial class Figure
 
     public void Glasses(Vector3 frame, Vector3 lens, float shine = .35f)
     {
-        if (IsForBattle)
+        if (!Fine)
         {
             FlatGlasses(frame, lens, shine);
             return;

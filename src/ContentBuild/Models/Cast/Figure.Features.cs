@@ -3,10 +3,13 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Cast;
 
-/// <content>The features of detailed heads, as portraits and pages show them.</content>
+/// <content>The features of detailed heads, as portraits, pages and the heroes of battles show them.</content>
 internal sealed partial class Figure
 {
     private const float EYE_HEIGHT = .036f;
+
+    /// <summary>Pixels per metre below which heroes do without eyes, brows and mouths.</summary>
+    private const float FEATURE_RESOLUTION = 20;
 
     /// <summary>The glow of what is hidden inside the head, where it would be baked dark: as bright as skin in daylight.</summary>
     private const float HIDDEN_LIGHT = .28f;
@@ -19,20 +22,18 @@ internal sealed partial class Figure
     private void Features(float brow, float smile, Vector3 hair, float eyes)
     {
         Nose();
+        using MeshBuilder.Scope essential = mesh.Essential(FEATURE_RESOLUTION);
         foreach (int side in BothSides)
         {
             mesh.Pebble(V(side * .178f, 0, 0), V(.026f, .042f, .034f) * Looks.Ears, Skin * .95f, 2, 6, 4);
-            if (!IsForBattle)
-                RoundEye(side, eyes);
+            RoundEye(side, eyes);
         }
-
-        if (IsForBattle)
-            return;
 
         Complexion();
         using (mesh.Joint(Bones.CALM))
         {
-            Brows(brow, hair);
+            using (mesh.Glowing(IsForBattle ? HIDDEN_LIGHT : 0))
+                Brows(brow, hair);
             if (m_Posture?.IsWorn == true)
                 Smile(-.7f);
             else if (Looks.Grins)
@@ -48,13 +49,36 @@ internal sealed partial class Figure
             Brows(MathF.Max(brow, 10), hair);
             Grin(.062f);
         }
+
+        if (IsForBattle)
+            Pain(eyes, hair);
+    }
+
+    /// <summary>A third mood. Its lids cover the eyes, which the others share.</summary>
+    private void Pain(float eyes, Vector3 hair)
+    {
+        using MeshBuilder.Scope mood = mesh.Joint(Bones.HURT), size = mesh.At(Size(HIDDEN)), light = mesh.Glowing(HIDDEN_LIGHT);
+        Brows(20, hair);
+        foreach (int side in BothSides)
+        {
+            using MeshBuilder.Scope place = mesh.At(side * .066f * Looks.Gap, EYE_HEIGHT, 0);
+            mesh.Pebble(V(0, 0, .150f), V(.036f * Looks.Eyes.X, .046f * Looks.Eyes.Y * eyes, .034f), Skin * .96f, 2, 10, 6);
+            foreach (int half in BothSides)
+            {
+                using (mesh.At(TurnZ(side * half * 28) * TurnY(side * 14) * Move(0, half * .015f, .188f)))
+                    Stroke(.036f, .016f, Ink);
+            }
+        }
+
+        using (mesh.At(TurnX(-9) * Move(OnFace(0, -.096f) + V(0, 0, .008f))))
+            Oval(.030f, .030f, s_Mouth * .7f, 9);
     }
 
     private void Nose()
     {
         Vector3 size = V(.036f, .034f, .040f) * Looks.Nose, colour = Looks.IsRosy ? Mix(Skin, s_Blush, .3f) : Skin;
         mesh.Pebble(V(0, .002f - size.Y * .5f, .166f + size.Z * .3f), size, colour * V(.98f, .90f, .88f), 2, 6, 4);
-        if (Looks.Nose.Y > 1.2f && !IsForBattle)
+        if (Looks.Nose.Y > 1.2f)
         {
             Vector3 tip = V(0, .002f - size.Y * .5f, .166f + size.Z * .7f);
             mesh.Horn(V(0, .045f, .156f), V(.016f, .02f), tip, V(size.X * .6f, size.Y * .5f), Skin * .96f);
@@ -85,6 +109,9 @@ internal sealed partial class Figure
     {
         float width = Looks.Eyes.X, height = Looks.Eyes.Y * eyes, x = side * .066f * Looks.Gap;
         using MeshBuilder.Scope place = mesh.At(x, EYE_HEIGHT, 0);
+
+        // Lit ink shines grey in the sun of battles.
+        mesh.Glowing(IsForBattle ? INK_LIGHT : 0);
         if (Looks.Stares)
         {
             mesh.Pebble(V(0, 0, .143f), V(.044f * width, .050f * height, .026f), White, 2, 12, 6);
@@ -96,15 +123,15 @@ internal sealed partial class Figure
         }
 
         using (mesh.Glowing(.3f))
-            mesh.Ball(V(-.010f, .015f * height, .172f), .0085f, White, 6, 4);
+            mesh.Ball(V(-.010f, .015f * height, .172f), IsForBattle ? .011f : .0085f, White, 6, 4);
+        if (Looks.HasLashes)
+            Lashes(side, width, height);
+        mesh.Glowing(0);
         if (Looks.Lids > 0)
         {
             Vector3 lid = V(.037f * width, .030f * height, .033f);
             mesh.Pebble(V(0, .042f * height * (1.1f - .5f * Looks.Lids), .150f), lid, Skin * V(.90f, .82f, .80f), 2.2f, 10, 5);
         }
-
-        if (Looks.HasLashes)
-            Lashes(side, width, height);
     }
 
     /// <summary>A line along the upper lid that ends in a point beside the eye.</summary>

@@ -4,16 +4,13 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Cast;
 
 /// <content>
-/// The faces of battles: those of the detailed models, drawn with few flat shapes and a little larger. Each has three moods, two of which are
-/// hidden in the head. Clips exchange them.
+/// The faces of squads in battles: those of the detailed models, drawn with few flat shapes and a little larger. Each has three moods, two of
+/// which are hidden in the head. Clips exchange them.
 /// </content>
 internal sealed partial class Figure
 {
     /// <summary>Pixels per metre below which brows and mouths would be specks.</summary>
     private const float MOOD_RESOLUTION = 35;
-
-    /// <summary>The size of the eyes of heroes, who are seen larger than others.</summary>
-    private const float HERO_EYE = .82f;
 
     /// <summary>The outline of a head, to the ears and above them: radius and height.</summary>
     private static readonly (float Radius, float Y)[] s_Jaw = [(0, -.185f), (.120f, -.165f), (.182f, -.095f)],
@@ -32,25 +29,24 @@ internal sealed partial class Figure
 
     private void FlatFace(float brow, float smile, Vector3 hair, float eyes)
     {
-        if (!Fine)
-            FlatNose();
+        FlatNose();
         if (Looks.IsRosy || Looks.HasFreckles)
             FlatCheeks();
         using (mesh.Joint(Bones.CALM))
         {
             FlatEyes(eyes);
-            FlatBrows(Fine ? brow : MathF.Min(brow, GRIM), hair);
+            FlatBrows(MathF.Min(brow, GRIM), hair);
             if (Looks.Grins)
                 Laugh(.7f);
             else if (!Looks.HasMoustache)
-                ClosedMouth(Fine ? smile : MathF.Max(smile, KEEN));
+                ClosedMouth(MathF.Max(smile, KEEN));
         }
 
         using (mesh.Joint(Bones.JOY))
         using (mesh.At(Size(HIDDEN)))
         {
             FlatEyes(eyes);
-            FlatBrows(Fine ? 10 : FIERCE, hair);
+            FlatBrows(FIERCE, hair);
             Laugh(1);
         }
 
@@ -71,8 +67,6 @@ internal sealed partial class Figure
             mesh.Lathe(s_Jaw, 16, jaw * .94f, jaw * .98f);
         using MeshBuilder.Scope skin = SkinPaint();
         mesh.Lathe(s_Crown, 16, Skin, Skin * 1.02f, Skin * 1.04f);
-        if (Fine)
-            return;
         foreach (int side in BothSides)
         {
             using MeshBuilder.Scope place = mesh.At(TurnY(side * 15) * Move(side * .196f, .002f, -.005f));
@@ -86,7 +80,7 @@ internal sealed partial class Figure
         float height = eyes * Looks.Eyes.Y * (1 - .25f * Looks.Lids);
         foreach (int side in BothSides)
         {
-            using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .011f), size = mesh.At(Size(Fine ? HERO_EYE : 1));
+            using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .011f);
             using (mesh.Glowing(INK_LIGHT))
                 Oval(.033f * Looks.Eyes.X, .054f * height, Ink);
             using (mesh.Glowing(.3f))

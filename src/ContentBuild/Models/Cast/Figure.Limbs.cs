@@ -3,7 +3,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Cast;
 
-/// <content>Arms, hands, legs and boots as one sees them from nearby: round and without loose pieces. Those of battles are rods and balls.</content>
+/// <content>Arms, hands, legs and boots as one sees them from nearby, round and in one piece. Squads in battles have rods and balls.</content>
 internal sealed partial class Figure
 {
     /// <summary>Takes back what a model's paint darkens below its head, as hands have the colour of the face.</summary>
@@ -24,8 +24,12 @@ internal sealed partial class Figure
         else
             Seam(shoulder, elbow, thick);
         Cuff(hand, elbow, thick);
+        using MeshBuilder.Scope size = Enlarge(hand);
         Mitten(hand, Vector3.Normalize(hand - elbow), side);
     }
+
+    /// <summary>Fists and boots are larger in battles.</summary>
+    private MeshBuilder.Scope Enlarge(Vector3 limb) => mesh.At(Move(-limb) * Size(Limb) * Move(limb));
 
     /// <summary>One piece from the shoulder to the wrist, which bends in a curve.</summary>
     private void Sleeve(Vector3 shoulder, Vector3 elbow, Vector3 wrist, float thick)
@@ -93,6 +97,7 @@ internal sealed partial class Figure
         {
             mesh.Tube(Trousers, LIMB_SIDES, (hip, .086f * Girth), (knee, .080f * Girth), (knee - V(0, .05f, 0), .06f * Girth));
             using (mesh.Joint(Bones.Shin(side), knee))
+            using (Enlarge(V(foot.X, 0, foot.Z)))
             {
                 if (Suit)
                     Shoe(knee, foot);

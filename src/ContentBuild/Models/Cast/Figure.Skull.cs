@@ -63,7 +63,7 @@ internal sealed partial class Figure
     {
         Vector3 place = V(x, y, 0);
         float head = GetDepth(place, s_Head, HeadSquareness);
-        float chin = Looks.Chin.X > 0 && !IsForBattle ? s_ChinPlace.Z + GetDepth(place - s_ChinPlace, ChinSize, CHIN_SQUARENESS) : 0;
+        float chin = Looks.Chin.X > 0 && Fine ? s_ChinPlace.Z + GetDepth(place - s_ChinPlace, ChinSize, CHIN_SQUARENESS) : 0;
         return V(x, y, MathF.Max(head, chin));
     }
 

@@ -3,7 +3,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Cast;
 
-/// <content>What one sees of clothes and hands only from nearby: pockets, buttons, collars, cuffs and fingers. Battles do without.</content>
+/// <content>What one sees of clothes only from nearby: pockets, buttons and collars. The squads of battles do without.</content>
 internal sealed partial class Figure
 {
     private void Tailoring()
@@ -19,6 +19,16 @@ internal sealed partial class Figure
 
         RoundJersey();
         Pockets();
+    }
+
+    /// <summary>Marks the coat, whose buttons and belts have other colours, so that enemies can wear their own.</summary>
+    private void MarkCoat(int from)
+    {
+        for (int i = from; i < mesh.Corners.Count; i++)
+        {
+            if (SideColours.IsAlike(mesh.Corners[i].Colour, Coat))
+                mesh.Corners[i] = mesh.Corners[i] with { Livery = SIDE_LIVERY };
+        }
     }
 
     /// <summary>The jersey of <see cref="Jersey"/> with a hem below the belt and a rolled collar.</summary>
@@ -81,7 +91,8 @@ internal sealed partial class Figure
         float w = Girth;
         foreach (int side in BothSides)
         {
-            using (mesh.At(TurnX(10) * TurnZ(side * -16) * Move(side * .070f * w, .52f, .134f * w)))
+            // From above, lapels that stand off would be boards.
+            using (mesh.At(TurnX(IsForBattle ? -8 : 10) * TurnZ(side * -16) * Move(side * .070f * w, .52f, (IsForBattle ? .124f : .134f) * w)))
                 mesh.Box(0, 0, 0, .046f, .165f, .026f, Coat * 1.3f, .008f);
             using (mesh.At(TurnX(6) * Move(side * .096f * w, .418f, .116f * w)))
             {

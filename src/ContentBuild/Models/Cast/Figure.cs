@@ -25,7 +25,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private const float BATTLE_BACK = 1.05f;
 
     /// <summary>Factors of the distance between the feet there, and of the size of boots and fists: large heads need a broad stand.</summary>
-    private const float BATTLE_STANCE = 1.6f, BATTLE_LIMB = 1.42f;
+    private const float BATTLE_STANCE = 1.6f, BATTLE_LIMB = 1.42f, HERO_LIMB = 1.2f;
 
     private const float BATTLE_LEGS = .08f;
 
@@ -72,15 +72,15 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     private const float DARK_SKIN = .5f, LIT_SKIN = 1.28f;
 
-    private static readonly Vector3 s_Shade = new(1, .90f, .80f);
+    private static readonly Vector3 s_Shade = new(1, .90f, .80f), s_HeroShade = new(.86f, .81f, .84f);
 
     /// <summary>In the order of those in Brask/Surface.glsl.</summary>
     private static readonly Vector3[] s_Tones = [Pale, Tan, Brown, Umber];
 
     private readonly Posture? m_Posture = Posture.Current;
 
-    /// <summary>Less yellow in battles, whose sun would make it orange. Dark skin is lighter there, or it would hide eyes and mouths.</summary>
-    public Vector3 Skin { get => IsForBattle ? InBattle(field) : field; init; } = Tan;
+    /// <summary>Less yellow in battles, whose sun would make it orange.</summary>
+    public Vector3 Skin { get => !IsForBattle ? field : Fine ? field * s_HeroShade : InBattle(field); init; } = Tan;
 
     public Vector3 Coat { get; init; } = Sand;
 
@@ -123,7 +123,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     private float Stance => IsForBattle ? BATTLE_STANCE : 1;
 
-    private float Limb => IsForBattle ? BATTLE_LIMB : 1;
+    private float Limb => !IsForBattle ? 1 : Fine ? HERO_LIMB : BATTLE_LIMB;
 
     // ------------------------------------------------------------------ attachment points
 
@@ -228,6 +228,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
         return mesh.Livery(tone < 0 ? HEAD_LIVERY : (isJaw ? JAW_LIVERY : SKIN_LIVERY) + tone * MARK);
     }
 
+    /// <summary>Of squads. Dark skin is lighter there, or it would hide eyes and mouths.</summary>
     private static Vector3 InBattle(Vector3 skin) => skin * s_Shade * (skin.X < DARK_SKIN ? LIT_SKIN : 1);
 
     /// <summary>Continues building on a joint, in the space of <see cref="Upper"/>.</summary>
@@ -257,6 +258,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
             foreach (int side in BothSides)
                 Leg(side);
 
+            int torso = mesh.Corners.Count;
             using (mesh.At(0, Tall, 0))
             using (mesh.Joint(Bones.BODY, V(0, HIP, 0)))
             {
@@ -266,9 +268,10 @@ internal sealed partial class Figure(MeshBuilder mesh)
                     mesh.Drum(0, .69f, .01f, .07f, .08f, Skin * .92f, 8, 0);
                 mesh.Locator(Bones.HEAD, V(0, NECK, 0));
                 Arms();
-                if (Fine && IsForBattle)
-                    Epaulettes();
             }
+
+            if (Fine)
+                MarkCoat(torso);
         }
 
         return this;
@@ -278,7 +281,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     {
         float x = side * .088f * Girth;
         Vector3 hip = V(x, HIP + .04f + Tall, 0), foot = V(x * 1.08f * Stance, .07f, 0), knee = (hip + foot) / 2 + V(0, 0, .02f);
-        if (!IsForBattle)
+        if (Fine)
         {
             RoundLeg(hip, knee, foot, side);
             return;
@@ -291,12 +294,6 @@ internal sealed partial class Figure(MeshBuilder mesh)
             {
                 HalfLimb(foot, knee, .088f * Girth, .096f * Girth, Trousers * .95f);
                 mesh.Pebble(foot + V(0, -.005f, .030f), V(.078f, .068f, .108f) * Limb, Boots * .8f, 2.3f, 12, 5, Boots * 1.15f);
-                if (!Fine)
-                    return;
-
-                // Cuffs hide where the limbs pass through each other.
-                mesh.Drum(knee.X, knee.Y - .035f, knee.Z, .106f * Girth, .06f, Trousers * .85f, 10, .015f);
-                mesh.Drum(foot.X, foot.Y + .02f, foot.Z, .100f * Girth, .07f, Boots, 10, .015f);
             }
         }
     }
@@ -310,7 +307,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     private void Torso()
     {
-        if (!IsForBattle)
+        if (Fine)
             Tailoring();
         else if (Suit)
             Jacket();
@@ -318,32 +315,11 @@ internal sealed partial class Figure(MeshBuilder mesh)
             Jersey();
     }
 
-    /// <summary>A round body in a woollen jersey or coat.</summary>
+    /// <summary>As much of <see cref="RoundJersey"/> as one sees from afar.</summary>
     private void Jersey()
     {
         Vector3 other = Stripes ?? Coat;
-        using (mesh.At(Matrix4x4.CreateScale(Girth, 1, .84f * Girth)))
-        {
-            if (!Fine)
-            {
-                PlainJersey();
-                return;
-            }
-
-            mesh.Lathe(s_Jersey, 12,
-                Trousers, Coat, other, Coat, other, Coat, other * 1.03f);
-            if (Fine)
-                mesh.Lathe([(.18f, .335f), (.203f, .335f), (.207f, .375f), (.18f, .375f)], 12, Leather);
-        }
-
-        if (Fine)
-            mesh.Box(0, .33f, .168f * Girth, .06f, .05f, .02f, Brass, .01f);
-    }
-
-    /// <summary>As much as one sees from afar.</summary>
-    private void PlainJersey()
-    {
-        Vector3 other = Stripes ?? Coat;
+        using MeshBuilder.Scope size = mesh.At(Matrix4x4.CreateScale(Girth, 1, .84f * Girth));
         using MeshBuilder.Scope livery = mesh.Livery(SIDE_LIVERY);
         mesh.Lathe(s_PlainJersey, 10, Coat, other, Coat, other * 1.05f);
         if (Stripes == null)
@@ -381,30 +357,20 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>Shirt and tie, drawn as a wedge that widens upwards.</summary>
     private void ShirtFront()
     {
-        float w = Girth;
-        mesh.Loft(
-            [
-                [V(-.01f, .45f, .115f * w), V(-.01f, .45f, .130f * w), V(.01f, .45f, .130f * w), V(.01f, .45f, .115f * w)],
-                [V(-.075f, .69f, .125f * w), V(-.075f, .69f, .168f * w), V(.075f, .69f, .168f * w), V(.075f, .69f, .125f * w)],
-            ],
-            Paper);
-        mesh.Loft(
-            [
-                [V(0, .45f, .13f * w), V(-.03f, .48f, .148f * w), V(0, .46f, .152f * w), V(.03f, .48f, .148f * w)],
-                [V(-.018f, .67f, .15f * w), V(-.02f, .67f, .182f * w), V(.02f, .67f, .182f * w), V(.018f, .67f, .15f * w)],
-            ],
-            Tie);
-    }
+        (float Y, float Half, float Z)[] shirt = Fine && IsForBattle
+            ? [(.45f, .01f, .130f), (.62f, .060f, .135f), (.69f, .075f, .112f)]
+            : [(.45f, .01f, .130f), (.69f, .075f, .168f)];
+        (float Y, float Half, float Z)[] tie = Fine && IsForBattle
+            ? [(.45f, .004f, .146f), (.49f, .028f, .149f), (.62f, .020f, .152f), (.68f, .024f, .130f)]
+            : [(.45f, .004f, .146f), (.48f, .030f, .152f), (.67f, .020f, .182f)];
+        Strip(shirt, Paper);
+        Strip(tie, Tie);
 
-    /// <summary>Only leaders wear gold on their shoulders, which are what one sees of them from above.</summary>
-    private void Epaulettes()
-    {
-        using MeshBuilder.Scope paint = mesh.Livery(0);
-        foreach (int side in BothSides)
-        {
-            using (mesh.At(TurnZ(side * -20) * Move(Shoulder(side) + V(side * .03f, .066f, 0))))
-                mesh.Pebble(Vector3.Zero, V(.105f, .042f, .115f), Gold, 2.6f, 8, 4, Gold * 1.15f);
-        }
+        void Strip((float Y, float Half, float Z)[] rows, Vector3 colour) => mesh.Loft([.. rows.Select(row => (Vector3[])
+        [
+            V(-row.Half, row.Y, (row.Z - .035f) * Girth), V(-row.Half, row.Y, row.Z * Girth), V(row.Half, row.Y, row.Z * Girth),
+            V(row.Half, row.Y, (row.Z - .035f) * Girth),
+        ])], colour);
     }
 
     private void Arms()
@@ -436,7 +402,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     private void Arm(Vector3 hand, int side)
     {
-        if (!IsForBattle)
+        if (Fine)
         {
             RoundArm(hand, side);
             return;
@@ -444,20 +410,11 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
         Vector3 shoulder = Shoulder(side), elbow = GetElbow(hand, side);
         float thick = .074f * (.5f + .5f * Girth);
-        if (Fine && !Suit)
-            mesh.Ball(shoulder, thick * 1.28f, Coat * 1.03f, 8, 5);
 
-        // The sleeves of squads begin in the jersey, which saves them a shoulder.
-        HalfLimb(Fine ? shoulder : shoulder + V(side * -.045f, .025f, 0), elbow, thick * (Fine ? 1.1f : 1.32f), thick, Coat);
+        // The sleeves begin in the jersey, which saves a shoulder.
+        HalfLimb(shoulder + V(side * -.045f, .025f, 0), elbow, thick * 1.32f, thick, Coat);
         HalfLimb(hand, elbow, thick * .92f, thick, Coat * .97f);
-        using (mesh.Livery(Array.IndexOf(s_Tones, Gloves) is >= 0 and var tone && !Fine ? HAND_LIVERY + tone * MARK : 0))
-            mesh.Ball(hand, .066f * Limb, Gloves, Fine ? 8 : 6, 5);
-        if (!Fine)
-            return;
-
-        mesh.Ball(elbow, thick * 1.18f, Coat * .88f, 10, 6);
-        if (!Suit)
-            mesh.Rod(Vector3.Lerp(shoulder, elbow, .14f), Vector3.Lerp(shoulder, elbow, .48f), thick * 1.42f, Coat * .9f, 10, bevel: .006f);
-        mesh.Rod(Vector3.Lerp(hand, elbow, .30f), Vector3.Lerp(hand, elbow, .12f), thick * 1.15f, Suit ? Paper : Gloves * .85f, 8);
+        using (mesh.Livery(Array.IndexOf(s_Tones, Gloves) is >= 0 and var tone ? HAND_LIVERY + tone * MARK : 0))
+            mesh.Ball(hand, .066f * Limb, Gloves, 6, 5);
     }
 }

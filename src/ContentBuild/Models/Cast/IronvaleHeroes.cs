@@ -6,6 +6,9 @@ namespace Ironvale.ContentBuild.Models.Cast;
 /// <summary>The heroes of Ironvale.</summary>
 internal static class IronvaleHeroes
 {
+    /// <summary>Degrees by which rifles and staffs lean away from the head in battles, or they would hide the face.</summary>
+    private const float ASIDE = 16;
+
     /// <summary>A greatcoat, a beard and a long boat-hook.</summary>
     public static void Grannik(MeshBuilder m)
     {
@@ -144,7 +147,7 @@ internal static class IronvaleHeroes
         using (f.Scarf())
         {
             if (f.IsForBattle)
-                FlyingScarf(m, Orange, V(-.26f, -.04f, -.66f), V(.11f, .05f, 0));
+                FlyingScarf(m, Orange, V(-.24f, -.08f, -.54f), V(.075f, .035f, 0));
             else
                 FlyingScarf(m, Orange, V(-.46f, .06f, -.34f), V(.03f, .085f, 0));
         }
@@ -169,7 +172,7 @@ internal static class IronvaleHeroes
         {
             float t = i / 5f;
             Vector3 to = V(-.06f, .72f + .10f * Sin(t * 290), -.12f) + way * t, half = side + V(0, .025f * t, 0);
-            m.Sheet(to - half, from - half, from + half, to + half, i % 2 == 0 ? colour : Cream, i % 2 == 0 ? colour * .85f : Cream * .85f);
+            m.Sheet(to - half, from - half, from + half, to + half, i == 4 ? Cream : colour, (i == 4 ? Cream : colour) * .85f);
             from = to;
         }
     }
@@ -184,7 +187,7 @@ internal static class IronvaleHeroes
             Coat = Teal,
             Trousers = DarkOlive,
             Gloves = Brown,
-            RightHand = V(-.36f, .60f, .26f),
+            RightHand = m.Detail < 1 ? V(-.48f, .56f, .12f) : V(-.36f, .60f, .26f),
             LeftHand = V(.24f, .50f, .32f),
             Looks = new Looks
             {
@@ -194,8 +197,8 @@ internal static class IronvaleHeroes
         }.Body().Face(5, .9f, Ink);
         using (f.Head())
         {
-            f.Hair(Hex(0x33261F), 1.08f);
-            m.Ball(V(0, .20f, -.10f), .095f, Hex(0x3D2D25), 9, 6);
+            f.Hair(Hex(0x3A2519), 1.08f);
+            m.Ball(V(0, .20f, -.10f), .095f, Hex(0x452D1F), 9, 6);
             foreach (int side in BothSides)
             {
                 m.Rod(V(side * .02f, .18f, -.10f), V(side * .17f, .36f, -.12f), .012f, reed, 5);
@@ -205,14 +208,12 @@ internal static class IronvaleHeroes
 
         using (f.Upper())
         {
-            if (f.IsForBattle)
-                ShortReedCloak(m, reed);
-            else
-                ReedCloak(m, reed);
+            // From above, a long one would hide her.
+            ReedCloak(m, reed, f.IsForBattle ? 2 : 4);
             m.Ball(V(0, .675f, .155f), .035f, Orange, 7, 4);
         }
 
-        using (f.InRight(2, isThin: true))
+        using (f.InRight(2, 0, f.IsForBattle ? ASIDE : 0, isThin: true))
         {
             m.Rod(V(0, -.56f, 0), V(0, .70f, 0), .022f, Wood, 6);
             m.Ball(V(0, .72f, 0), .045f, LightTeal, 7, 4);
@@ -220,11 +221,11 @@ internal static class IronvaleHeroes
         }
     }
 
-    /// <summary>Four rings of overlapping reeds, a hand's width open in front.</summary>
-    private static void ReedCloak(MeshBuilder m, Vector3 reed)
+    /// <summary>Rings of overlapping reeds, a hand's width open in front.</summary>
+    private static void ReedCloak(MeshBuilder m, Vector3 reed, int rings)
     {
         const int count = 19;
-        for (int ring = 0; ring < 4; ring++)
+        for (int ring = 0; ring < rings; ring++)
         {
             float top = .78f - ring * .14f, bottom = top - .23f, inner = .10f + ring * .085f, outer = inner + .155f, half = 360f / count * .56f;
             for (int i = 0; i < count; i++)
@@ -234,27 +235,6 @@ internal static class IronvaleHeroes
                 Vector3 colour = Mix(reed, i % 3 == 0 ? Olive : Oilskin * .85f, Chance(i, ring + 5) * .65f) * (1.08f - ring * .07f);
                 m.Sheet(At(angle - half, inner, top), At(angle + half, inner, top), At(angle + half * .55f, outer, bottom - drop),
                     At(angle - half * .55f, outer, bottom - drop), colour, colour * .55f);
-            }
-        }
-    }
-
-    /// <summary>Two rings of broad reeds, knee-length and open in front: from above, the dress must be seen.</summary>
-    private static void ShortReedCloak(MeshBuilder m, Vector3 reed)
-    {
-        const int count = 9;
-        const float step = 270f / count;
-        Ring(.20f, .60f, .33f, .22f);
-        Ring(.12f, .75f, .29f, .48f);
-
-        void Ring(float inner, float top, float outer, float bottom)
-        {
-            for (int i = 0; i < count; i++)
-            {
-                float angle = 135 + (i + .5f) * step, hem = bottom - i % 2 * .05f;
-                Vector3 At(float a, float r, float y) => V(Cos(a) * r, y, Sin(a) * r * .92f);
-                Vector3 colour = i % 2 == 0 ? reed : Olive;
-                m.Sheet(At(angle - step * .53f, inner, top), At(angle + step * .53f, inner, top), At(angle + step * .42f, outer, hem),
-                    At(angle - step * .42f, outer, hem), colour, colour * .55f);
             }
         }
     }
@@ -271,7 +251,7 @@ internal static class IronvaleHeroes
             Gloves = Sand,
             Girth = .72f,
             Tall = .24f,
-            RightHand = V(-.27f, .58f, .16f),
+            RightHand = m.Detail < 1 ? V(-.45f, .56f, .08f) : V(-.27f, .58f, .16f),
             LeftHand = V(.20f, .36f, .12f),
             Looks = new Looks { Head = V(.92f, 1.05f, .98f), Nose = V(.75f, 1.4f, 1.6f), Chin = V(.7f, 1.08f), Mouth = .8f },
         }.Body().Face(-2, -.2f, Grey);
@@ -303,7 +283,7 @@ internal static class IronvaleHeroes
             m.Rod(V(0, -.27f, 0), V(0, -.40f, 0), .036f, Brass, 8, .003f);
         }
 
-        using (f.InRight(2, 0, 2))
+        using (f.InRight(2, 0, f.IsForBattle ? ASIDE : 2))
         {
             m.Box(0, -.74f, 0, .05f, .34f, .09f, Wood, .015f, closed: true);
             m.Rod(V(0, -.42f, 0), V(0, .76f, 0), .028f, Brass, 8);

@@ -6,6 +6,12 @@ namespace Ironvale.ContentBuild.Models.Cast;
 /// <summary>Ironvale's vehicles, converted from civilian machines.</summary>
 internal static class IronvaleVehicles
 {
+    /// <summary>The number of worn places on a roller, by which one sees it turn.</summary>
+    private const int SCARS = 9;
+
+    /// <summary>Iron that has rolled over everything.</summary>
+    private static readonly Vector3 s_Drum = Hex(0x5A6068);
+
     /// <summary>A mended road roller: two huge rollers, and a turret like a pot lid.</summary>
     public static void Trundle(MeshBuilder m)
     {
@@ -46,8 +52,17 @@ internal static class IronvaleVehicles
         using (m.Spinning(Bones.Wheel(number), V(0, radius, z)))
         using (m.At(TurnZ(90) * Move(0, radius, z)))
         {
-            m.Prism(m.Polygon(16, radius), -.56f, .56f, .04f, Steel * 1.12f, Steel, closed: true);
-            m.Prism(m.Polygon(10, radius * .58f), -.575f, .575f, .01f, Orange, Orange, closed: true);
+            // Seen end-on, one bright cylinder would be all there is of it.
+            m.Prism(m.Polygon(16, radius * .97f), -.46f, .46f, 0, s_Drum);
+            foreach (int side in BothSides)
+                m.Prism(m.Polygon(16, radius), side * .51f - .055f, side * .51f + .055f, .02f, Orange, Orange * 1.08f, closed: true);
+            for (int i = 0; i < SCARS; i++)
+            {
+                using (m.At(0, 0, 0, i * 360f / SCARS))
+                    m.Box(radius * .965f, -.42f + .34f * (i % 3), 0, .03f, .22f, .13f, i % 2 == 0 ? s_Drum * 1.45f : s_Drum * .62f, 0, closed: true);
+            }
+
+            m.Prism(m.Polygon(10, radius * .58f), -.575f, .575f, .01f, Cream, Cream, closed: true);
             m.Prism(m.Polygon(8, .09f), -.66f, .66f, .02f, Dark, Brass, closed: true);
             foreach (int side in BothSides)
                 m.Box(radius * .34f, side > 0 ? .57f : -.60f, 0, radius * .22f, .03f, radius * .22f, Brass, 0, closed: true);
@@ -71,8 +86,8 @@ internal static class IronvaleVehicles
             m.Drum(0, 0, 0, .37f, .10f, Dark, 14, .02f);
             m.Lathe([(.48f, .08f), (.50f, .12f), (.44f, .20f), (.30f, .29f), (.12f, .345f), (0, .35f)], 14, Copper * .8f, Copper * 1.25f, Copper,
                 Copper * 1.05f, Copper * 1.12f);
-            m.Drum(0, .33f, 0, .045f, .06f, Dark, 8, .01f);
-            m.Ball(V(0, .43f, 0), .075f, Orange, 9, 6);
+            m.Drum(0, .29f, 0, .21f, .07f, Dark, 12, .02f);
+            Drivers.WithGoggles(m, V(0, .50f, .02f), Tan);
             using (m.Joint(Bones.BARREL, V(0, .16f, .34f)))
             {
                 foreach (int side in BothSides)
@@ -104,7 +119,12 @@ internal static class IronvaleVehicles
             m.Box(0, .28f, -.10f, .86f, .16f, 2.5f, Dark, .03f);
             m.Box(0, .44f, -.62f, 1.24f, .12f, 1.42f, Olive, .04f, Plank);
             using (m.At(0, .40f, .72f))
+            {
                 FlatCab(m);
+                m.Drum(-.30f, .64f, -.06f, .23f, .06f, Dark, 12, .02f);
+                Drivers.WithCap(m, V(-.30f, .86f, -.04f), Brown, Ink * 1.4f, Cream, Orange, 4);
+            }
+
             Crane(m);
             GullCrate(m);
             m.Locator(Bones.SEAT, V(0, .58f, -.62f));

@@ -10,12 +10,12 @@ internal static class SideColours
     private const float ALIKE = .9965f;
 
     /// <summary>What is darker is a tyre or a gun.</summary>
-    private const float DARKEST_PAINT = .2f;
+    private const float DARKEST_PAINT = .46f;
 
     public static void Prepare(MeshBuilder m, Faction side)
     {
         if (side == Faction.Skarn)
-            ReplaceRed(m, Ledger * 1.2f);
+            ReplaceRed(m, Ledger * 1.05f);
         if (m.Corners.TrueForAll(static corner => corner.Livery == 0))
             MarkPaint(m, side);
     }

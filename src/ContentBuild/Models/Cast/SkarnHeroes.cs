@@ -31,8 +31,8 @@ internal static class SkarnHeroes
         }.Body().Face(-13, .3f, Grey * .8f, .9f);
         using (f.Head())
         {
-            // wavy hair, whose waves show in full sun only if it is grey
-            Vector3 hair = f.IsForBattle ? Bone * .8f : White;
+            // wavy hair
+            Vector3 hair = f.IsForBattle ? White * .9f : White;
             f.Hair(hair, 1.04f);
             m.Pebble(V(.035f, .175f, .03f), V(.165f, .075f, .135f), hair * .95f, 2.2f, 10, 5, hair * 1.04f);
             m.Pebble(V(.10f, .225f, -.03f), V(.10f, .065f, .10f), hair, 2.1f, 9, 5);
@@ -58,7 +58,7 @@ internal static class SkarnHeroes
                 Gear.Cape(m, cloth, .95f, Gold);
         }
 
-        using (f.InRight(12, 0, 20, isThin: true))
+        using (f.InRight(12, 0, f.IsForBattle ? 42 : 20, isThin: true))
         {
             m.Ball(V(0, -.03f, 0), .036f, Crimson, 7, 4);
             m.Rod(V(0, -.02f, 0), V(0, .60f, 0), .016f, White, 6, .009f);
@@ -89,18 +89,19 @@ internal static class SkarnHeroes
         using (f.Head())
         {
             // A fencer's head: tied-up hair, a band against the sweat and a pointed beard.
-            f.Hair(Ink * 1.5f, 1.05f);
+            Vector3 hair = BlackHair(f);
+            f.Hair(hair, 1.05f);
             m.Lathe([(.188f, .064f), (.213f, .066f), (.213f, .110f), (.188f, .116f)], 14, Gold, Gold * 1.1f, Gold);
             m.Drum(0, .205f, -.05f, .045f, .03f, Gold, 8, .005f);
-            m.Pebble(V(0, .275f, -.06f), V(.075f, .062f, .075f), Ink * 1.7f, 2, 8, 5);
-            m.Pebble(V(0, -.148f, .124f), V(.056f, .044f, .046f), Ink * 1.4f, 2, 8, 5);
-            f.Moustache(Ink * 1.4f, .75f);
+            m.Pebble(V(0, .275f, -.06f), V(.075f, .062f, .075f), hair * 1.1f, 2, 8, 5);
+            m.Pebble(V(0, -.148f, .124f), V(.056f, .044f, .046f), hair, 2, 8, 5);
+            f.Moustache(hair, .75f);
         }
 
         using (f.Skirt())
             CoatTails(m, f.Coat);
 
-        using (f.InRight(8, 0, 10, isThin: true))
+        using (f.InRight(8, 0, f.IsForBattle ? 38 : 10, isThin: true))
             AdjusterBlade(m, f.Fine);
 
         using (f.InLeft(150, 10, 24, isThin: true))
@@ -108,6 +109,9 @@ internal static class SkarnHeroes
 
         f.StrikePoint();
     }
+
+    /// <summary>In battles, anything dark and grey shines like metal.</summary>
+    private static Vector3 BlackHair(Figure f) => f.IsForBattle ? Hex(0x0D0F26) : Ink * 1.5f;
 
     /// <summary>They hang from the coat: long and light ones would be taken for legs.</summary>
     private static void CoatTails(MeshBuilder m, Vector3 coat)
@@ -158,7 +162,7 @@ internal static class SkarnHeroes
         }.Body().Face(12, 1, Ink, .7f);
         using (f.Head())
         {
-            f.Hair(Ink * 1.5f, .98f);
+            f.Hair(BlackHair(f), .98f);
 
             // headset
             m.Box(0, .222f, 0, .12f, .035f, .07f, Bone, .01f);
@@ -235,7 +239,7 @@ internal static class SkarnHeroes
         Figure f = new Figure(m)
         {
             Skin = Pale,
-            Coat = DarkSlate * 1.25f,
+            Coat = DarkSlate * (m.Detail < 1 ? .95f : 1.25f),
             Trousers = Gunmetal * 1.3f,
             Boots = Gunmetal,
             Gloves = Bone,

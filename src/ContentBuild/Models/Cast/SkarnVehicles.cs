@@ -19,15 +19,16 @@ internal static class SkarnVehicles
                     Outline.Section(-.10f, (0, .24f), (.46f, .24f), (.56f, .66f), (.44f, .80f), (0, .82f)),
                     Outline.Section(.55f, (0, .24f), (.46f, .24f), (.54f, .60f), (.42f, .70f), (0, .72f)),
                 ],
-                Gunmetal, DarkSlate, Slate, LightSlate, LightSlate, Slate, DarkSlate, Gunmetal);
+                Gunmetal, DarkSlate, Slate, Slate * 1.15f, Slate * 1.15f, Slate, DarkSlate, Gunmetal);
             Wedge(m);
 
             // cab with one window strip
-            m.Box(0, .76f, -.02f, .86f, .36f, .66f, Slate, .07f, LightSlate, .06f);
+            m.Box(0, .76f, -.02f, .86f, .36f, .66f, Slate, .07f, Slate * 1.1f, .06f);
             m.Pane(0, .88f, .27f, .66f, .13f, .08f, Ice * .9f, .7f);
             foreach (int side in BothSides)
                 m.Pane(side * .40f, .88f, -.02f, .06f, .13f, .40f, Ice * .9f, .7f);
-            m.Box(0, 1.11f, -.02f, .40f, .05f, .16f, Crimson, .015f);
+            m.Drum(-.30f, 1.09f, .02f, .23f, .06f, Gunmetal, 12, .02f);
+            Drivers.WithCap(m, V(-.30f, 1.31f, .04f), Pale, Chestnut, Ledger, Gunmetal, 16);
             TowClaw(m);
         }
     }
@@ -50,8 +51,10 @@ internal static class SkarnVehicles
 
     private static void TowClaw(MeshBuilder m)
     {
-        Vector3 foot = V(0, .86f, -.82f), elbow = V(0, 1.72f, -.86f), wrist = V(0, 1.52f, .40f);
-        m.Box(0, .70f, -.80f, .46f, .22f, .50f, DarkSlate, .04f, Slate);
+        // Beside the driver, whose face it would hide.
+        const float aside = .26f;
+        Vector3 foot = V(aside, .86f, -.82f), elbow = V(aside, 1.72f, -.86f), wrist = V(aside, 1.52f, .40f);
+        m.Box(aside, .70f, -.80f, .46f, .22f, .50f, DarkSlate, .04f, Slate);
         using (m.Joint(Bones.TURRET, foot))
         {
             m.Rod(foot, elbow, .10f, Crimson, 4, .08f);
@@ -69,7 +72,7 @@ internal static class SkarnVehicles
                         m.Rod(knuckle, tip, .048f, Bone, 4, .010f);
                     }
 
-                    m.Locator(Bones.MUZZLE, wrist - V(0, .3f, 0));
+                    m.Locator(Bones.MUZZLE, wrist - V(aside, .3f, 0));
                 }
             }
         }
@@ -123,6 +126,12 @@ internal static class SkarnVehicles
                     Crimson * 1.05f, Bone, Paper, Paper);
                 using (m.Glowing(.6f))
                     m.Lathe([(.33f, .215f), (.22f, .25f), (0, .27f)], 12, Ice * .8f, PaleIce);
+
+                // It stares, as interviewers do.
+                using (m.Glowing(.1f))
+                    m.Pebble(V(0, .265f, 0), V(.115f, .035f, .115f), Ink, 2, 10, 4);
+                using (m.Glowing(.6f))
+                    m.Ball(V(.045f, .300f, -.045f), .032f, White, 6, 4);
                 using (m.At(TurnX(-90) * Move(0, .28f, 0)))
                     m.Locator(Bones.MUZZLE);
             }
