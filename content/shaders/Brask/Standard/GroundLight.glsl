@@ -56,7 +56,8 @@ vec3 wear(vec3 below) {
     return forecourt(mix(mix(below, _YardEarth.rgb, worn * .12), mix(yard, below, .7), paved));
 }
 
-const vec3 singed = vec3(.47, .36, .27), charred = vec3(.29, .25, .23);
+// Of the ground's own colour: brown stains would run together to mud.
+const vec3 singed = vec3(.84, .80, .74), charred = vec3(.62, .57, .53);
 
 // A few bits of stone, each with its shadow.
 vec3 strew(vec3 below, vec2 at, float share) {
@@ -74,10 +75,10 @@ vec3 strew(vec3 below, vec2 at, float share) {
 // Where a building has burnt down, its yard is gone, and the island's own ground comes back around one large footprint: singed at its rim, and
 // charred in the middle. The round court of a headquarters stays.
 vec3 burn(vec3 yard, vec3 own) {
-    float fray = blot(ground * .9 + 5.) * .55 + blot(ground * 2.3) * .3 + blot(ground * 5.) * .15 - .5, heat = burnt + fray * .5;
+    float fray = blot(ground * .9 + 5.) * .55 + blot(ground * 2.3) * .3 + blot(ground * 5.) * .15 - .5, heat = burnt + fray * .2;
     vec3 left = mix(yard, own, smoothstep(.10, .16, heat) * (1. - step(.33, slab.r) * _Slabs));
-    left = mix(left, singed, .5 * smoothstep(.27, .31, heat));
-    left = mix(left, charred * (.9 + .2 * blot(ground * 1.6)), .86 * smoothstep(.47, .52, heat));
+    left *= mix(vec3(1), singed, smoothstep(.50, .53, heat));
+    left *= mix(vec3(1), charred, smoothstep(.72, .76, heat));
     return strew(left, ground * 1.25, .07 * smoothstep(.3, .6, heat));
 }
 

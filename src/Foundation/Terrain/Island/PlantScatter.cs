@@ -98,7 +98,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
     private (PlantKind Kind, float Size, float More)? Choose(float x, float z, float dice, GroundPlan ground)
     {
         float coast = shape.Coast(x, z);
-        if (coast > 1.2f || soil.Pools.Covers(x, z))
+        if (coast > 1.2f)
             return null;
         float building = 99, road = 99, trap = 99;
         foreach (Plot plot in ground.Plots)

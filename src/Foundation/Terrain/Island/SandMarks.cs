@@ -21,7 +21,7 @@ internal static class SandMarks
 
     /// <param name="dryness">0 where the tide washes all tracks away, 1 where they stay.</param>
     public static Vector3 Paint(Vector3 sand, float x, float z, float dryness) =>
-        dryness <= 0 ? sand : PaintFind(sand * (1 - dryness * MathF.Max(.17f * TrackDepth(x, z), .24f * DrawingDepth(x, z))), x, z);
+        dryness <= 0 ? sand : PaintFind(sand * (1 - .17f * dryness * TrackDepth(x, z)), x, z);
 
     /// <summary>How deep the sand is trodden, from 0 to 1. Tracks meander across the screen, by turns of feet and of wheels.</summary>
     private static float TrackDepth(float x, float z)
@@ -40,41 +40,6 @@ internal static class SandMarks
         float step = MathF.Round(along / STEP);
         var fromFoot = new Vector2(along - step * STEP, aside - ((int)step % 2 == 0 ? GAIT : -GAIT));
         return visible * Maths.Smooth(1.15f, .8f, (fromFoot / s_Foot).Length());
-    }
-
-    /// <summary>How deep somebody has drawn into the sand with a stick, from 0 to 1: a face, or a game of noughts and crosses.</summary>
-    private static float DrawingDepth(float x, float z)
-    {
-        const float PAGE = 8, DRAWN = .3f, SIZE = .95f, LINE = .045f;
-        int column = (int)MathF.Floor(x / PAGE), row = (int)MathF.Floor(z / PAGE);
-        float chance = ModelMaths.Chance(column + 500, row + 500);
-        if (chance > DRAWN)
-            return 0;
-        Vector2 aside = new Vector2(chance / DRAWN, ModelMaths.Chance(column + 511, row + 500)) * .4f;
-        Vector2 offset = new Vector2(x, z) - (new Vector2(column + .3f, row + .3f) + aside) * PAGE;
-        var place = new Vector2(offset.X * GameView.Away.Y - offset.Y * GameView.Away.X, Vector2.Dot(offset, GameView.Away));
-        if (place.Length() > SIZE * 1.5f)
-            return 0;
-        return Maths.Smooth(LINE * 1.5f, LINE, (chance < DRAWN / 2 ? ToFace(place / SIZE) : ToGame(place / SIZE)) * SIZE);
-    }
-
-    private static float ToFace(Vector2 place)
-    {
-        Vector2 eye = new Vector2(MathF.Abs(place.X), place.Y) - new Vector2(.3f, .25f);
-        float mouth = place.Y < -.1f ? MathF.Abs(place.Length() - .55f) : 9;
-        return MathF.Min(MathF.Min(MathF.Abs(place.Length() - .95f), mouth), eye.Length() - .06f);
-    }
-
-    private static float ToGame(Vector2 place)
-    {
-        const float FIELD = .62f;
-        Vector2 away = Vector2.Abs(place);
-        float grid = MathF.Max(away.X, away.Y) < FIELD * 1.5f ? MathF.Min(MathF.Abs(away.X - FIELD / 2), MathF.Abs(away.Y - FIELD / 2)) : 9;
-        (int column, int row) = ((int)MathF.Round(place.X / FIELD), (int)MathF.Round(place.Y / FIELD));
-        Vector2 mark = place - new Vector2(column, row) * FIELD;
-        float ring = MathF.Abs(mark.Length() - .17f), cross = mark.Length() < .22f ? MathF.Abs(MathF.Abs(mark.X) - MathF.Abs(mark.Y)) * .7f : 9;
-        bool isOnBoard = Math.Max(Math.Abs(column), Math.Abs(row)) <= 1;
-        return MathF.Min(grid, !isOnBoard ? 9 : (column * 2 + row + 9) % 3 switch { 0 => ring, 1 => cross, _ => 9 });
     }
 
     private static Vector3 PaintFind(Vector3 sand, float x, float z)

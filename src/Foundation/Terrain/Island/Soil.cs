@@ -26,8 +26,6 @@ internal sealed class Soil(SoilData data, IslandShape shape)
 
     public Vector3 Works { get; } = Read(data.Works);
 
-    public TidePools Pools { get; } = new(shape, data.HasPools);
-
     public Floor[] Floors { get; } = [.. data.Floors.Select(floor => new Floor(floor, shape))];
 
     public static Vector3 Read(string text)

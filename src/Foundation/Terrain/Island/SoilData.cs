@@ -11,10 +11,7 @@ public sealed class SoilData
     public string Yard = "999487";
 
     /// <summary>The ground between the defences of a base, and that between its producers and stores.</summary>
-    public string Paving = "8A9794", Works = "A8754F";
-
-    /// <summary>Whether the tide leaves pools on its beaches. They would be in the way of what people have put there.</summary>
-    public bool HasPools = true;
+    public string Paving = "A59C88", Works = "A8754F";
 
     /// <summary>Painted in this order.</summary>
     public FloorData[] Floors = [];

@@ -52,6 +52,6 @@ internal struct Yard
     {
         float row = MathF.Floor(z / SLAB), toRow = z - row * SLAB, along = Maths.Fraction(x / SLAB + row * .5f) * SLAB;
         float joint = MathF.Min(MathF.Min(toRow, SLAB - toRow), MathF.Min(along, SLAB - along));
-        return soil.Paving * (.98f + .04f * wear) * float.Lerp(.955f, 1, Maths.Smooth(JOINT * .6f, JOINT, joint));
+        return soil.Paving * (.98f + .04f * wear) * float.Lerp(.86f, 1, Maths.Smooth(JOINT * .6f, JOINT, joint));
     }
 }

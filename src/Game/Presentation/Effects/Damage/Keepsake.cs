@@ -3,14 +3,14 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.Game;
 
 /// <summary>
-/// What lies whole in the ruin of a store or producer, in clear colours, and tells what stood there: barrels of oil, ingots, or a drawer of files.
+/// What lies whole in the ruin of a store or producer, covered with dust, and tells what stood there: barrels of oil, ingots, or a drawer of files.
 /// Their walls look alike once they are broken.
 /// </summary>
 internal static class Keepsake
 {
-    private static readonly Vector3 s_Oil = Hex(0xF5892A), s_Hoop = Hex(0x5B3A2C), s_Lid = Hex(0xFFC06A);
-    private static readonly Vector3 s_Metal = Hex(0x4C7FAE), s_Shine = Hex(0x9FCBEE);
-    private static readonly Vector3 s_Files = Hex(0x2FAF84), s_Paper = Hex(0xF6EEDC);
+    private static readonly Vector3 s_Oil = Hex(0xA8714A), s_Hoop = Hex(0x54443A), s_Lid = Hex(0x5E4C40);
+    private static readonly Vector3 s_Metal = Hex(0x66788A), s_Shine = Hex(0x93A0AB);
+    private static readonly Vector3 s_Files = Hex(0x5A8574), s_Paper = Hex(0xBDB4A2);
 
     /// <summary>Built like any model, with +z towards the viewer, in the middle of the ground. Null for other buildings.</summary>
     /// <param name="width">That of the building.</param>
