@@ -5,6 +5,9 @@ internal sealed class Floor
 {
     private const float JOINT = .05f, SHADE = .09f;
 
+    /// <summary>How far stones with gaps between them cover the soil: in full colour, they would compete with whoever walks there.</summary>
+    private const float WORN = .6f;
+
     /// <summary>By what part of a stone each row is shifted.</summary>
     private const float STAGGER = .41f;
 
@@ -179,7 +182,7 @@ internal sealed class Floor
     /// </summary>
     private bool IsLeft(int column, int row, IslandShape shape)
     {
-        const float GROUP = 7;
+        const float GROUP = 12;
         Vector2 middle = GetMiddle(column, row);
         if (!IsOnSoil(column, row, shape))
             return false;
@@ -193,7 +196,7 @@ internal sealed class Floor
     private Vector3 PaintCourses(Vector3 below, float x, float z, float inland, float wear)
     {
         if (!IsLaid(x, z))
-            return IsLaid(x - SHADE, z) || IsLaid(x - SHADE, z + SHADE) ? below * .74f : below;
+            return IsLaid(x - SHADE, z) || IsLaid(x - SHADE, z + SHADE) ? below * (m_IsDeck ? .74f : .86f) : below;
         (int column, int row) = StoneAt(x, z);
         float v = (z - m_Min.Y) / m_Size.Y, u = (x - m_Min.X) / m_Size.X + row * m_Stagger;
         float broad = Noise.Clouds(x * .13f + 19, z * .13f, 2) - .5f;
@@ -204,7 +207,7 @@ internal sealed class Floor
         if (m_IsDeck && IsRim(x, z, BEAM))
             return IsRim(x, z, BEAM - JOINT) ? m_Color * (1.3f + .1f * wear) : m_Trim;
         Vector3 laid = Vector3.Lerp(joint, stone, Maths.Smooth(0, JOINT, MathF.Min(ToJoint(u, v), Depth(x, z) - JOINT)));
-        return Vector3.Lerp(below, laid, Maths.Smooth(0, .1f, inland));
+        return Vector3.Lerp(below, laid, (m_IsDeck || m_Data.Cover >= 1 ? 1 : WORN) * Maths.Smooth(0, .1f, inland));
     }
 
     /// <summary>Some groups of stones were laid later or have darkened, single ones were replaced, and others have sunk under grass.</summary>

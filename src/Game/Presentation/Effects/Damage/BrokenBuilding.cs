@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Breaks a building into a few large pieces, and finds out how they come to lie: in front its <see cref="Keepsake"/>, gun, crane or roof, by which one
-/// sees what stood there and which alone keeps its colours, and the walls leaning behind it.
+/// sees what stood there and which is the least charred, and the walls leaning behind it.
 /// </summary>
 internal sealed class BrokenBuilding
 {
@@ -26,8 +26,8 @@ internal sealed class BrokenBuilding
     /// </summary>
     private const float CHARRED = .3f, TELLING_CHARRED = .1f, GUN_CHARRED = .12f;
 
-    /// <summary>The share of a gun's colour that has turned grey.</summary>
-    private const float FADED = .1f;
+    /// <summary>The share of colours that dust has turned grey, so that ruins are quieter than units.</summary>
+    private const float FADED = .4f;
 
     private static readonly Vector3 s_Char = Hex(0x4A4240);
 
@@ -145,7 +145,7 @@ internal sealed class BrokenBuilding
         Vector3 end = KeepOnPlate(to, lying, scale);
         bool isTelling = highest >= HIGHEST_MACHINE && m_Keepsake == null, isGun = tumbles && m_IsGun;
         float charred = isGun ? GUN_CHARRED : isTelling ? TELLING_CHARRED : CHARRED;
-        List<RuinCorner[]> burnt = [.. faces.Select(face => face.Select(corner => Burn(isGun ? Fade(corner) : corner, charred)).ToArray())];
+        List<RuinCorner[]> burnt = [.. faces.Select(face => face.Select(corner => Burn(Fade(corner), charred)).ToArray())];
         m_Fragments.Add(new Fragment(burnt, center, end with { Y = height }, turn, scale, toss, delay, tumbles) { Clarity = isTelling ? 1 : 0 });
     }
 
