@@ -9,6 +9,9 @@ public sealed partial class TopDownCameraManager
     /// <summary>It comes nearer step by step, and only when the fight has been small for so long.</summary>
     private const float SECONDS_BEFORE_APPROACH = 4;
 
+    /// <summary>After it has set off, the view doesn't turn back for so long.</summary>
+    private const float SECONDS_BEFORE_RETURN = 2;
+
     /// <summary>In a larger crowd, only so many of its places are tried as parts of the next view.</summary>
     private const int MOST_TRIED = 64;
 
@@ -51,7 +54,7 @@ public sealed partial class TopDownCameraManager
     private const float ROOM = .12f;
 
     /// <summary>How far a fight may lead the view beyond where the player can zoom to.</summary>
-    private const float BEYOND = 1.06f;
+    private const float BEYOND = 1.14f;
 
     /// <summary>The view covers most of its way in three parts of this many in a second, and zooms more slowly.</summary>
     private static readonly Vector3 s_FollowPace = new(3, 1.6f, 3);
@@ -60,7 +63,7 @@ public sealed partial class TopDownCameraManager
     private const float OPENING_TRAVEL_COST = .12f;
 
     /// <summary>Factors of the usual distance, from which the view chooses the nearest that shows enough.</summary>
-    private static readonly float[] s_Zooms = [.8f, .89f, 1, 1.08f, 1.16f];
+    private static readonly float[] s_Zooms = [.8f, .89f, 1, 1.08f, 1.16f, 1.24f];
 
     /// <summary>As <see cref="s_Zooms"/>, for the view with which a scene opens, and what it must gain to be twice as far away.</summary>
     private static readonly float[] s_OpeningZooms = [1, 1.06f, 1.12f, 1.18f, 1.25f, 1.32f, 1.4f];
@@ -82,6 +85,10 @@ public sealed partial class TopDownCameraManager
 
     /// <summary>In real time.</summary>
     private double m_ApproachTime;
+
+    /// <summary>The last way on which the view has set off, and until when it doesn't turn back, in real time.</summary>
+    private Vector3 m_FollowWay;
+    private double m_ReturnTime;
 
     /// <summary>
     /// Glides to the view that has the most of these figures between the panels, by weight, unless the present one is nearly as good, and as
@@ -167,8 +174,11 @@ public sealed partial class TopDownCameraManager
         (float distance, ViewWindow window) = views[ChooseDistance(views, weights, present.Y)];
         Vector2 best = ChooseView([.. figures, .. scenery], window, middle, ahead);
         Vector3 goal = (Transform.Right * best.X + Transform.Forward * best.Y) with { Y = distance };
-        if (Vector3.Distance(goal, present) < ARRIVED)
+        Vector3 way = goal - present;
+        if (way.Length() < ARRIVED || (Time.RealNow < m_ReturnTime && Vector3.Dot(way, m_FollowWay) < 0))
             return;
+        m_FollowWay = way;
+        m_ReturnTime = Time.RealNow + SECONDS_BEFORE_RETURN;
         m_PanSpeed = -1;
         m_ZoomAdjust = 0;
         m_Followed = goal;

@@ -47,6 +47,8 @@ public sealed class LossNotice : Behaviour
         // It ends early when they land again.
         if (m_Lost.TrueForAll(static card => card.IsSpawned()) || IsTooLate)
             m_Left = MathF.Min(m_Left, FADE_SECONDS);
+        else if (m_Lost.RemoveAll(static card => card.IsSpawned()) > 0)
+            Write();
         m_Left -= Time.RealStep;
         m_Plate.Alpha = Maths.Clamp01(m_Left / FADE_SECONDS);
         m_Plate.Object.Active = m_Left > 0;

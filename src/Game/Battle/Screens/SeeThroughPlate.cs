@@ -1,9 +1,9 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>A plate of the battle's HUD that becomes translucent while somebody fights behind it.</summary>
+/// <summary>A plate of the battle's HUD that becomes slightly translucent while somebody fights behind it.</summary>
 public sealed class SeeThroughPlate : Behaviour
 {
-    private const float TRANSLUCENT = .35f, FADE_SECONDS = .25f, SECONDS_BETWEEN = .2f;
+    private const float TRANSLUCENT = .8f, FADE_SECONDS = .25f, SECONDS_BETWEEN = .2f;
 
     private float m_Pause;
     private float m_Alpha = 1;

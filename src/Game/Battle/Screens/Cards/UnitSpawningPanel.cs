@@ -19,7 +19,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     private const float USUAL_LOSS = .1f, ALARMING_LOSS = .45f;
 
     /// <summary>The tint of a price that can't be paid, and of the squad on its card.</summary>
-    private static readonly Color s_UnusableBadge = Color.Parse("8A3A34"), s_UnusableSquad = Color.Parse("C4CCD2");
+    private static readonly Color s_UnusableBadge = Color.Parse("8A3A34"), s_UnusableSquad = Color.Parse("98A4AE");
 
     private readonly List<Unit> m_HealthBarUnits = [];
     private SoldierData? m_UnitData;
@@ -45,7 +45,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>The vehicle that its first unit has climbed into, and is hard to see in.</summary>
     [Authored] private Image m_DrivingStatus = null!;
 
-    /// <summary>Tells a squad that was beaten from one that is only too dear: both are grey. It goes as soon as the squad can land again.</summary>
+    /// <summary>Tells a squad that was beaten from one that is only too dear: both are dim. It goes as soon as the squad can land again.</summary>
     [Authored] private Image m_FallenBadge = null!;
     [Authored] private SceneObject m_SoakedMark = null!;
     [Authored] private SquadAlarm m_Alarm = null!;
@@ -282,7 +282,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     private void SetWaiting(bool waits)
     {
         Util.SetGreyscale(m_APPanel, waits, s_UnusableBadge);
-        Util.SetGreyscale(m_Portrait, waits, s_UnusableSquad);
+        m_Portrait.Color = waits ? s_UnusableSquad : Color.White;
         Face.SetWaiting(waits);
     }
 }
