@@ -41,8 +41,8 @@ internal static class BorderShapes
         EffectStyle.BorderReceipt => Receipt(point),
         EffectStyle.BorderChain => Chain(point),
         EffectStyle.BorderPlanks => Planks(point),
-        EffectStyle.BorderDarts => Darts(point),
-        _ => Fill(default, MathF.Abs(point.Y) - .8f, s_White),
+        EffectStyle.BorderBand => Band(point),
+        _ => s_White with { A = MathF.Pow(Maths.Smooth(-1, .9f, point.Y), 1.6f) * Maths.Smooth(1, .93f, point.Y) },
     };
 
     /// <summary>It slops over in large and small waves, with a glint.</summary>
@@ -226,9 +226,13 @@ internal static class BorderShapes
         return Fill(Fill(color, Disc(point, -.62f, 0, .13f), Dark(s_Wood)), Disc(point, .62f, 0, .13f), Dark(s_Wood));
     }
 
-    /// <summary>They point at the middle, and have the colour of their particle.</summary>
-    private static Color Darts(Vector2 point) =>
-        Draw(default, MathF.Min(MathF.Abs(point.Y - .58f) - .36f, MathF.Max(MathF.Abs(point.X) - .32f * (point.Y + .96f), point.Y - .5f)), s_White);
+    /// <summary>It has the colour of its particle.</summary>
+    private static Color Band(Vector2 point)
+    {
+        const float HALF = .85f, EDGE = .3f;
+        float away = MathF.Abs(point.Y) - HALF;
+        return Fill(Fill(default, away, Dark(s_White)), away + EDGE, s_White);
+    }
 
     /// <summary>Adds a shape with a dark contour.</summary>
     /// <param name="away">The distance to its edge, negative within.</param>

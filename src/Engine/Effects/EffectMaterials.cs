@@ -47,6 +47,7 @@ internal static class EffectMaterials
         EffectStyle.Brackets => (192, 0, 128),
         EffectStyle.Dashes => (192, 128, 128),
         EffectStyle.Corners => (192, 512, 128),
+        EffectStyle.Danger => (64, 512, 128),
         EffectStyle.Disc => (384, 0, 128),
         EffectStyle.Flash => (320, 0, 64),
         EffectStyle.Wave => (320, 64, 64),
@@ -80,6 +81,7 @@ internal static class EffectMaterials
         EffectStyle.Disc => FilledDisc(point),
         EffectStyle.Corners => Corners(point),
         EffectStyle.Note => Note(point),
+        EffectStyle.Danger => ImpactShapes.Danger(point),
         EffectStyle.Seal => ImpactShapes.Seal(point),
         EffectStyle.Bolts => ImpactShapes.Bolts(point),
         EffectStyle.Spark => ImpactShapes.Spark(point),
@@ -160,9 +162,9 @@ internal static class EffectMaterials
     private static Color DashedDisc(Vector2 point)
     {
         float share = MathF.Atan2(point.Y, point.X) / MathF.Tau * 6, gap = MathF.Abs(share - MathF.Round(share));
-        float dash = Maths.Smooth(.09f, .13f, gap) * Band(point, .78f, .93f), edge = Maths.Smooth(.04f, .1f, gap) * Band(point, .72f, .99f);
-        float fill = Maths.Smooth(.8f, .7f, point.Length());
-        return Color.Lerp(Color.Lerp(new Color(1, 1, 1, .38f * fill), new Color(0, .05f, .1f, .5f), edge), Color.White, dash);
+        float dash = Maths.Smooth(.09f, .13f, gap) * Band(point, .82f, .92f), edge = Maths.Smooth(.04f, .1f, gap) * Band(point, .77f, .97f);
+        float fill = Maths.Smooth(.84f, .74f, point.Length());
+        return Color.Lerp(Color.Lerp(new Color(1, 1, 1, .3f * fill), new Color(0, .05f, .1f, .5f), edge), Color.White, dash);
     }
 
     /// <summary>A filled disc whose solid rim has soft dark edges, so that it shows on every ground.</summary>

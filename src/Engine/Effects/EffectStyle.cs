@@ -36,6 +36,9 @@ public enum EffectStyle
     /// <summary>A star with four points; it covers what is behind it.</summary>
     Star,
 
+    /// <summary>A red traffic sign with an exclamation mark, in its own colours.</summary>
+    Danger,
+
     /// <summary>Shallow water with a dark edge and a glint, which lies on the ground.</summary>
     Puddle,
 
@@ -171,11 +174,11 @@ public enum EffectStyle
     /// <summary>Nailed boards.</summary>
     BorderPlanks,
 
-    /// <summary>Arrowheads that point at the middle: a warning.</summary>
-    BorderDarts,
+    /// <summary>An unbroken band with dark edges, around what will be struck.</summary>
+    BorderBand,
 
-    /// <summary>A plain line.</summary>
-    BorderLine,
+    /// <summary>A soft glow that fades inwards, around what a spell reaches.</summary>
+    BorderHaze,
 
     /// <summary>The first of the fillings of areas: streaks of wind or fog.</summary>
     FillingSwirl,

@@ -2,7 +2,8 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Holds back what happens all the time in a fight, so that what decides it stands out: hits and muzzles are small next to a blast, and several
-/// of the same kind at one place and time show only once. A target shows one hit at a time, unless a heavier one follows.
+/// of the same kind at one place and time show only once. A target shows one hit at a time, unless a heavier one follows. Where much goes on, hits on
+/// buildings are small as well, except on the one that most attackers fight.
 /// </summary>
 public sealed class FXModest : FXInterface
 {
@@ -11,6 +12,10 @@ public sealed class FXModest : FXInterface
 
     /// <summary>How long the mark of a hit shows.</summary>
     private const float HIT_SECONDS = .2f;
+
+    /// <summary>How many others must be near in metres and seconds for a place to be crowded.</summary>
+    private const int CROWD = 4;
+    private const float CROWD_REACH = 7, CROWD_SECONDS = .5f;
 
     /// <summary>Whether it shows on the effect's owner, who was struck.</summary>
     public bool m_IsHit;
@@ -39,8 +44,15 @@ public sealed class FXModest : FXInterface
         if (!Object.Active)
             return;
         s_Latest[s_Next++ % s_Latest.Length] = (Time.Now, place, kind, target, size);
-        Transform.LocalScale = m_Scale * (FXBlast.Outshines(place) ? m_HeldBack : 1);
+        Transform.LocalScale = m_Scale * (FXBlast.Outshines(place) || IsAside(target, place) ? m_HeldBack : 1);
     }
+
+    /// <summary>Whether it struck a building that few fight, in the midst of others' fights.</summary>
+    private static bool IsAside(EngineObject? target, Vector3 place) =>
+        target is BuildingUnit building && !TargetMark.IsOn(building) && s_Latest.Count(other => IsNear(other.Time, other.Place, place)) > CROWD;
+
+    private static bool IsNear(double time, Vector3 other, Vector3 place) =>
+        Time.Now - time is >= 0 and < CROWD_SECONDS && Vector3.DistanceSquared(other, place) < CROWD_REACH * CROWD_REACH;
 
     private static bool IsRepeated(Vector3 place, string kind, EngineObject? target, float size)
     {
