@@ -67,7 +67,8 @@ void main() {
     float ends = smoothstep(-.25, .2, along) * smoothstep(1.1, .6, along);
     float apart = _Lick * smoothstep(-.1, .75, along);
 
-    float body = size * mix(mix(.46, .28, along), mix(.58, .3, along), _Burns) * mix(1., .3 + .7 * ends, _Mild) * step(0., where.y) * step(where.y, reach);
+    float body = size * mix(mix(.46, .28, along), mix(.58, .3, along), _Burns)
+        * mix(1., .3 + .7 * ends, _Mild) * step(0., where.y) * step(where.y, reach);
     float edge = body * mix(1., 1.25 * gout(1.9, 1., own), apart) * (1. + _Lick * torn * .7);
     if (_Mild == 0.)
         edge = max(edge, away + max(burst(0., size, 0.), burst(reach, size * .85, 3.)));
