@@ -85,7 +85,7 @@ internal static class FirePaint
         AddSmallTongue(whole, torn, root, DOWN + .8f, 1.1f, .32f, -.5f);
     }
 
-    /// <summary>A sickle that breaks in two, with two short tongues on its back.</summary>
+    /// <summary>A thin sickle, which breaks in two.</summary>
     private static void AddGash(List<Ball> whole, List<Ball> torn)
     {
         const int POINTS = 32;
@@ -94,12 +94,9 @@ internal static class FirePaint
         {
             float across = i * 2f / POINTS - 1, room = 1 - across * across, away = (MathF.Abs(across) - HALF) / REACH;
             var place = new Vector2(across * .95f, .95f * room - .55f);
-            whole.Add(new Ball(place, .3f * MathF.Pow(room, .8f)));
-            torn.Add(new Ball(place, .2f * (1 - away * away)));
+            whole.Add(new Ball(place, .13f * MathF.Pow(room, .8f)));
+            torn.Add(new Ball(place, .11f * (1 - away * away)));
         }
-
-        AddSmallTongue(whole, torn, new Vector2(-.3f, .3f), 2.2f, .6f, .2f, .4f);
-        AddSmallTongue(whole, torn, new Vector2(.35f, .25f), .9f, .5f, .2f, -.4f);
     }
 
     /// <summary>What is left of it flies on in its direction.</summary>

@@ -1,7 +1,7 @@
 // A stream of fire, steam or liquid along y, painted on a strip that faces the camera. It is widest and brightest at its nozzle, where it bursts
 // out of a flash. From there on it breaks into gouts, which fly to the target with their heads first, get smaller and splash there, so that one
 // sees who sprays whom. It flies in an arc over those between: the length of the object's z axis is the arc's height in metres. The object's colour
-// is that of a side: fire burns in it, and other streams have a rim of it.
+// is that of a side: streams have a rim of it, and fire also its tips.
 #pragma blend over
 #pragma cull off
 #pragma each _Color
@@ -11,7 +11,7 @@ uniform vec4 _Time;
 uniform vec4 _Color = vec4(1);
 uniform float _Flow = 13;       // metres in a second
 uniform float _Lick = 1;        // how ragged its outline is, and how far its gouts are apart
-uniform float _Burns = 0;       // 1 for fire, which takes its tones from the colour of its side
+uniform float _Burns = 0;       // 1 for fire
 uniform float _Mild = 0;        // 1 for a beam that tapers and fades at both ends, and has its side's colour around the core
 uniform vec4 _Outside = vec4(1);
 uniform vec4 _Inside = vec4(1);
@@ -61,23 +61,22 @@ float burst(float place, float radius, float seed) {
 }
 
 void main() {
-    const float RIM = .07;     // metres
+    float rim = mix(.07, mix(.09, .17, clamp(where.y / reach, 0., 1.)), _Burns);     // metres
     float away = abs(where.x), along = clamp(where.y / reach, 0., 1.), soft = max(fwidth(away), .012);
     float torn = blot(vec2(where.x * 4.5 + own * 31., where.y * 2.2 - _Time.x * _Flow * 2.)) - .5;
     float ends = smoothstep(-.25, .2, along) * smoothstep(1.1, .6, along);
     float apart = _Lick * smoothstep(-.1, .75, along);
 
-    float body = size * mix(.46, .28, along) * mix(1., .3 + .7 * ends, _Mild) * step(0., where.y) * step(where.y, reach);
+    float body = size * mix(mix(.46, .28, along), mix(.58, .3, along), _Burns)
+        * mix(1., .3 + .7 * ends, _Mild) * step(0., where.y) * step(where.y, reach);
     float edge = body * mix(1., 1.25 * gout(1.9, 1., own), apart) * (1. + _Lick * torn * .7);
     if (_Mild == 0.)
         edge = max(edge, away + max(burst(0., size, 0.), burst(reach, size * .85, 3.)));
 
-    float cover = smoothstep(soft, -soft, away - edge), inner = edge - RIM;
+    float cover = smoothstep(soft, -soft, away - edge), inner = edge - rim;
     float middle = inner * mix(.84, .5, along) + torn * .12 * _Lick, core = inner * mix(.62, -.1, along) + torn * .1 * _Lick;
-    vec3 outside = mix(_Outside.rgb, side * .94, _Burns), inside = mix(_Inside.rgb, min(side + vec3(.35, .36, .05), 1.), _Burns);
-    vec3 white = mix(_Core.rgb, vec3(1., .96, .72), _Burns);
-    vec3 paint = mix(mix(outside, inside, smoothstep(soft, -soft, away - middle)), white, smoothstep(soft, -soft, away - core));
-    paint = mix(mix(side, side * .6, _Burns), paint, smoothstep(soft, -soft, away - inner));
+    vec3 paint = mix(mix(_Outside.rgb, _Inside.rgb, smoothstep(soft, -soft, away - middle)), _Core.rgb, smoothstep(soft, -soft, away - core));
+    paint = mix(side * mix(1., .85, _Burns), paint, smoothstep(soft, -soft, away - inner));
     if (_Mild > 0.) {
         float middling = clamp(1. - away / max(edge, .01), 0., 1.);
         paint = mix(paint, mix(side, _Core.rgb, smoothstep(.3, .7, middling)), _Mild);
@@ -85,6 +84,6 @@ void main() {
     }
 
     float halo = max(1. - length(vec2(where.x, where.y * .7)) / size, 0.);
-    color = vec4(paint * cover + side * (halo * .8 * (1. - cover)), cover);
+    color = vec4(paint * cover + mix(side, _Outside.rgb, _Burns) * (halo * .8 * (1. - cover)), cover);
 }
 #endif

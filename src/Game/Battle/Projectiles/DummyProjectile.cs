@@ -1,15 +1,13 @@
 namespace Ironvale.Game;
 
-/// <summary>The harmless copy of a dodged shot: it flies on for a moment and then shows a hit effect.</summary>
+/// <summary>The harmless copy of a dodged shot: it flies on for a moment and then hits the ground.</summary>
 public sealed class DummyProjectile : Behaviour
 {
-    private float m_Speed;
+    private Vector3 m_Velocity;
     private float m_Lifetime;
     private Template? m_HitFX;
-    private float m_DistanceGained;
     private FXInstance? m_Trail;
     private float m_DelayTrailDestruction;
-    private Unit? m_Dodger;
 
     /// <summary>Takes over from the <see cref="Projectile"/> on the same object.</summary>
     public void SetupDummy(float lifetime, FXInstance? trail = null)
@@ -23,9 +21,10 @@ public sealed class DummyProjectile : Behaviour
 
         m_Lifetime = lifetime;
         m_HitFX = projectile.m_HitEffectsPrefabs.FirstOrDefault();
-        m_Speed = projectile.m_Speed;
+        Vector3 way = Transform.Forward;
+        Util.NormalizeXZ(ref way);
+        m_Velocity = way * projectile.m_Speed - Vector3.UnitY * (Transform.Position.Y / lifetime);
         m_DelayTrailDestruction = projectile.m_DelayTrailDestruction;
-        m_Dodger = projectile.GetTarget();
         m_Trail = trail;
         trail?.GetTransform().SetParent(Transform);
         World.DestroyNow(projectile);
@@ -33,12 +32,11 @@ public sealed class DummyProjectile : Behaviour
 
     protected override void EachFrame()
     {
-        m_DistanceGained = m_Speed * Time.Step;
-        Transform.Position += Transform.Forward * m_DistanceGained;
+        Transform.Position += m_Velocity * Time.Step;
         m_Lifetime -= Time.Step;
         if (m_Lifetime > 0)
             return;
-        FXManager.Spawn(m_HitFX, Transform, child: false, autoLifetime: true, m_Dodger);
+        FXManager.Spawn(m_HitFX, Transform, child: false, autoLifetime: true);
         m_Trail?.Release(m_DelayTrailDestruction);
         World.Destroy(Object);
     }

@@ -11,4 +11,7 @@ public enum Substance
 
     /// <summary>All that drives, swims or flies.</summary>
     Metal,
+
+    /// <summary>Nobody was there any more.</summary>
+    Ground,
 }
