@@ -1,8 +1,9 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Paints the moments of a fireball: billows burst out of one middle, swell, cool down to smoke one by one, and shrink. For each point, it holds how
-/// deep it lies within the outline (red), how much light its surface gets (green), and its heat (blue).
+/// Paints the moments of a fireball: billows of very different sizes burst out of one middle, swell, cool down to smoke one by one, and shrink.
+/// Those in front of the middle go first, so that it opens and shows what breaks within. For each point, it holds how deep it lies within the
+/// outline (red), how much light its surface gets (green), and its heat (blue).
 /// </summary>
 internal static class BlastPaint
 {
@@ -16,6 +17,12 @@ internal static class BlastPaint
 
     /// <summary>The age at the first moment, when billows have already come out of the middle.</summary>
     private const float FIRST = .09f;
+
+    /// <summary>The age at which the middle is gone, and how much sooner a billow goes that is right in front of it.</summary>
+    private const float CORE_END = .34f, OPENING = .3f;
+
+    /// <summary>The radii of billows, and how far their outer sides may get.</summary>
+    private const float SMALLEST = .15f, LARGEST = .44f, FARTHEST = .84f;
 
     /// <summary>Besides the one in the middle. Each billow has knobs, and each spike is a row of balls, the smallest at its tip.</summary>
     private const int BILLOWS = 10, KNOBS = 3, SPIKES = 7, SPIKE_BALLS = 3;
@@ -120,7 +127,7 @@ internal static class BlastPaint
     /// <param name="age">From 0 to 1.</param>
     private static IEnumerable<Ball> MakeBalls(int form, float age)
     {
-        yield return new Ball(new Vector3(0, .2f * age - .06f, -.05f), .5f * Shrink(age, .66f, 3), 1.2f - 1.5f * age);
+        yield return new Ball(new Vector3(0, .2f * age - .06f, -.05f), .5f * Shrink(age, CORE_END, 3), 1.2f - 1.5f * age);
         for (int i = 0; i < BILLOWS; i++)
         {
             Ball billow = MakeBillow(form, i, age);
@@ -137,8 +144,10 @@ internal static class BlastPaint
     {
         float angle = index * GOLDEN_ANGLE + form * 1.9f, nearness = 1 - 2 * (index + .5f) / BILLOWS, aside = MathF.Sqrt(1 - nearness * nearness);
         var way = new Vector3(MathF.Cos(angle) * aside, MathF.Sin(angle) * aside, nearness * .8f);
-        float far = float.Lerp(.32f, .54f, Chance(0)) * float.Lerp(.45f, 1, Flown(age)), end = float.Lerp(.7f, 1, Chance(1)) + .08f * way.Y;
-        float radius = float.Lerp(.25f, .4f, Chance(2)) * float.Lerp(.8f, 1.05f, Maths.Smooth(0, .4f, age)) * Shrink(age, end, 3.5f);
+        float size = float.Lerp(SMALLEST, LARGEST, Chance(2) * Chance(2));
+        float far = MathF.Min(float.Lerp(.4f, .64f, Chance(0)), FARTHEST - size) * float.Lerp(.4f, 1, Flown(age));
+        float end = float.Lerp(.6f, 1, Chance(1)) + .08f * way.Y - OPENING * MathF.Max(way.Z, 0);
+        float radius = size * float.Lerp(.8f, 1.05f, Maths.Smooth(0, .4f, age)) * Shrink(age, end, 3);
         float heat = float.Lerp(.86f, 1.16f, Chance(3)) - age * (float.Lerp(1, 2, Chance(4)) + .2f * way.Y);
         return new Ball(way * far + new Vector3(0, Risen(age) - .03f, 0), radius, heat);
 

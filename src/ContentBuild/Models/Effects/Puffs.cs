@@ -24,6 +24,10 @@ internal sealed class Puffs : IModelSource
         Drop("FX_Drop", 0xB0B0B0, 0xFFFFFF, 23),
         new("FX_Cloud", Cloud),
         new("FX_Scrap", m => m.Box(0, -.12f, 0, .9f, .24f, .46f, Hex(0xF0F0F0), 0, lean: .08f)),
+        new("FX_Plank", m => m.Box(0, -.05f, 0, 1.3f, .1f, .24f, Palette.Plank, 0, lean: .03f, closed: true)),
+        new("FX_Drawer", Drawer),
+        new("FX_Barrel", m => m.Lathe([(0, -.6f), (.22f, -.58f), (.22f, -.2f), (.14f, -.16f), (.14f, .4f), (.2f, .42f), (.2f, .6f), (0, .54f)], 7,
+            Palette.DarkSlate, Palette.LightSlate)),
         new("FX_TentRoof", TentRoof),
         new("FX_OfficeRoof", OfficeRoof),
         new("FX_TealFlag", m => Flag(m, Palette.Teal, Palette.Orange)),
@@ -59,6 +63,15 @@ internal sealed class Puffs : IModelSource
             using (m.At(TurnZ(45) * Move(0, 0, side * .035f)))
                 m.Box(0, -.14f, 0, .28f, .28f, .02f, Palette.Orange, 0, closed: true);
         }
+    }
+
+    /// <summary>Of a filing cabinet, with papers that stick out.</summary>
+    private static void Drawer(MeshBuilder m)
+    {
+        m.Box(0, -.2f, 0, .6f, .36f, .9f, Palette.LightSlate, .02f, closed: true);
+        m.Box(0, -.24f, .48f, .72f, .48f, .08f, Palette.Crimson, .02f, closed: true);
+        m.Box(0, -.02f, .55f, .28f, .08f, .08f, Palette.Gold, 0, closed: true);
+        m.Box(0, .1f, -.04f, .48f, .16f, .7f, Palette.Paper, 0, closed: true);
     }
 
     /// <summary>A curled sheet with a red letterhead and lines of text, so that it is read as paper and not as a panel.</summary>
