@@ -22,14 +22,14 @@ internal static class Keepsake
         if (building.Contains("Oil", StringComparison.Ordinal))
         {
             if (isStore)
-                AddBarrels(m, width * .14f);
+                AddBarrels(m, width * .105f);
             else
                 AddBarrel(m, width * .22f, kind);
         }
         else if (building.Contains("Metal", StringComparison.Ordinal))
         {
             using (m.At(TurnY(34 * kind - 20)))
-                AddIngots(m, isStore ? 3 : 2, width * (isStore ? .34f : .44f));
+                AddIngots(m, isStore ? 3 : 2, width * (isStore ? .31f : .42f));
         }
         else if (building.Contains("Intel", StringComparison.Ordinal))
         {
