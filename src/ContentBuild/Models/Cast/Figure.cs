@@ -33,7 +33,10 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private const float BATTLE_SHOULDER = .03f, BATTLE_ELBOW = .12f;
 
     /// <summary>The factor there of how much squads differ from average girth, and the metres by which a thin one is taller for that.</summary>
-    private const float BATTLE_BUILD = 1.15f, BATTLE_LENGTH = .28f;
+    private const float BATTLE_BUILD = 1.75f, BATTLE_LENGTH = .3f;
+
+    /// <summary>How far a belly that is twice as wide pushes the hands forwards there in metres, and outwards as a fraction.</summary>
+    private const float BATTLE_REACH = .2f, BATTLE_SPREAD = .5f;
 
     /// <summary>By how many metres hats sit higher there, and how many degrees farther back.</summary>
     private const float BATTLE_HAT = .03f, BATTLE_TILT = 9;
@@ -109,9 +112,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>Both hands hold one thing and usually move as one.</summary>
     public bool TwoHanded { get; init; }
 
-    public Vector3 RightHand { get => Reach(-1, m_Posture?.Right) ?? field; init; } = V(-.19f, .45f, .19f);
+    public Vector3 RightHand { get => Reach(-1, m_Posture?.Right) ?? AroundBelly(field); init; } = V(-.19f, .45f, .19f);
 
-    public Vector3 LeftHand { get => Reach(1, m_Posture?.Left) ?? field; init; } = V(.10f, .53f, .30f);
+    public Vector3 LeftHand { get => Reach(1, m_Posture?.Left) ?? AroundBelly(field); init; } = V(.10f, .53f, .30f);
 
     private float HeadSize => !IsForBattle ? 1 : Fine ? HERO_HEAD : BATTLE_HEAD;
 
@@ -397,6 +400,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private Vector3 Shoulder(int side) => V(side * ((Suit ? .205f : .185f) + (IsForBattle ? BATTLE_SHOULDER : 0)) * Girth, SHOULDER, 0);
 
     private Vector3? Reach(int side, Vector3? way) => way is { } from ? Shoulder(side) + from * V(side, 1, 1) : null;
+
+    private Vector3 AroundBelly(Vector3 hand) =>
+        IsForBattle && !Fine ? hand * V(1 + (Girth - 1) * BATTLE_SPREAD, 1, 1) + V(0, 0, (Girth - 1) * BATTLE_REACH) : hand;
 
     private Vector3 GetElbow(Vector3 hand, int side) => (Shoulder(side) + hand) / 2 + V(side * (IsForBattle && !Fine ? BATTLE_ELBOW : .085f), -.075f, -.035f);
 

@@ -14,6 +14,7 @@ internal static class IronvaleSquads
             Skin = Umber,
             Coat = Oilskin,
             Trousers = DarkTeal,
+            Girth = 1.06f,
             TwoHanded = true,
             Looks = new Looks
             {
@@ -63,7 +64,7 @@ internal static class IronvaleSquads
             Coat = LightTeal * .9f,
             Trousers = DarkTeal,
             Gloves = Brown,
-            Girth = 1.2f,
+            Girth = 1.3f,
             TwoHanded = true,
             Looks = new Looks
             {
@@ -230,7 +231,7 @@ internal static class IronvaleSquads
             Skin = Umber,
             Coat = Orange * .95f,
             Trousers = DarkTeal,
-            Girth = 1.05f,
+            Girth = 1.2f,
             TwoHanded = true,
             Looks = new Looks
             {
@@ -285,7 +286,8 @@ internal static class IronvaleSquads
             Skin = Pale,
             Coat = Denim,
             Trousers = Denim * .6f,
-            Girth = .82f,
+            Girth = .80f,
+            Tall = .1f,
             TwoHanded = true,
             RightHand = V(-.12f, .56f, .15f),
             LeftHand = V(-.04f, .56f, .34f),
