@@ -32,8 +32,8 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>By how many metres the shoulders are broader there, and how far the elbows are off the body.</summary>
     private const float BATTLE_SHOULDER = .03f, BATTLE_ELBOW = .12f;
 
-    /// <summary>The factor there of how much squads differ from average girth, and the metres by which a thin one is taller for that.</summary>
-    private const float BATTLE_BUILD = 1.75f, BATTLE_LENGTH = .3f;
+    /// <summary>Factors there of how much squads differ from average girth and height, and the metres by which a thin one is taller for that.</summary>
+    private const float BATTLE_BUILD = 1.9f, BATTLE_TALL = 1.8f, BATTLE_LENGTH = .3f;
 
     /// <summary>How far a belly that is twice as wide pushes the hands forwards there in metres, and outwards as a fraction.</summary>
     private const float BATTLE_REACH = .2f, BATTLE_SPREAD = .5f;
@@ -100,7 +100,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public float Girth { get => IsForBattle && !Fine ? 1 + (field - 1) * BATTLE_BUILD : field; init; } = 1;
 
     /// <summary>Extra length of the legs in metres. Seen from above, all legs look shorter.</summary>
-    public float Tall { get => !IsForBattle ? field : field + BATTLE_LEGS + (Fine ? 0 : (1 - Girth) * BATTLE_LENGTH); init; }
+    public float Tall { get => !IsForBattle ? field : BATTLE_LEGS + (Fine ? field : field * BATTLE_TALL + (1 - Girth) * BATTLE_LENGTH); init; }
 
     /// <summary>Skarn: padded square shoulders, lapels and a tie.</summary>
     public bool Suit { get; init; }

@@ -114,7 +114,8 @@ internal static class IronvaleSquads
             Coat = Teal,
             Stripes = Cream,
             Trousers = DarkTeal,
-            Girth = 1.24f,
+            Girth = 1.26f,
+            Tall = .06f,
             RightHand = V(-.32f, .50f, .14f),
             LeftHand = V(.20f, .46f, .25f),
             Looks = new Looks
@@ -182,7 +183,8 @@ internal static class IronvaleSquads
             Stripes = Cream,
             Trousers = DarkOlive,
             Gloves = Tan,
-            Girth = .88f,
+            Girth = .84f,
+            Tall = .06f,
             RightHand = V(-.36f, .92f, -.14f),
             LeftHand = V(.26f, .62f, .26f),
             Looks = new Looks

@@ -110,7 +110,8 @@ internal static class SkarnSquads
             Gloves = Paper,
             Suit = true,
             Tie = Ice * .7f,
-            Girth = 1.18f,
+            Girth = 1.2f,
+            Tall = .06f,
             RightHand = V(-.24f, .50f, .24f),
             LeftHand = V(.24f, .46f, .24f),
             Looks = new Looks
