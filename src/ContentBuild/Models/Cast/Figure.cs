@@ -33,7 +33,10 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private const float BATTLE_SHOULDER = .03f, BATTLE_ELBOW = .12f;
 
     /// <summary>Factors there of how much squads differ from average girth and height, and the metres by which a thin one is taller for that.</summary>
-    private const float BATTLE_BUILD = 1.9f, BATTLE_TALL = 1.8f, BATTLE_LENGTH = .3f;
+    private const float BATTLE_BUILD = 1.9f, BATTLE_TALL = 1.3f, BATTLE_LENGTH = .2f;
+
+    /// <summary>The least girth of legs there. Thinner ones would look like a single stilt.</summary>
+    private const float BATTLE_CALVES = 1.05f;
 
     /// <summary>How far a belly that is twice as wide pushes the hands forwards there in metres, and outwards as a fraction.</summary>
     private const float BATTLE_REACH = .2f, BATTLE_SPREAD = .5f;
@@ -282,7 +285,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     private void Leg(int side)
     {
-        float x = side * .088f * Girth;
+        float girth = Fine ? Girth : MathF.Max(Girth, BATTLE_CALVES), x = side * .088f * girth;
         Vector3 hip = V(x, HIP + .04f + Tall, 0), foot = V(x * 1.08f * Stance, .07f, 0), knee = (hip + foot) / 2 + V(0, 0, .02f);
         if (Fine)
         {
@@ -292,10 +295,10 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
         using (mesh.Joint(Bones.Leg(side), hip))
         {
-            HalfLimb(hip, knee, .104f * Girth, .096f * Girth, Trousers);
+            HalfLimb(hip, knee, .104f * girth, .096f * girth, Trousers);
             using (mesh.Joint(Bones.Shin(side), knee))
             {
-                HalfLimb(foot, knee, .088f * Girth, .096f * Girth, Trousers * .95f);
+                HalfLimb(foot, knee, .088f * girth, .096f * girth, Trousers * .95f);
                 mesh.Pebble(foot + V(0, -.005f, .030f), V(.078f, .068f, .108f) * Limb, Boots * .8f, 2.3f, 12, 5, Boots * 1.15f);
             }
         }
