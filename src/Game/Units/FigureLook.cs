@@ -180,6 +180,9 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Mood?.OnHit(hit);
     }
 
+    /// <inheritdoc cref="FigureStrike.DrawBack"/>
+    public void DrawBack(Vector3 way) => m_Strike.DrawBack(way);
+
     /// <inheritdoc cref="FigureStrike.Begin"/>
     public void Strike(Vector3 way, bool isBlow)
     {

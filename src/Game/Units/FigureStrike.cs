@@ -1,13 +1,13 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Throws a figure forward with each blow and back with each shot, so that one sees from afar who strikes whom, and whatever is hit away from
-/// the blow. It returns like a spring.
+/// Throws a figure back before each blow, forward with it, and back with each shot, so that one sees from afar who strikes whom, and whatever is
+/// hit away from the blow. It returns like a spring.
 /// </summary>
 internal sealed class FigureStrike
 {
     /// <summary>Metres.</summary>
-    private const float LUNGE = .4f, RECOIL = -.24f;
+    private const float LUNGE = .62f, BACKSWING = -.26f, RECOIL = -.24f;
 
     /// <summary>The figure is farthest from its place after one part in this many of a second.</summary>
     private const float STIFFNESS = 13;
@@ -17,6 +17,10 @@ internal sealed class FigureStrike
 
     /// <summary>Metres from the figure's place, on the ground.</summary>
     public Vector3 Shift { get; private set; }
+
+    /// <summary>Call it when a blow begins, and <see cref="Begin"/> when it lands.</summary>
+    /// <param name="way">From the figure to its target.</param>
+    public void DrawBack(Vector3 way) => Push(way, BACKSWING);
 
     /// <param name="way">From the figure to its target.</param>
     /// <param name="isBlow">False for a shot.</param>

@@ -99,6 +99,9 @@ public abstract partial class Unit : Behaviour, IAimer
     /// <summary>Metres between where the unit's centre is drawn and where it is.</summary>
     public Vector3 GetCenterShift() => GetDrawShift() + Vector3.UnitY * (m_Extents.Y / 2 * (GetDrawScale() - 1));
 
+    /// <summary>Shows that the unit is about to strike another.</summary>
+    public void ShowBackswing(Unit target) => m_Figure?.DrawBack(target.GetDrawnPosition() - GetDrawnPosition());
+
     /// <summary>Shows whom the unit strikes at this moment.</summary>
     public void ShowStrike(Unit target, bool isBlow) => m_Figure?.Strike(target.GetDrawnPosition() - GetDrawnPosition(), isBlow);
 

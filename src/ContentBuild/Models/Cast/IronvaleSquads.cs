@@ -14,6 +14,7 @@ internal static class IronvaleSquads
             Skin = Umber,
             Coat = Oilskin,
             Trousers = DarkTeal,
+            Girth = 1.06f,
             TwoHanded = true,
             Looks = new Looks
             {
@@ -63,7 +64,7 @@ internal static class IronvaleSquads
             Coat = LightTeal * .9f,
             Trousers = DarkTeal,
             Gloves = Brown,
-            Girth = 1.2f,
+            Girth = 1.3f,
             TwoHanded = true,
             Looks = new Looks
             {
@@ -113,7 +114,8 @@ internal static class IronvaleSquads
             Coat = Teal,
             Stripes = Cream,
             Trousers = DarkTeal,
-            Girth = 1.24f,
+            Girth = 1.26f,
+            Tall = .06f,
             RightHand = V(-.32f, .50f, .14f),
             LeftHand = V(.20f, .46f, .25f),
             Looks = new Looks
@@ -181,7 +183,8 @@ internal static class IronvaleSquads
             Stripes = Cream,
             Trousers = DarkOlive,
             Gloves = Tan,
-            Girth = .88f,
+            Girth = .84f,
+            Tall = .06f,
             RightHand = V(-.36f, .92f, -.14f),
             LeftHand = V(.26f, .62f, .26f),
             Looks = new Looks
@@ -230,7 +233,7 @@ internal static class IronvaleSquads
             Skin = Umber,
             Coat = Orange * .95f,
             Trousers = DarkTeal,
-            Girth = 1.05f,
+            Girth = 1.2f,
             TwoHanded = true,
             Looks = new Looks
             {
@@ -285,7 +288,8 @@ internal static class IronvaleSquads
             Skin = Pale,
             Coat = Denim,
             Trousers = Denim * .6f,
-            Girth = .82f,
+            Girth = .80f,
+            Tall = .1f,
             TwoHanded = true,
             RightHand = V(-.12f, .56f, .15f),
             LeftHand = V(-.04f, .56f, .34f),

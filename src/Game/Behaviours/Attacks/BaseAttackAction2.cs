@@ -49,6 +49,8 @@ public class BaseAttackAction2 : AnimatorCooldownAction2, ITokenAttack, ITargetT
 
     public override bool AllowTargeting => IsAnimationDone;
 
+    private bool IsBlow => m_Range < ARMS_LENGTH;
+
     /// <summary>What points at the target: the head of a turret, or else the whole unit.</summary>
     protected Transform Facing => m_ArcTestTransform;
 
@@ -95,6 +97,8 @@ public class BaseAttackAction2 : AnimatorCooldownAction2, ITokenAttack, ITargetT
     {
         base.OnBegin();
         AttackTokenManager.ClaimToken(this);
+        if (IsBlow && GetLivingTarget() is { } target)
+            m_Unit.ShowBackswing(target);
     }
 
     protected override void OnUpdate()
@@ -111,7 +115,7 @@ public class BaseAttackAction2 : AnimatorCooldownAction2, ITokenAttack, ITargetT
         if (eventCount >= totalEvents)
             return;
         if (GetLivingTarget() is { } target)
-            m_Unit.ShowStrike(target, isBlow: m_Range < ARMS_LENGTH);
+            m_Unit.ShowStrike(target, IsBlow);
         OnAttack(eventCount, totalEvents);
     }
 

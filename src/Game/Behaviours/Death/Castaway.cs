@@ -51,16 +51,16 @@ public sealed class Castaway : FXInterface, IFXUpdate
     private const float PROP_DISTANCE = 0.8f;
 
     /// <summary>The least height of a flight, above the heads of those who stand around.</summary>
-    private const float CLEARANCE = 2.6f;
+    private const float CLEARANCE = 1.9f;
 
     /// <summary>Metres by which a flight of one second rises above that. They grow with the square of its time.</summary>
-    private const float RISE = .9f;
+    private const float RISE = .4f;
 
     /// <summary>Seconds of a flight on the spot, and what is added for the square root of each metre.</summary>
     private const float LEAST_FLIGHT = .75f, FLIGHT_PER_ROOT = .13f;
 
-    /// <summary>The most that it is seen larger than those on the ground, as it is nearer to the camera.</summary>
-    private const float LARGEST_FLYING = 1.05f;
+    /// <summary>How large it is seen at the top of its flight, as a share of its size on the ground: it must not cover those who fight on.</summary>
+    private const float SIZE_ALOFT = .74f;
 
     /// <summary>Metres of water between a swimmer and boats, and seconds between two looks for those that come nearer.</summary>
     private const float BERTH = 1.6f, SECONDS_BETWEEN_LOOKS = .2f;
@@ -284,8 +284,11 @@ public sealed class Castaway : FXInterface, IFXUpdate
     {
         float height = CLEARANCE + RISE * m_FlightSeconds * m_FlightSeconds;
         Vector3 way = Vector3.Lerp(m_From, m_To, progress);
-        return way + (detour + new Vector3(0, height, 0)) * (4 * progress * (1 - progress));
+        return way + (detour + new Vector3(0, height, 0)) * GetLift(progress);
     }
+
+    /// <summary>Returns the share of its greatest height.</summary>
+    private static float GetLift(float progress) => 4 * progress * (1 - progress);
 
     private void Fly(float progress)
     {
@@ -293,13 +296,16 @@ public sealed class Castaway : FXInterface, IFXUpdate
         Transform.Position = GetPlace(progress, m_Detour);
         Transform.Rotation = Maths.Euler(-LEAN, FACING_CAMERA, m_Tilt + SWAY * MathF.Sin(m_Time * MathF.Tau / SWAY_SECONDS));
         float size = float.Lerp(m_Size, MathF.Min(m_Size, LARGEST_SWIMMER), landing);
-        Transform.LocalScale = new Vector3(m_Presence * size * GetShrinkage(Transform.Position));
+        Transform.LocalScale = new Vector3(m_Presence * size * GetShrinkage(progress));
         m_Ring.LocalScale = new Vector3(m_RingSize * Maths.Clamp01((m_Time - m_FlightSeconds * RING_AT) / POP_SECONDS));
     }
 
-    /// <summary>Returns the factor by which it has to be smaller up there, to be seen as large as those on the ground.</summary>
-    private float GetShrinkage(Vector3 place) =>
-        Camera.Main?.Transform.Position.Y is { } eye ? Math.Clamp(LARGEST_FLYING * (eye - place.Y) / (eye - m_From.Y), 0, 1) : 1;
+    /// <summary>Returns the factor of its size. Up there, it is nearer to the camera and would seem to grow.</summary>
+    private float GetShrinkage(float progress)
+    {
+        float nearness = Camera.Main?.Transform.Position.Y is { } eye ? Math.Clamp((eye - Transform.Position.Y) / (eye - m_From.Y), 0, 1) : 1;
+        return nearness * float.Lerp(1, SIZE_ALOFT, GetLift(progress));
+    }
 
     private void Splash()
     {

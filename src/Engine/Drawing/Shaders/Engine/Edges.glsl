@@ -40,9 +40,9 @@ const vec3 enemyLine = vec3(.50, .0, .05), ownLine = vec3(.07, .12, .22);
 const vec3 enemyRim = vec3(.95, .30, .24);
 
 // The marks of what a building hides of a figure lie halfway between two others, or three quarters of the way while it appears or goes. It is
-// outlined in the colour of its side and filled with a dark shade of it: a paler one would look like a stain on the building.
+// outlined in the colour of its side and filled with a softer shade of it: a pale one would look like a stain on the building.
 const vec3 enemyGlass = vec3(1., .36, .28), ownGlass = vec3(.28, .82, 1.);
-const vec3 enemyShade = vec3(.42, .03, .06), ownShade = vec3(.03, .20, .42);
+const vec3 enemyShade = vec3(.70, .08, .10), ownShade = vec3(.06, .34, .68);
 const float shade = .72, faint = .45;
 
 // Returns 0 for the mark of a figure, and 1 to 3 for quarters of the way to the next one; below 0 it is none.
@@ -65,9 +65,9 @@ float clarityOf(float alpha) {
     return quarterOf(alpha) > 2.5 ? faint : 1.;
 }
 
-// The glare of an explosion has no tint, which would make a blob of the figure.
+// The glare of an explosion has no tint, which would make a blob of the figure. Sunlit walls and roofs are less bright.
 vec3 glazed(vec3 color, float alpha) {
-    float dull = 1. - smoothstep(.5, .75, min(color.r, color.g));
+    float dull = 1. - smoothstep(.9, 1., min(color.r, color.g));
     return isHidden(alpha) ? mix(color, alpha < enemies ? enemyShade : ownShade, shade * clarityOf(alpha) * dull) : color;
 }
 #endif
