@@ -75,7 +75,7 @@ public enum EffectStyle
     /// <summary>A glowing bit that leaves a short tail, in its own colours.</summary>
     Spark,
 
-    /// <summary>A sickle of fire, which a blade leaves.</summary>
+    /// <summary>A thin sickle with a hot edge, which a blade leaves.</summary>
     Gash,
 
     /// <summary>A disc with a firm edge.</summary>

@@ -6,7 +6,7 @@ namespace Ironvale.Engine;
 /// </summary>
 internal static class FirePaint
 {
-    private const int FORMS = 4, SIZE = 128, BLOTS = 8;
+    private const int FORMS = 3, SIZE = 128, BLOTS = 8;
 
     /// <summary>The points along a tongue and along a lick, and the one of a tongue at which its lick comes loose.</summary>
     private const int TONGUE = 9, LICK = 18, LOOSE = 4;
@@ -25,7 +25,7 @@ internal static class FirePaint
     /// <summary>Returns the part of the texture with a small fire, or null if the style isn't one.</summary>
     public static Rect? Find(EffectStyle style)
     {
-        int form = style switch { EffectStyle.Burst => 0, EffectStyle.Spray => 1, EffectStyle.Gash => 2, _ => -1 };
+        int form = style switch { EffectStyle.Burst => 0, EffectStyle.Spray => 1, _ => -1 };
         return form < 0 ? null : new Rect(form / (float)FORMS, 0, 1f / FORMS, 1);
     }
 
@@ -34,9 +34,8 @@ internal static class FirePaint
         var texture = new Texture(SIZE * FORMS, SIZE, name: "Fire") { Wrap = TextureWrap.Repeat };
         PaintSmall(texture, 0, AddSmallBurst);
         PaintSmall(texture, 1, AddSpray);
-        PaintSmall(texture, 2, AddGash);
         // Its blots fray the others as well; without them, a straight cut would run through some bursts.
-        PaintSmall(texture, 3, static (_, _) => { });
+        PaintSmall(texture, 2, static (_, _) => { });
         return texture;
     }
 
@@ -83,20 +82,6 @@ internal static class FirePaint
         AddSmallTongue(whole, torn, root, DOWN - .72f, 1.25f, .34f, .5f);
         AddSmallTongue(whole, torn, root, DOWN + .06f, 1.65f, .36f, -.15f);
         AddSmallTongue(whole, torn, root, DOWN + .8f, 1.1f, .32f, -.5f);
-    }
-
-    /// <summary>A thin sickle, which breaks in two.</summary>
-    private static void AddGash(List<Ball> whole, List<Ball> torn)
-    {
-        const int POINTS = 32;
-        const float HALF = .42f, REACH = .36f;
-        for (int i = 0; i <= POINTS; i++)
-        {
-            float across = i * 2f / POINTS - 1, room = 1 - across * across, away = (MathF.Abs(across) - HALF) / REACH;
-            var place = new Vector2(across * .95f, .95f * room - .55f);
-            whole.Add(new Ball(place, .13f * MathF.Pow(room, .8f)));
-            torn.Add(new Ball(place, .11f * (1 - away * away)));
-        }
     }
 
     /// <summary>What is left of it flies on in its direction.</summary>

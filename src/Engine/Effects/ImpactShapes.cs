@@ -39,6 +39,14 @@ internal static class ImpactShapes
         return ShotShapes.Hot(Maths.Smooth(.03f, 0, away), Maths.Smooth(.08f, .05f, away));
     }
 
+    /// <summary>What a smaller circle leaves of a larger one. It fades towards where the swing began.</summary>
+    public static Color Gash(Vector2 point)
+    {
+        const float OUTER = .94f, INNER = .9f, ASIDE = .2f, RIM = .07f;
+        float inside = MathF.Min(OUTER - point.Length(), Vector2.Distance(point, new Vector2(0, -ASIDE)) - INNER);
+        return ShotShapes.Hot(Maths.Smooth(RIM, RIM + EDGE, inside), Maths.Smooth(0, EDGE, inside) * Maths.Smooth(-1, -.2f, point.X));
+    }
+
     /// <summary>A triangle with clipped corners, so bold that it can be read at the height of a head.</summary>
     public static Color Danger(Vector2 point)
     {

@@ -231,7 +231,7 @@ public sealed class ParticleRenderer : DynamicRenderer
     private EffectStamp PartOf(in Particle particle, in EffectStamp stamp) => Style switch
     {
         EffectStyle.Fire => FireOf(in particle, stamp, MakesWay ? FigureSpace.At(PlaceOf(in particle)) : 0),
-        EffectStyle.Burst or EffectStyle.Spray or EffectStyle.Gash => stamp with { Values = new Vector2(particle.Share, particle.Chance * .99f) },
+        EffectStyle.Burst or EffectStyle.Spray => stamp with { Values = new Vector2(particle.Share, particle.Chance * .99f) },
         _ => stamp.Part(FrameOf(particle.Share)),
     };
 

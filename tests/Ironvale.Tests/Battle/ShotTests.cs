@@ -33,7 +33,7 @@ public sealed class ShotTests : RangeTest
     {
         Unit target = SpawnWith(DUMMY, Team.Defender, At(0, 0), new Dodge());
         Step(.1);
-        Fire("Shot_Rivet", null, target, new AttackInfo(50));
+        Fire("Shot_Bullet", null, target, new AttackInfo(50));
         int trails = World.All<TrailRenderer>().Count;
 
         StepUntil(static () => World.First<DummyProjectile>() != null, limit: 1);

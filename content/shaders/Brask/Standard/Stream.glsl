@@ -61,19 +61,18 @@ float burst(float place, float radius, float seed) {
 }
 
 void main() {
-    float rim = mix(.07, mix(.09, .17, clamp(where.y / reach, 0., 1.)), _Burns);     // metres
     float away = abs(where.x), along = clamp(where.y / reach, 0., 1.), soft = max(fwidth(away), .012);
     float torn = blot(vec2(where.x * 4.5 + own * 31., where.y * 2.2 - _Time.x * _Flow * 2.)) - .5;
     float ends = smoothstep(-.25, .2, along) * smoothstep(1.1, .6, along);
     float apart = _Lick * smoothstep(-.1, .75, along);
 
-    float body = size * mix(mix(.46, .28, along), mix(.58, .3, along), _Burns)
+    float body = size * mix(mix(.46, .28, along), mix(.66, .42, along), _Burns)
         * mix(1., .3 + .7 * ends, _Mild) * step(0., where.y) * step(where.y, reach);
-    float edge = body * mix(1., 1.25 * gout(1.9, 1., own), apart) * (1. + _Lick * torn * .7);
+    float edge = body * mix(1., 1.25 * mix(gout(1.9, 1., own), 1., _Burns * .45), apart) * (1. + _Lick * torn * .7);
     if (_Mild == 0.)
         edge = max(edge, away + max(burst(0., size, 0.), burst(reach, size * .85, 3.)));
 
-    float cover = smoothstep(soft, -soft, away - edge), inner = edge - rim;
+    float cover = smoothstep(soft, -soft, away - edge), inner = edge - min(.07, edge * .3);
     float middle = inner * mix(.84, .5, along) + torn * .12 * _Lick, core = inner * mix(.62, -.1, along) + torn * .1 * _Lick;
     vec3 paint = mix(mix(_Outside.rgb, _Inside.rgb, smoothstep(soft, -soft, away - middle)), _Core.rgb, smoothstep(soft, -soft, away - core));
     paint = mix(side * mix(1., .85, _Burns), paint, smoothstep(soft, -soft, away - inner));

@@ -21,7 +21,7 @@ void main() {
 #ifdef FRAGMENT
 out vec4 color;
 
-const vec2 FORMS = vec2(4, 1);
+const vec2 FORMS = vec2(3, 1);
 
 float tinted() {
     return smoothstep(.2, .4, max(tint.r, max(tint.g, tint.b)) - min(tint.r, min(tint.g, tint.b)));
