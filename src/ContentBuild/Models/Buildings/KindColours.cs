@@ -21,16 +21,16 @@ internal sealed class KindColours
     private static readonly KindColours
         s_IronvaleHeadquarters = new(),
         s_IronvaleDefence = new(
-            new Coat(s_Oranges, Hex(0xB08A50), Hex(0xF0DFB6)), new Coat([Olive, DarkOlive], DarkTeal * .7f, Teal * 1.15f),
-            new Coat([Brass], Hex(0x1C2E34), Hex(0x4E666C)), new Coat(s_Creams, Hex(0x3C5A60), Hex(0xB4CCC6)))
+            new Coat([.. s_Teals, DeepTeal, Olive, DarkOlive], Hex(0x0A4A50), Hex(0x2CC0B2)), new Coat(s_Oranges, Hex(0xB08A50), Hex(0xF6E8C4)),
+            new Coat([Brass], Hex(0x1C2E34), Hex(0x4E666C)))
         {
-            Moving = new Coat([Copper], Hex(0x0F3F44), Hex(0x2FA8A0)),
+            Moving = new Coat([.. s_Woods, Copper], Hex(0x0A4A50), Hex(0x2CC0B2)),
         },
         s_IronvaleSupport = IronvaleSupport(Hex(0x1C2F5C), Hex(0x5A86CC));
 
     /// <summary>
-    /// Oil is red, metal yellow and intel green, so that one finds its quarter at a glance. Ironvale's many guns are all teal, but each kind has a
-    /// tone of its own: dark, light and pale paint.
+    /// Oil is red, metal yellow and intel green, so that one finds its quarter at a glance. What supports the base is coloured by its purpose: heroes
+    /// live in plum on both sides, and flyers, power and scouts have a colour of their own. The rest houses the crews that defend the base.
     /// </summary>
     private static readonly Dictionary<string, KindColours> s_Kinds = new()
     {
@@ -41,10 +41,9 @@ internal sealed class KindColours
         ["BBuild_IntelStor"] = Works(Hex(0x0E362A), Hex(0x44AC74)),
         ["BBuild_IntelProd"] = Works(Hex(0x0E362A), Hex(0x44AC74)),
         ["BBuild_HeroPost"] = IronvaleSupport(Hex(0x3C1230), Hex(0xA03C62)),
-        ["BDef_Cannon"] = Gun(Hex(0x0C2E38), Hex(0x3A93A4), Hex(0xC9B08C)),
-        ["BDef_Flak"] = Gun(Hex(0x17443A), Hex(0x58AE8C), Hex(0xD3D6B4)),
-        ["BDef_Lamp"] = Gun(Hex(0x0E3440), Hex(0x1F8794), Hex(0xE4E2DA)),
-        ["BDef_Lookout"] = Gun(Hex(0x14504E), Hex(0x3FB4A6), Hex(0x9AD8CE), White),
+        ["BBuild_Dynamo"] = IronvaleSupport(Hex(0x6E5A48), Hex(0xF4E8D0)),
+        ["BBuild_Helipad"] = IronvaleSupport(Hex(0x7A300C), Hex(0xF08434)),
+        ["BDef_Loft"] = IronvaleSupport(Hex(0x7A300C), Hex(0xF08434)),
 
         ["SBuild_OilStor"] = Office(Hex(0x76777C), Hex(0xF2EAD8), Hex(0x4A1A18), Hex(0xBE5440)),
         ["SBuild_OilProd"] = Office(Hex(0x3E1614), Hex(0xBE5440), Hex(0x3A3230), Hex(0x8C7A68)),
@@ -53,6 +52,10 @@ internal sealed class KindColours
         ["SBuild_IntelStor"] = Office(Hex(0x1C4A3C), Hex(0x9CD8B0), Hex(0x1C4A3C), Hex(0x3C8C6C)),
         ["SBuild_IntelProd"] = Office(Hex(0x14402F), Hex(0x66B88A), Hex(0x6A161C), Hex(0xE0484A)),
         ["SBuild_Dynamo"] = SkarnSupport(Hex(0x1A3C5C), Hex(0x8CC8E4)),
+        ["SBuild_HeroPost"] = SkarnSupport(Hex(0x4A1238), Hex(0xD0689C)),
+        ["SBuild_Radar"] = SkarnSupport(Hex(0x5C6070), Hex(0xF0ECE4)),
+        ["SBuild_Helipad"] = SkarnSupport(Hex(0x14306C), Hex(0x5C94E8)),
+        ["SDef_Loft"] = SkarnSupport(Hex(0x14306C), Hex(0x5C94E8)),
     };
 
     /// <summary>Walls are long, so they stay in the colours of stone.</summary>
@@ -96,13 +99,6 @@ internal sealed class KindColours
     private static KindColours SkarnSupport(Vector3 dark, Vector3 light) => new(
         new Coat(s_Slates, dark, light), new Coat(s_Crimsons, Hex(0x1F5A62), Hex(0x3F9AA0)),
         new Coat([Bone, Paper], Mix(dark, light, .25f), Mix(light, White, .5f)));
-
-    private static KindColours Gun(Vector3 dark, Vector3 light, Vector3 pale, params Vector3[] otherCreams) => new(
-        new Coat([.. s_Teals, DeepTeal, Olive, DarkOlive], dark, light), new Coat(s_Oranges, Hex(0xB08A50), Hex(0xF0DFB6)),
-        new Coat([Brass], Hex(0x1C2E34), Hex(0x4E666C)), new Coat([.. s_Creams, .. otherCreams], dark, pale))
-    {
-        Moving = new Coat(s_Woods, dark, light),
-    };
 
     /// <summary>Repaints all that was built so far. Light keeps its colour.</summary>
     public void Paint(MeshBuilder m)
