@@ -6,6 +6,7 @@ public sealed class Grid : LayoutGroup
     private Vector2 m_Cell = new(100);
     private int m_Columns;
     private bool m_Spread;
+    private bool m_HasLead;
 
     [Authored]
     public Vector2 Cell
@@ -37,6 +38,14 @@ public sealed class Grid : LayoutGroup
         set => Change(ref m_Spread, value);
     }
 
+    /// <summary>Gives the first child the whole first row.</summary>
+    [Authored]
+    public bool HasLead
+    {
+        get => m_HasLead;
+        set => Change(ref m_HasLead, value);
+    }
+
     public override float Minimum(Axis axis) => axis == Axis.Vertical ? Preferred(axis) : Edges(axis) + m_Cell.X;
 
     public override float Preferred(Axis axis)
@@ -47,10 +56,15 @@ public sealed class Grid : LayoutGroup
         if (axis == Axis.Horizontal)
             return Edges(axis) + Span(m_Columns > 0 ? Math.Min(m_Columns, count) : count, m_Cell.X, Spacing.X);
         int columns = CountColumns();
-        return Edges(axis) + Span((count + columns - 1) / columns, m_Cell.Y, Spacing.Y);
+        return Edges(axis) + Span(CountRows(count, columns), m_Cell.Y, Spacing.Y);
     }
 
     private static float Span(int count, float size, float gap) => count * size + (count - 1) * gap;
+
+    private int CountRows(int members, int columns) => (FindCell(members, columns) + columns - 1) / columns;
+
+    /// <summary>The lead fills all cells of the first row.</summary>
+    private int FindCell(int member, int columns) => m_HasLead && member > 0 ? member + columns - 1 : member;
 
     private int CountColumns()
     {
@@ -68,17 +82,19 @@ public sealed class Grid : LayoutGroup
     internal override void Arrange(Axis axis)
     {
         List<RectTransform> members = Members();
-        int columns = Math.Min(CountColumns(), Math.Max(members.Count, 1)), rows = (members.Count + columns - 1) / columns;
+        int columns = m_HasLead ? CountColumns() : Math.Min(CountColumns(), Math.Max(members.Count, 1)), rows = CountRows(members.Count, columns);
         bool isSideways = axis == Axis.Horizontal;
         float size = isSideways ? m_Cell.X : m_Cell.Y, gap = isSideways ? SpreadGap() : Spacing.Y;
         float rest = LayoutSize.Along(Rect.Size, axis) - Edges(axis) - Span(isSideways ? columns : rows, size, gap);
         float start = MathF.Max(rest, 0) * (isSideways ? Align.Share(axis) : 1 - Align.Share(axis));
-        int missing = (rows * columns) - members.Count;
+        int missing = (rows * columns) - FindCell(members.Count, columns);
         float indent = isSideways ? missing * (size + gap) * Align.Share(axis) : 0;
         for (int i = 0; i < members.Count; i++)
         {
-            bool isLastRow = i / columns == rows - 1;
-            Place(members[i], axis, start + ((isSideways ? i % columns : i / columns) * (size + gap)) + (isLastRow ? indent : 0), size);
+            int cell = FindCell(i, columns);
+            bool isLastRow = cell / columns == rows - 1, isWide = m_HasLead && isSideways && i == 0;
+            float at = start + ((isSideways ? cell % columns : cell / columns) * (size + gap)) + (isLastRow && !isWide ? indent : 0);
+            Place(members[i], axis, at, isWide ? Span(columns, size, gap) : size);
         }
     }
 }

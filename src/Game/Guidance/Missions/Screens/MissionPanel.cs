@@ -34,6 +34,10 @@ public sealed class MissionPanel : LoadingClientBehaviour
                 widget.Initialize(tier.ID, ReInit);
         }
 
+        MonthlyRewardItem? next = m_MonthlyRewardItems.FirstOrDefault(static widget => !widget.IsCollected);
+        foreach (MonthlyRewardItem widget in m_MonthlyRewardItems)
+            widget.SetLeading(widget == next);
+
         m_UnclaimedMissions = Missions.AnyClaimable();
         UpdateMissionDisplay();
     }

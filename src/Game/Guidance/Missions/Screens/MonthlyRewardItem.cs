@@ -9,6 +9,7 @@ public sealed class MonthlyRewardItem : Behaviour
     [Authored] private SceneObject m_InProgressContainer = null!;
     [Authored] private SceneObject m_WaitingForCollectContainer = null!;
     [Authored] private SceneObject m_CompletedContainer = null!;
+    [Authored] private SceneObject m_Lead = null!;
     [Authored] private Text m_TitleText = null!;
     [Authored] private Text m_RewardCountText = null!;
     [Authored] private ProgressBar m_ProgressBarImage = null!;
@@ -16,6 +17,8 @@ public sealed class MonthlyRewardItem : Behaviour
     [Authored] private Text m_CompletedCountText = null!;
     [Authored] private Button m_CollectButton = null!;
     [Authored] private Image m_RewardTypeImage = null!;
+
+    public bool IsCollected => m_CompletedContainer.Active;
 
     private static MissionManager Missions => MissionManager.Get()!;
 
@@ -38,6 +41,8 @@ public sealed class MonthlyRewardItem : Behaviour
         m_ProgressBarText.Value = UI.Util.ShareToString(points, required);
         m_RewardTypeImage.Sprite = Tier.GetIconForReward();
     }
+
+    public void SetLeading(bool leads) => m_Lead.Active = leads;
 
     /// <summary>A tier pays a crate, which the server's response opens, or Diamonds.</summary>
     public void OnCollectButtonClicked()

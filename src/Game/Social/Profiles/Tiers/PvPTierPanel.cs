@@ -11,6 +11,9 @@ public sealed class PvPTierPanel : Behaviour
     /// <summary>By how much a second row makes the panel higher.</summary>
     private const float ROW_HEIGHT = 145;
 
+    /// <summary>The badge of the player's own tier leads the list.</summary>
+    private const float OWN_BADGE_SCALE = 1.2f;
+
     private readonly List<(PvpTiersUnitPanel Panel, SquadData Card)> m_Cards = [];
     private PvPRank? m_PvPRank;
 
@@ -39,7 +42,11 @@ public sealed class PvPTierPanel : Behaviour
 
     public PvPRank? GetPvPRank() => m_PvPRank;
 
-    public void SetHighlighted(bool highlighted) => Highlight?.Active = highlighted;
+    public void SetHighlighted(bool highlighted)
+    {
+        Highlight?.Active = highlighted;
+        PvPTierIcon?.Transform.LocalScale = new Vector3(highlighted ? OWN_BADGE_SCALE : 1);
+    }
 
     public void Initialize(PvPRank rank)
     {
