@@ -17,13 +17,13 @@ public sealed class HealthBar2 : Behaviour
     private const float SMALL_HEIGHT = 11;
 
     /// <summary>In canvas units: one other bar may be below it. Farther away it would seem to belong to another unit.</summary>
-    private const float MOST_LIFT = 36, SMALL_MOST_LIFT = 20;
+    private const float MOST_LIFT = 24, SMALL_MOST_LIFT = 20;
 
     /// <summary>Fractions of that for a bar that tells nothing new, and for one that is hidden, or it would blink where there is hardly any room.</summary>
     private const float RESTING_LIFT = .3f, HIDDEN_LIFT = .8f;
 
     /// <summary>Fraction of its width by which a bar may move aside: its point has to stay above the unit.</summary>
-    private const float MOST_ASIDE = .38f;
+    private const float MOST_ASIDE = .28f;
 
     /// <summary>In canvas units: how far the point below the bar reaches towards the unit.</summary>
     private const float POINT_HEIGHT = 4;
