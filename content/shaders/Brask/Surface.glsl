@@ -15,7 +15,7 @@ varying vec4 ambientAndFog;
 varying vec4 sunlitAndAlpha;
 varying vec3 shadowPlace;
 #ifdef GRAINED
-varying vec3 grainPlace;       // in the texture, and the height above the ground
+varying vec2 grainPlace;       // in the texture
 flat varying vec4 material;    // how much of each grain is seen, and of the plain colour
 #endif
 #ifdef BURNT
@@ -167,9 +167,6 @@ const float grainWidth = 4.;
 // How strong the grain is
 const float relief = 2.1;
 
-// Higher than any dirt
-const float clean = 9.;
-
 // Smaller models are those on the map, where the grain would only flicker.
 const float leastSize = .6;
 
@@ -178,12 +175,10 @@ void findGrain(bool isBuilding) {
     float lean = length(vertexNormal.xz);
     vec2 aside = vec2(-vertexNormal.z, vertexNormal.x) / max(lean, .01);
     vec2 wall = vec2(dot(vertexPosition.xz, aside) + dot(vertexNormal.xz, vec2(5.3, 3.1)), vertexPosition.y / max(lean, .01));
-    grainPlace = vec3((lean > .5 ? wall : vertexPosition.xz) / grainWidth, vertexPosition.y + max(vertexNormal.y, 0.));
+    grainPlace = (lean > .5 ? wall : vertexPosition.xz) / grainWidth;
     isBuilding = isBuilding && length(placement()[1].xyz) > leastSize;
     material = vec4(isBuilding ? relief * step(abs(vertexUv2.y - materials), vec3(.05)) : vec3(0), 1);
-    if (material.xyz == vec3(0))
-        grainPlace.z = clean;
-    else
+    if (material.xyz != vec3(0))
         material.w -= .5 * relief;
 }
 #endif
@@ -298,13 +293,8 @@ vec3 sooted(vec3 light) {
 #ifdef GRAINED
 uniform sampler2D _Grain;
 
-// What dirt and moss that creep up from the ground take from the light
-const vec3 dirt = vec3(.56, .56, .70);
-
 vec3 worn(vec3 light) {
-    vec4 grain = texture(_Grain, grainPlace.xy);
-    float dirty = clamp(grain.a * 6. - 1.1 - 4. * grainPlace.z, 0., 1.);
-    return light * (dot(vec4(grain.rgb, 1), material) * (1. - dirty * dirt));
+    return light * dot(texture(_Grain, grainPlace), material);
 }
 #else
 #define worn(light) light

@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// The tiling texture of what buildings are made of, four metres wide. Red is the light on wood, green that on paint and plaster, blue that on metal
-/// plates, all around a half; alpha is how much dirt clings to a place.
+/// plates, all around a half.
 /// </summary>
 public static class SurfaceGrain
 {
@@ -23,7 +23,7 @@ public static class SurfaceGrain
         {
             Span<uint> row = MemoryMarshal.Cast<byte, uint>(bytes.AsSpan())[(y * SIZE)..];
             for (int x = 0; x < SIZE; x++)
-                row[x] = new Color(Wood(x, y), Paint(x, y), Plate(x, y), Dirt(x, y)).Packed;
+                row[x] = new Color(Wood(x, y), Paint(x, y), Plate(x, y)).Packed;
         });
         texture.SetPixels(0, 0, SIZE, SIZE, bytes);
         return texture;
@@ -55,8 +55,6 @@ public static class SurfaceGrain
         float runs = Maths.Smooth(.55f, .8f, Noise(x, y, 64, 3, 21)) * fromBelow / HIGH * -.14f;
         return .5f + tone + seam + runs + (Noise(x, y, 10, 10, 22) - .5f) * .22f;
     }
-
-    private static float Dirt(int x, int y) => Noise(x, y, 9, 7, 31) * .55f + Noise(x, y, 28, 16, 32) * .45f;
 
     /// <summary>Soft blots from 0 to 1, so many in each direction.</summary>
     private static float Noise(int px, int py, int across, int up, int seed)
