@@ -288,7 +288,7 @@ internal static class IronvaleSquads
             Skin = Pale,
             Coat = Denim,
             Trousers = Denim * .6f,
-            Girth = .80f,
+            Girth = .90f,
             Tall = .1f,
             TwoHanded = true,
             RightHand = V(-.12f, .56f, .15f),

@@ -465,7 +465,7 @@ internal static class SkarnSquads
             Boots = Gunmetal,
             Gloves = Gold,
             Suit = true,
-            Girth = 1.26f,
+            Girth = 1.02f,
             TwoHanded = true,
             Tie = Gold,
             RightHand = V(-.16f, .40f, .20f),
