@@ -32,14 +32,8 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>By how many metres the shoulders are broader there, and how far the elbows are off the body.</summary>
     private const float BATTLE_SHOULDER = .03f, BATTLE_ELBOW = .12f;
 
-    /// <summary>Factors there of how much squads differ from average girth and height, and the metres by which a thin one is taller for that.</summary>
-    private const float BATTLE_BUILD = 1.9f, BATTLE_TALL = 1.3f, BATTLE_LENGTH = .2f;
-
-    /// <summary>The least girth of legs there. Thinner ones would look like a single stilt.</summary>
-    private const float BATTLE_CALVES = 1.05f;
-
-    /// <summary>How far a belly that is twice as wide pushes the hands forwards there in metres, and outwards as a fraction.</summary>
-    private const float BATTLE_REACH = .2f, BATTLE_SPREAD = .5f;
+    /// <summary>The factor there of how much squads differ from average girth, and the metres by which a thin one is taller for that.</summary>
+    private const float BATTLE_BUILD = 1.15f, BATTLE_LENGTH = .28f;
 
     /// <summary>By how many metres hats sit higher there, and how many degrees farther back.</summary>
     private const float BATTLE_HAT = .03f, BATTLE_TILT = 9;
@@ -103,7 +97,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public float Girth { get => IsForBattle && !Fine ? 1 + (field - 1) * BATTLE_BUILD : field; init; } = 1;
 
     /// <summary>Extra length of the legs in metres. Seen from above, all legs look shorter.</summary>
-    public float Tall { get => !IsForBattle ? field : BATTLE_LEGS + (Fine ? field : field * BATTLE_TALL + (1 - Girth) * BATTLE_LENGTH); init; }
+    public float Tall { get => !IsForBattle ? field : field + BATTLE_LEGS + (Fine ? 0 : (1 - Girth) * BATTLE_LENGTH); init; }
 
     /// <summary>Skarn: padded square shoulders, lapels and a tie.</summary>
     public bool Suit { get; init; }
@@ -115,9 +109,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>Both hands hold one thing and usually move as one.</summary>
     public bool TwoHanded { get; init; }
 
-    public Vector3 RightHand { get => Reach(-1, m_Posture?.Right) ?? AroundBelly(field); init; } = V(-.19f, .45f, .19f);
+    public Vector3 RightHand { get => Reach(-1, m_Posture?.Right) ?? field; init; } = V(-.19f, .45f, .19f);
 
-    public Vector3 LeftHand { get => Reach(1, m_Posture?.Left) ?? AroundBelly(field); init; } = V(.10f, .53f, .30f);
+    public Vector3 LeftHand { get => Reach(1, m_Posture?.Left) ?? field; init; } = V(.10f, .53f, .30f);
 
     private float HeadSize => !IsForBattle ? 1 : Fine ? HERO_HEAD : BATTLE_HEAD;
 
@@ -285,7 +279,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     private void Leg(int side)
     {
-        float girth = Fine ? Girth : MathF.Max(Girth, BATTLE_CALVES), x = side * .088f * girth;
+        float x = side * .088f * Girth;
         Vector3 hip = V(x, HIP + .04f + Tall, 0), foot = V(x * 1.08f * Stance, .07f, 0), knee = (hip + foot) / 2 + V(0, 0, .02f);
         if (Fine)
         {
@@ -295,10 +289,10 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
         using (mesh.Joint(Bones.Leg(side), hip))
         {
-            HalfLimb(hip, knee, .104f * girth, .096f * girth, Trousers);
+            HalfLimb(hip, knee, .104f * Girth, .096f * Girth, Trousers);
             using (mesh.Joint(Bones.Shin(side), knee))
             {
-                HalfLimb(foot, knee, .088f * girth, .096f * girth, Trousers * .95f);
+                HalfLimb(foot, knee, .088f * Girth, .096f * Girth, Trousers * .95f);
                 mesh.Pebble(foot + V(0, -.005f, .030f), V(.078f, .068f, .108f) * Limb, Boots * .8f, 2.3f, 12, 5, Boots * 1.15f);
             }
         }
@@ -403,9 +397,6 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private Vector3 Shoulder(int side) => V(side * ((Suit ? .205f : .185f) + (IsForBattle ? BATTLE_SHOULDER : 0)) * Girth, SHOULDER, 0);
 
     private Vector3? Reach(int side, Vector3? way) => way is { } from ? Shoulder(side) + from * V(side, 1, 1) : null;
-
-    private Vector3 AroundBelly(Vector3 hand) =>
-        IsForBattle && !Fine ? hand * V(1 + (Girth - 1) * BATTLE_SPREAD, 1, 1) + V(0, 0, (Girth - 1) * BATTLE_REACH) : hand;
 
     private Vector3 GetElbow(Vector3 hand, int side) => (Shoulder(side) + hand) / 2 + V(side * (IsForBattle && !Fine ? BATTLE_ELBOW : .085f), -.075f, -.035f);
 

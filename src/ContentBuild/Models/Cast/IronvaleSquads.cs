@@ -14,7 +14,6 @@ internal static class IronvaleSquads
             Skin = Umber,
             Coat = Oilskin,
             Trousers = DarkTeal,
-            Girth = 1.06f,
             TwoHanded = true,
             Looks = new Looks
             {
@@ -64,7 +63,7 @@ internal static class IronvaleSquads
             Coat = LightTeal * .9f,
             Trousers = DarkTeal,
             Gloves = Brown,
-            Girth = 1.3f,
+            Girth = 1.2f,
             TwoHanded = true,
             Looks = new Looks
             {
@@ -114,8 +113,7 @@ internal static class IronvaleSquads
             Coat = Teal,
             Stripes = Cream,
             Trousers = DarkTeal,
-            Girth = 1.26f,
-            Tall = .06f,
+            Girth = 1.24f,
             RightHand = V(-.32f, .50f, .14f),
             LeftHand = V(.20f, .46f, .25f),
             Looks = new Looks
@@ -183,8 +181,7 @@ internal static class IronvaleSquads
             Stripes = Cream,
             Trousers = DarkOlive,
             Gloves = Tan,
-            Girth = .84f,
-            Tall = .06f,
+            Girth = .88f,
             RightHand = V(-.36f, .92f, -.14f),
             LeftHand = V(.26f, .62f, .26f),
             Looks = new Looks
@@ -233,7 +230,7 @@ internal static class IronvaleSquads
             Skin = Umber,
             Coat = Orange * .95f,
             Trousers = DarkTeal,
-            Girth = 1.2f,
+            Girth = 1.05f,
             TwoHanded = true,
             Looks = new Looks
             {
@@ -288,8 +285,7 @@ internal static class IronvaleSquads
             Skin = Pale,
             Coat = Denim,
             Trousers = Denim * .6f,
-            Girth = .90f,
-            Tall = .1f,
+            Girth = .82f,
             TwoHanded = true,
             RightHand = V(-.12f, .56f, .15f),
             LeftHand = V(-.04f, .56f, .34f),

@@ -20,7 +20,6 @@ internal static class SkarnSquads
             Boots = Gunmetal,
             Gloves = Pale,
             Suit = true,
-            Girth = .92f,
             TwoHanded = true,
             Looks = new Looks
             {
@@ -110,8 +109,6 @@ internal static class SkarnSquads
             Gloves = Paper,
             Suit = true,
             Tie = Ice * .7f,
-            Girth = 1.2f,
-            Tall = .06f,
             RightHand = V(-.24f, .50f, .24f),
             LeftHand = V(.24f, .46f, .24f),
             Looks = new Looks
@@ -190,7 +187,7 @@ internal static class SkarnSquads
             Boots = Gunmetal,
             Gloves = Leather,
             Suit = true,
-            Girth = 1.24f,
+            Girth = 1.15f,
             TwoHanded = true,
             Looks = new Looks { Head = V(1.05f, .97f, 1), Nose = V(1.35f, 1.25f, 1.35f), Brows = V(1.2f, 2), Ears = 1.35f, HasMoustache = true },
         }.Body().Face(-10, -.2f, Grey);
@@ -400,7 +397,6 @@ internal static class SkarnSquads
             Trousers = DarkSlate,
             Boots = Gunmetal,
             Gloves = Tan,
-            Girth = .84f,
             TwoHanded = true,
             Looks = new Looks
             {
@@ -465,7 +461,7 @@ internal static class SkarnSquads
             Boots = Gunmetal,
             Gloves = Gold,
             Suit = true,
-            Girth = 1.02f,
+            Girth = 1.26f,
             TwoHanded = true,
             Tie = Gold,
             RightHand = V(-.16f, .40f, .20f),
