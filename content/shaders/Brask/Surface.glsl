@@ -13,10 +13,12 @@ uniform vec4 _SpecDir = vec4(.577, .577, .577, 0);
 
 varying vec4 ambientAndFog;
 varying vec4 sunlitAndAlpha;
-varying vec3 shadowPlace;
 #ifdef GRAINED
-varying vec2 grainPlace;       // in the texture
-flat varying vec4 material;    // how much of each grain is seen, and of the plain colour
+// What is grained has no alpha, and twice the number of its material is added to the fog: each further varying costs time for every triangle.
+varying vec4 shadowPlace;
+#define grainPlace vec2(shadowPlace.w, sunlitAndAlpha.a)
+#else
+varying vec3 shadowPlace;
 #endif
 #ifdef BURNT
 varying vec4 charred;   // a place for the pattern, how much soot is seen there, and how much the char glows
@@ -158,28 +160,26 @@ vec3 yielded(vec3 world) {
 #endif
 
 #ifdef GRAINED
-// The liveries of buildings tell what they are made of: see ContentBuild/Models/Buildings/Weathering.
+// The liveries of buildings tell what they are made of, wood, plaster or metal: see ContentBuild/Models/Buildings/Weathering.
 const vec3 materials = vec3(.4, .6, .8);
 
 // Metres that the texture of the grain is wide
 const float grainWidth = 4.;
 
-// How strong the grain is
-const float relief = 2.1;
-
 // Smaller models are those on the map, where the grain would only flicker.
 const float leastSize = .6;
 
+// Returns the number of the material, or 0.
+float materialOf() {
+    return length(placement()[1].xyz) > leastSize ? dot(step(abs(vertexUv2.y - materials), vec3(.05)), vec3(1, 2, 3)) : 0.;
+}
+
 // The grain runs down walls and roofs. Each face has another piece of it.
-void findGrain(bool isBuilding) {
+vec2 findGrain() {
     float lean = length(vertexNormal.xz);
     vec2 aside = vec2(-vertexNormal.z, vertexNormal.x) / max(lean, .01);
     vec2 wall = vec2(dot(vertexPosition.xz, aside) + dot(vertexNormal.xz, vec2(5.3, 3.1)), vertexPosition.y / max(lean, .01));
-    grainPlace = (lean > .5 ? wall : vertexPosition.xz) / grainWidth;
-    isBuilding = isBuilding && length(placement()[1].xyz) > leastSize;
-    material = vec4(isBuilding ? relief * step(abs(vertexUv2.y - materials), vec3(.05)) : vec3(0), 1);
-    if (material.xyz != vec3(0))
-        material.w -= .5 * relief;
+    return (lean > .5 ? wall : vertexPosition.xz) / grainWidth;
 }
 #endif
 
@@ -193,10 +193,15 @@ void main() {
 
     vec4 own = each(0);
     float mark = own.a;
+#ifdef GRAINED
+    const bool isFigure = false;
+#else
+    bool isFigure = own.a < .5;
+#endif
     vec3 sun = vec3(1);
     vec3 fill = vec3(0), rim = vec3(0), form = vec3(1);
     float front = clamp(dot(normal, -_CameraForward.xyz), 0., 1.);
-    if (own.a < .5) {
+    if (isFigure) {
         bool isHead = vertexUv2.y > tools && vertexUv2.y < heads;
         fill = (isHead ? headFill : bodyFill) * front;
         open = mix(open, 1., isHead ? headOpen : bodyOpen);
@@ -230,11 +235,11 @@ void main() {
     else
         ambient = mix(ambient * each(1).rgb * (1. + each(2).x * sin(_Time.x * 6.)), ambient, lit);
     // On figures, the light of a status stays at the rim: it would dye their clothes.
-    vec4 hit = mix(each(4), each(3), own.a < .5 ? 1. - pow(1. - front, 3.) : front) * each(5).x;
+    vec4 hit = mix(each(4), each(3), isFigure ? 1. - pow(1. - front, 3.) : front) * each(5).x;
     // Blue light would turn the red of enemies to mauve, and any colour would hide what a face says.
     if (own.a < enemies && hit.b > hit.r)
         hit.rgb = hit.bgr;
-    if (own.a < .5 && vertexUv2.y > tools && vertexUv2.y < heads)
+    if (isFigure && vertexUv2.y > tools && vertexUv2.y < heads)
         hit.rgb = vec3(.5 * dot(hit.rgb, vec3(.33)));
     ambient += hit.rgb * hit.rgb;
     // Its own muzzle flash lights the front of a model.
@@ -244,21 +249,24 @@ void main() {
 
     // Shadows of what moves are some frames old. Figures, which have marks for an alpha, would fall or jump into their own.
     // Elsewhere their heads are free of it: the shadow of what they hold would look like a stain on the face.
-    float shift = own.a < .5 ? .8 : 0.;
+    float shift = isFigure ? .8 : 0.;
 #ifndef YIELDING
     if (vertexUv2.y > tools && vertexUv2.y < heads)
         shift = .8 * length(placement()[0].xyz);
 #endif
-#ifdef GRAINED
-    findGrain(own.a > .5);
-#endif
-    shadowPlace = shadowPlaceOf(world + _PrimaryLightDir.xyz * shift, normal);
+    shadowPlace.xyz = shadowPlaceOf(world + _PrimaryLightDir.xyz * shift, normal);
 #ifdef YIELDING
     shadowPlace.z -= step(.5, lostShadow(world));
 #endif
     gl_Position = _ViewProjection * vec4(world, 1);
     ambientAndFog = vec4(ambient, fogAt(gl_Position.w));
     sunlitAndAlpha = vec4(sunlit, mark);
+#ifdef GRAINED
+    vec2 grain = findGrain();
+    shadowPlace.w = grain.x;
+    sunlitAndAlpha.a = grain.y;
+    ambientAndFog.a += 2. * materialOf();
+#endif
 }
 #endif
 
@@ -293,19 +301,29 @@ vec3 sooted(vec3 light) {
 #ifdef GRAINED
 uniform sampler2D _Grain;
 
-vec3 worn(vec3 light) {
-    return light * dot(texture(_Grain, grainPlace), material);
+// How strong the grain is
+const float relief = 2.1;
+
+float grainOf(float material) {
+    vec3 light = texture(_Grain, grainPlace).rgb;
+    float own = material > 2.5 ? light.b : material > 1.5 ? light.g : material > .5 ? light.r : .5;
+    return 1. + relief * (own - .5);
 }
-#else
-#define worn(light) light
 #endif
 
 void main() {
-    vec3 light = worn(ambientAndFog.rgb + sunlitAndAlpha.rgb * (texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace)));
+    vec3 light = ambientAndFog.rgb + sunlitAndAlpha.rgb * (texture(_SunStaticMap, shadowPlace.xyz) * texture(_SunMovingMap, shadowPlace.xyz));
+    float fog = ambientAndFog.a, alpha = sunlitAndAlpha.a;
+#ifdef GRAINED
+    float material = floor(fog * .5 + .25);
+    light *= grainOf(material);
+    fog -= 2. * material;
+    alpha = 1.;
+#endif
 #ifdef BURNT
     light = sooted(light);
 #endif
-    color = vec4(mix(corrected(tone(light)), _FogColor.rgb, ambientAndFog.a), sunlitAndAlpha.a);
+    color = vec4(mix(corrected(tone(light)), _FogColor.rgb, fog), alpha);
 #ifdef INTERFERENCE
     float bands = sin(gl_FragCoord.y * .5 + _Time.y * 9.) * .12 + step(.96, fract(gl_FragCoord.y * .002 - _Time.y * .4)) * .25;
     color.rgb = vec3(.45, .9, 1.) * (dot(color.rgb, vec3(.4, .5, .2)) + .14 + bands);

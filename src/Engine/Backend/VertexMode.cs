@@ -11,4 +11,10 @@ internal enum VertexMode
 
     /// <summary>Like <see cref="Pooled"/>, with more than one per-instance value.</summary>
     PooledOwn,
+
+    /// <summary>Like <see cref="Pooled"/>, in the variant for <see cref="Shader.HasFigures">figures</see>.</summary>
+    Figure,
+
+    /// <summary>Like <see cref="PooledOwn"/>, in the variant for figures.</summary>
+    FigureOwn,
 }

@@ -36,7 +36,7 @@ internal sealed class DrawList
     private bool m_IsCrowded;
 
     private readonly record struct Item(
-        bool IsLate, bool IsTransparent, int Order, int Kind, float Distance, Material? Material, bool HasOwnValues,
+        bool IsLate, bool IsTransparent, int Order, int Kind, float Distance, Material? Material, VertexMode Mode,
         PooledMesh? Mesh, MeshLevel? Level, int SubMesh, int Count, DynamicRenderer? Dynamic);
 
     /// <summary>A shader that replaces those of the materials.</summary>
@@ -89,11 +89,10 @@ internal sealed class DrawList
             return;
         Material kind = material.BatchKey;
         bool isSeeThrough = Replacement == null && kind.IsTransparent;
-        bool hasOwnValues = material.HasOwnValues && Replacement == null;
         bool isCovered = material.Shader.Blend == Blend.Mark;
         if (Replacement == null && material.IsMark)
             Marked.Add(renderer.Bounds);
-        Figures += level == null || isCovered ? 0 : 1;
+        Figures += mesh.HasLevels && !isCovered ? 1 : 0;
 
         // The outline of what is hidden must not cover the figures that are seen.
         int turn = Replacement != null ? 0
@@ -103,7 +102,7 @@ internal sealed class DrawList
         int order = isClear ? CLEAR_OF_SMOKE : renderer.SortingOrder + turn;
         int place = kind.Shader.IsBelowAll ? kind.Id + LAST : kind.Id;
         m_Items.Add(new Item(
-            isClear || isSeeThrough && turn == 0, isSeeThrough, order, place, DistanceTo(renderer), kind, hasOwnValues,
+            isClear || isSeeThrough && turn == 0, isSeeThrough, order, place, DistanceTo(renderer), kind, ModeOf(material),
             mesh, level, subMesh, count, null));
     }
 
@@ -111,7 +110,7 @@ internal sealed class DrawList
     {
         if (Replacement == null)
             m_Items.Add(new Item(
-                true, true, renderer.SortingOrder, renderer.Paint.Id, DistanceTo(renderer), null, false, null, null, 0, 0, renderer));
+                true, true, renderer.SortingOrder, renderer.Paint.Id, DistanceTo(renderer), null, VertexMode.World, null, null, 0, 0, renderer));
     }
 
     public void Draw()
@@ -134,12 +133,26 @@ internal sealed class DrawList
             }
 
             Batch.Flush();
-            GpuPool.Draw(first.Material!, Replacement ?? first.Material!.Shader, first.HasOwnValues ? VertexMode.PooledOwn : VertexMode.Pooled, from, count);
+            GpuPool.Draw(first.Material!, Replacement ?? first.Material!.Shader, first.Mode, from, count);
             if (count >= MANY_TRIANGLES * 3)
                 OpenGl.Flush();
         }
 
         Batch.Flush();
+    }
+
+    private VertexMode ModeOf(Material material)
+    {
+        if (Replacement != null)
+            return VertexMode.Pooled;
+        bool isFigure = material.Shader.HasFigures && material.IsMark;
+        return (isFigure, material.HasOwnValues) switch
+        {
+            (false, false) => VertexMode.Pooled,
+            (false, true) => VertexMode.PooledOwn,
+            (true, false) => VertexMode.Figure,
+            (true, true) => VertexMode.FigureOwn,
+        };
     }
 
     private float DistanceTo(Renderer renderer) => DistanceTo(renderer.Bounds.Center);
@@ -175,11 +188,11 @@ internal sealed class DrawList
         }
 
         bool showsBacks = (Replacement ?? item.Material!.Shader) is { IsTwoSided: true } or { DrawsBackFaces: true };
-        return item.Mesh!.Copy(item.Level, showsBacks ? null : m_View.Eye, target);
+        return item.Mesh!.Copy(item.Level, showsBacks ? null : m_View.Eye, item.Count, target);
     }
 
     private bool CanJoin(in Item before, in Item item) =>
-        Replacement != null ? m_Tag.Length == 0 || before.Kind == item.Kind : before.Kind == item.Kind && before.HasOwnValues == item.HasOwnValues;
+        Replacement != null ? m_Tag.Length == 0 || before.Kind == item.Kind : before.Kind == item.Kind && before.Mode == item.Mode;
 
     private static int Compare(Item a, Item b)
     {
@@ -197,7 +210,7 @@ internal sealed class DrawList
         if (turn == 0 && a.Dynamic != null)
             turn = a.Kind.CompareTo(b.Kind);
         if (turn == 0 && !a.IsTransparent)
-            turn = a.HasOwnValues.CompareTo(b.HasOwnValues);
+            turn = ((int)a.Mode).CompareTo((int)b.Mode);
         if (turn != 0)
             return turn;
         return a.IsTransparent ? b.Distance.CompareTo(a.Distance) : a.Distance.CompareTo(b.Distance);

@@ -61,13 +61,19 @@ public sealed class Mesh : EngineObject
 
     public void SetTriangles(int[] triangles, int subMesh = 0) => m_Triangles[subMesh] = triangles;
 
+    /// <summary>Whether it has simpler versions, as figures do.</summary>
+    internal bool HasLevels => Levels.Count > 0;
+
+    /// <summary>All faces of the first sub-mesh. Never ask for it if they may change.</summary>
+    internal MeshLevel Finest => m_Finest ??= new MeshLevel(float.PositiveInfinity, Triangles());
+
     /// <summary>Returns the simplest version that looks like the mesh itself; null if there is only one.</summary>
     /// <param name="resolution">In pixels per metre.</param>
     internal MeshLevel? FindLevel(float resolution)
     {
-        if (Levels.Count == 0)
+        if (!HasLevels)
             return null;
-        MeshLevel found = m_Finest ??= new MeshLevel(float.PositiveInfinity, Triangles());
+        MeshLevel found = Finest;
         for (int i = 0; i < Levels.Count && resolution <= Levels[i].Resolution * TOLERANCE; i++)
             found = Levels[i];
         return found;

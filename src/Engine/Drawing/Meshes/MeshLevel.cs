@@ -19,11 +19,12 @@ public sealed class MeshLevel(float resolution, int[] triangles)
     /// <param name="mesh">The mesh of this level.</param>
     /// <param name="eyes">The viewer for each joint: the sign of its product with a face's plane tells on which side it is.</param>
     /// <param name="offset">Added to the indices.</param>
-    /// <param name="target">Must have room for all faces.</param>
+    /// <param name="limit">How many of the indices are looked at.</param>
+    /// <param name="target">Must have room for them.</param>
     /// <returns>The number of indices.</returns>
-    internal int CopySeen(Mesh mesh, ReadOnlySpan<Vector4> eyes, int offset, Span<int> target)
+    internal int CopySeen(Mesh mesh, ReadOnlySpan<Vector4> eyes, int offset, int limit, Span<int> target)
     {
-        Face[] faces = m_Faces ??= MakeFaces(mesh);
+        ReadOnlySpan<Face> faces = (m_Faces ??= MakeFaces(mesh)).AsSpan(0, limit / 3);
         int count = 0;
         for (int i = 0; i < faces.Length; i++)
         {

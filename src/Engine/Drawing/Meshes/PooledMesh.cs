@@ -43,6 +43,9 @@ internal sealed class PooledMesh
 
     public int SubMeshes => m_Triangles.Length;
 
+    /// <inheritdoc cref="Mesh.HasLevels"/>
+    public bool HasLevels => m_Mesh.HasLevels;
+
     /// <summary>The size of a metre of the mesh in the world, by its first joint.</summary>
     public float Scale { get; private set; }
 
@@ -52,21 +55,22 @@ internal sealed class PooledMesh
     /// <summary>Copies a level's triangles as indices into the whole pool.</summary>
     /// <param name="level">One of the mesh's levels.</param>
     /// <param name="eye">Leaves out the faces that can't be seen from here (<see cref="View.Eye"/>); null copies all.</param>
-    /// <param name="target">Must have room for all.</param>
+    /// <param name="count">How many of its indices are looked at.</param>
+    /// <param name="target">Must have room for them.</param>
     /// <returns>The number of indices.</returns>
-    public int Copy(MeshLevel level, Vector4? eye, Span<int> target)
+    public int Copy(MeshLevel level, Vector4? eye, int count, Span<int> target)
     {
         if (eye is not { } viewer)
         {
-            for (int i = 0; i < level.Triangles.Length; i++)
+            for (int i = 0; i < count; i++)
                 target[i] = level.Triangles[i] + m_FirstVertex;
-            return level.Triangles.Length;
+            return count;
         }
 
         Span<Vector4> eyes = stackalloc Vector4[m_Joints];
         for (int i = 0; i < eyes.Length; i++)
             eyes[i] = ToJoint(viewer, i);
-        return level.CopySeen(m_Mesh, eyes, m_FirstVertex, target);
+        return level.CopySeen(m_Mesh, eyes, m_FirstVertex, count, target);
     }
 
     public bool Shows(Mesh mesh) => m_Mesh == mesh && m_Version == mesh.Version;

@@ -17,6 +17,9 @@ public abstract class PooledRenderer : Renderer
     /// <summary>How many indices of the first sub-mesh are drawn by a camera that sees trimmed models.</summary>
     private protected virtual int TrimmedCount => int.MaxValue;
 
+    /// <summary>Whether the mesh is only ever moved by its joints, so that each face has one side from which it is seen.</summary>
+    private protected virtual bool IsSolid => false;
+
     /// <summary>Writes changed joint matrices to the pool, or all of them if the mesh was just added.</summary>
     private protected abstract void Place(PooledMesh pooled, bool fresh);
 
@@ -55,6 +58,7 @@ public abstract class PooledRenderer : Renderer
             MeshLevel? shown = part == 0 ? level : null;
             int count = shown != null ? shown.Triangles.Length
                 : i == 0 && list.SeesTrimmed ? Math.Min(TrimmedCount, m_Pooled.Triangles(0).Length) : m_Pooled.Triangles(part).Length;
+            shown ??= part == 0 && IsSolid ? mesh.Finest : null;
             list.Add(this, materials[i], m_Pooled, part, count, shown);
             if (part == i && cover != null)
                 list.Add(this, cover, m_Pooled, part, count, shown);

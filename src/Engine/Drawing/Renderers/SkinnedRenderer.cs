@@ -97,6 +97,8 @@ public sealed class SkinnedRenderer : PooledRenderer
 
     private protected override int JointCount => m_Joints.Length;
 
+    private protected override bool IsSolid => true;
+
     private protected override int TrimmedCount =>
         MathF.Abs(Transform.Rotation.W) > UNTURNED && DrawTurn == 0 ? m_Model!.Drawn.Triangles().Length : int.MaxValue;
 
