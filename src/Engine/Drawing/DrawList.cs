@@ -37,7 +37,7 @@ internal sealed class DrawList
 
     private readonly record struct Item(
         bool IsLate, bool IsTransparent, int Order, int Kind, float Distance, Material? Material, VertexMode Mode,
-        PooledMesh? Mesh, MeshLevel? Level, int SubMesh, int Count, DynamicRenderer? Dynamic);
+        PooledMesh? Mesh, MeshLevel? Level, int SubMesh, int Count, bool IsCut, DynamicRenderer? Dynamic);
 
     /// <summary>A shader that replaces those of the materials.</summary>
     public Shader? Replacement { get; private set; }
@@ -103,14 +103,14 @@ internal sealed class DrawList
         int place = kind.Shader.IsBelowAll ? kind.Id + LAST : kind.Id;
         m_Items.Add(new Item(
             isClear || isSeeThrough && turn == 0, isSeeThrough, order, place, DistanceTo(renderer), kind, ModeOf(material),
-            mesh, level, subMesh, count, null));
+            mesh, level, subMesh, count, level != null && m_View.Cuts(renderer.Bounds), null));
     }
 
     public void Add(DynamicRenderer renderer)
     {
         if (Replacement == null)
             m_Items.Add(new Item(
-                true, true, renderer.SortingOrder, renderer.Paint.Id, DistanceTo(renderer), null, VertexMode.World, null, null, 0, 0, renderer));
+                true, true, renderer.SortingOrder, renderer.Paint.Id, DistanceTo(renderer), null, VertexMode.World, null, null, 0, 0, false, renderer));
     }
 
     public void Draw()
@@ -188,7 +188,7 @@ internal sealed class DrawList
         }
 
         bool showsBacks = (Replacement ?? item.Material!.Shader) is { IsTwoSided: true } or { DrawsBackFaces: true };
-        return item.Mesh!.Copy(item.Level, showsBacks ? null : m_View.Eye, item.Count, target);
+        return item.Mesh!.Copy(item.Level, showsBacks ? null : m_View, item.IsCut, item.Count, target);
     }
 
     private bool CanJoin(in Item before, in Item item) =>

@@ -4,6 +4,9 @@ namespace Ironvale.Engine;
 /// <param name="Matrix">From world space to −1…1 on all three axes, for row vectors.</param>
 internal readonly record struct View(Vector3 Position, Vector3 Forward, Matrix4x4 Matrix)
 {
+    /// <summary>How many planes <see cref="GetSides"/> returns.</summary>
+    public const int SIDES = 4;
+
     /// <summary>OpenGL's depth range starts at −1, that of System.Numerics projections at 0.</summary>
     private static readonly Matrix4x4 s_Depth = new(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 2, 0, 0, 0, -1, 1);
 
@@ -40,6 +43,29 @@ internal readonly record struct View(Vector3 Position, Vector3 Forward, Matrix4x
         }
 
         return (min, max);
+    }
+
+    /// <summary>The left, right, lower and upper plane of the frustum, whose products with a point are above 0 inside.</summary>
+    public void GetSides(Span<Vector4> sides)
+    {
+        var w = new Vector4(Matrix.M14, Matrix.M24, Matrix.M34, Matrix.M44);
+        var x = new Vector4(Matrix.M11, Matrix.M21, Matrix.M31, Matrix.M41);
+        var y = new Vector4(Matrix.M12, Matrix.M22, Matrix.M32, Matrix.M42);
+        (sides[0], sides[1], sides[2], sides[3]) = (w + x, w - x, w + y, w - y);
+    }
+
+    /// <summary>Whether a part of a box in view lies beside the screen.</summary>
+    public bool Cuts(Bounds box)
+    {
+        Span<Vector4> sides = stackalloc Vector4[SIDES];
+        GetSides(sides);
+        foreach (Vector4 side in sides)
+        {
+            if (!Reaches(side, box.Center, box.Size / -2))
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>False only if the box is entirely outside one plane of the frustum.</summary>

@@ -54,13 +54,14 @@ internal sealed class PooledMesh
 
     /// <summary>Copies a level's triangles as indices into the whole pool.</summary>
     /// <param name="level">One of the mesh's levels.</param>
-    /// <param name="eye">Leaves out the faces that can't be seen from here (<see cref="View.Eye"/>); null copies all.</param>
+    /// <param name="view">Leaves out the faces that it can't see; null copies all.</param>
+    /// <param name="isCut">Whether a part of the mesh is beside the screen.</param>
     /// <param name="count">How many of its indices are looked at.</param>
     /// <param name="target">Must have room for them.</param>
     /// <returns>The number of indices.</returns>
-    public int Copy(MeshLevel level, Vector4? eye, int count, Span<int> target)
+    public int Copy(MeshLevel level, in View? view, bool isCut, int count, Span<int> target)
     {
-        if (eye is not { } viewer)
+        if (view is not { } viewer)
         {
             for (int i = 0; i < count; i++)
                 target[i] = level.Triangles[i] + m_FirstVertex;
@@ -69,8 +70,11 @@ internal sealed class PooledMesh
 
         Span<Vector4> eyes = stackalloc Vector4[m_Joints];
         for (int i = 0; i < eyes.Length; i++)
-            eyes[i] = ToJoint(viewer, i);
-        return level.CopySeen(m_Mesh, eyes, m_FirstVertex, count, target);
+            eyes[i] = ToJoint(viewer.Eye, i);
+        Span<Vector4> sides = stackalloc Vector4[isCut ? m_Joints * View.SIDES : 0];
+        for (int i = 0; i < sides.Length; i += View.SIDES)
+            FindSides(viewer, i / View.SIDES, sides.Slice(i, View.SIDES));
+        return level.CopySeen(m_Mesh, eyes, sides, m_FirstVertex, count, target);
     }
 
     public bool Shows(Mesh mesh) => m_Mesh == mesh && m_Version == mesh.Version;
@@ -118,6 +122,18 @@ internal sealed class PooledMesh
         Vector3 x = rows[0].AsVector3(), y = rows[1].AsVector3(), z = rows[2].AsVector3(), yz = Vector3.Cross(y, z);
         Vector3 way = eye.AsVector3() - new Vector3(rows[0].W, rows[1].W, rows[2].W) * eye.W;
         return new Vector4(yz * way.X + Vector3.Cross(z, x) * way.Y + Vector3.Cross(x, y) * way.Z, -Vector3.Dot(x, yz) * eye.W);
+    }
+
+    /// <summary>Finds the sides of the view in a joint's space.</summary>
+    private void FindSides(in View view, int joint, Span<Vector4> sides)
+    {
+        ReadOnlySpan<Vector4> rows = MeshPool.Palette.Slice(PlaceOf(joint), MATRIX_ROWS);
+        view.GetSides(sides);
+        foreach (ref Vector4 side in sides)
+        {
+            side = rows[0] * side.X + rows[1] * side.Y + rows[2] * side.Z + new Vector4(0, 0, 0, side.W);
+            side /= side.AsVector3().Length();
+        }
     }
 
     private int PlaceOf(int joint) => m_Palette + m_Materials.Length * VALUES + joint * m_JointRows;
