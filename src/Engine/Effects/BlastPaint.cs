@@ -105,7 +105,7 @@ internal static class BlastPaint
         float shred = Turmoil(at * SHREDS / 2 + new Vector2(form * 3.7f, -age * .8f), 3);
         Vector2 fromFoot = at - new Vector2(0, FOOT);
         float lick = Blot(new Vector2(MathF.Atan2(fromFoot.X, fromFoot.Y) / MathF.Tau * LICKS, fromFoot.Length() * 2.4f - age * 2), form + 11) - .5f;
-        float depth = MELT * MathF.Log(outline + NOTHING) + lick * .3f - Maths.Smooth(.35f, 1, age) * (.1f + .75f * MathF.Max(shred - .25f, 0));
+        float depth = MELT * MathF.Log(outline + NOTHING) + lick * .3f - Maths.Smooth(.4f, 1, age) * (.04f + .7f * MathF.Max(shred - .28f, 0));
         depth = MathF.Min(depth, RIM - at.Length());
 
         // Directions cancel each other out in creases, through which the inner fire shines.
