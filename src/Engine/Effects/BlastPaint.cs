@@ -13,12 +13,12 @@ internal static class BlastPaint
     /// <summary>From left to right; the shader knows it as well.</summary>
     private const int MOMENTS = 12;
 
-    private const int SIZE = 128;
+    private const int SIZE = 160;
 
     /// <summary>The age at the first moment, when fire has already come out of the middle.</summary>
     private const float FIRST = .07f;
 
-    private const int LOBES = 8, TONGUES = 6, TONGUE_BALLS = 4;
+    private const int LOBES = 8, BUDS = 3, TONGUES = 6, TONGUE_BALLS = 4;
 
     /// <summary>The part of the fireball's space that a square shows, and how far up its middle lies, as it rises.</summary>
     private const float REACH = .9f, MIDDLE = .12f;
@@ -78,6 +78,10 @@ internal static class BlastPaint
     /// <param name="at">From (-1, -1) to (1, 1).</param>
     private static Color ColorAt(Ball[] balls, Vector2 at, int form, float age)
     {
+        float rim = RIM - at.Length();
+        if (rim < -.1f)
+            return new Color(0, .5f, .25f, 1);
+
         // Eddies rise with the fire.
         Vector2 eddy = at * EDDIES / 2 + new Vector2(form * 9.3f, form * 5.1f - age * .9f);
         float bending = BENDING * float.Lerp(.45f, 1, age);
@@ -104,9 +108,10 @@ internal static class BlastPaint
 
         float shred = Turmoil(at * SHREDS / 2 + new Vector2(form * 3.7f, -age * .8f), 3);
         Vector2 fromFoot = at - new Vector2(0, FOOT);
-        float lick = Blot(new Vector2(MathF.Atan2(fromFoot.X, fromFoot.Y) / MathF.Tau * LICKS, fromFoot.Length() * 2.4f - age * 2), form + 11) - .5f;
+        float far = fromFoot.Length(), direction = MathF.Atan2(fromFoot.X, fromFoot.Y) / MathF.Tau;
+        float lick = (Blot(new Vector2(direction * LICKS, far * 2.4f - age * 2), form + 11) - .5f) * Maths.Smooth(.1f, .6f, far);
         float depth = MELT * MathF.Log(outline + NOTHING) + lick * .3f - Maths.Smooth(.4f, 1, age) * (.04f + .7f * MathF.Max(shred - .28f, 0));
-        depth = MathF.Min(depth, RIM - at.Length());
+        depth = MathF.Min(depth, rim);
 
         // Directions cancel each other out in creases, through which the inner fire shines.
         facing = weights > 0 ? facing / weights : Vector3.Normalize(new Vector3(bent, .3f));
@@ -122,7 +127,13 @@ internal static class BlastPaint
     {
         yield return new Ball(new Vector3(0, Risen(age) - .1f, -.1f), .4f * Shrink(age, .8f, 2), 1.35f - 1.35f * age);
         for (int i = 0; i < LOBES; i++)
-            yield return MakeLobe(form, i, age);
+        {
+            Ball lobe = MakeLobe(form, i, age);
+            yield return lobe;
+            for (int bud = 0; bud < BUDS; bud++)
+                yield return MakeBud(form, lobe, i * BUDS + bud);
+        }
+
         for (int i = 0; i < TONGUES * TONGUE_BALLS; i++)
             yield return MakeTongueBall(form, i / TONGUE_BALLS, i % TONGUE_BALLS, age);
     }
@@ -141,11 +152,24 @@ internal static class BlastPaint
         float Chance(int what) => ModelMaths.Chance(index * 7 + what, form + 40);
     }
 
+    /// <summary>A smaller billow on a lobe, on the side away from the middle.</summary>
+    private static Ball MakeBud(int form, in Ball lobe, int index)
+    {
+        float angle = MathF.Atan2(lobe.Middle.Y, lobe.Middle.X) + (index % BUDS - (BUDS - 1) / 2f + Chance(0) - .5f) * 1.1f;
+        var way = new Vector3(MathF.Cos(angle), MathF.Sin(angle), float.Lerp(.1f, .9f, Chance(1)));
+        return new Ball(
+            lobe.Middle + Vector3.Normalize(way) * lobe.Radius * .8f,
+            lobe.Radius * float.Lerp(.35f, .6f, Chance(2)),
+            lobe.Heat + float.Lerp(-.2f, .06f, Chance(3)));
+
+        float Chance(int what) => ModelMaths.Chance(index * 4 + what, form + 60);
+    }
+
     /// <summary>Torn pieces that fly ahead of the fire, each thinner towards its tip and bent by the air.</summary>
     private static Ball MakeTongueBall(int form, int tongue, int part, float age)
     {
         float along = part / (TONGUE_BALLS - 1f), angle = MathF.PI * (-.3f + 1.6f * (tongue + .9f * Chance(0)) / TONGUES) + (Chance(1) - .5f) * along;
-        var way = new Vector3(MathF.Cos(angle), MathF.Sin(angle), float.Lerp(-.2f, .3f, Chance(2)));
+        var way = new Vector3(MathF.Cos(angle), MathF.Sin(angle), float.Lerp(-.6f, -.2f, Chance(2)));
         float far = (float.Lerp(.55f, .86f, Chance(3)) - .2f * (1 - along)) * Flown(age * 1.3f);
         float radius = float.Lerp(.15f, .05f, along) * float.Lerp(.8f, 1.3f, Chance(4)) * Shrink(age, float.Lerp(.4f, .7f, Chance(5)), 2.5f);
         return new Ball(way * far + new Vector3(0, Risen(age) - .2f * age * age, 0), radius, 1.1f - age * float.Lerp(1.4f, 2, Chance(6)));
