@@ -29,10 +29,12 @@ internal static class BlastRun
         bool isLoaded = false;
         range.Run(Load(cards.Length > 0 ? cards : ["Troop_Deckhand01"], () => isLoaded = true));
         StepUntil(() => isLoaded);
-        TopDownCameraManager.SnapView(TestRange.Center + new Vector3(GameView.Away.X, 0, GameView.Away.Y) * 1.5f, (float)options.GetSeconds("distance", 24));
         foreach (string name in names)
         {
-            Begin(name);
+            TopDownCameraManager.SnapView(
+                TestRange.Center + new Vector3(GameView.Away.X, 0, GameView.Away.Y) * 1.5f, (float)options.GetSeconds("distance", 24));
+            Play(.3);
+            Begin(name, (float)options.GetSeconds("left", 0));
             Film(Path.Combine(folder, name), options.GetSeconds("every", .1), options.GetSeconds("until", 1.6));
             TestRange.Clear();
             Graphics.ShowsWorld = false;
@@ -42,7 +44,8 @@ internal static class BlastRun
         return 0;
     }
 
-    private static void Begin(string name)
+    /// <param name="left">The share of its health that a building keeps.</param>
+    private static void Begin(string name, float left)
     {
         if (Resources.Find<Template>(name) is { } effect && name.StartsWith("FX_", StringComparison.Ordinal))
         {
@@ -52,7 +55,7 @@ internal static class BlastRun
 
         Unit[] building = TestRange.Spawn(name, Team.Defender, TestRange.Center);
         Play(.5);
-        HitManager.ApplyHit(new Hit(null, building[0], new AttackInfo(AttackInfo.FATAL)));
+        HitManager.ApplyHit(new Hit(null, building[0], new AttackInfo(left > 0 ? building[0].GetHealth().GetMaxHealth() * (1 - left) : AttackInfo.FATAL)));
     }
 
     private static void Film(string file, double interval, double seconds)
