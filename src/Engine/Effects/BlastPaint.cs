@@ -39,7 +39,7 @@ internal static class BlastPaint
     private const float EDDIES = 4.6f, BENDING = .32f;
 
     /// <summary>The number of shreds across a square, and of licks around the foot of the fire, from which they point away.</summary>
-    private const float SHREDS = 5.5f, LICKS = 13, FOOT = -.55f;
+    private const float SHREDS = 5.5f, LICKS = 17, FOOT = -.7f;
 
     /// <summary>Towards the light: from above, and from the viewer.</summary>
     private static readonly Vector3 s_Light = new(-.2f, .66f, .62f);
@@ -109,8 +109,8 @@ internal static class BlastPaint
         float shred = Turmoil(at * SHREDS / 2 + new Vector2(form * 3.7f, -age * .8f), 3);
         Vector2 fromFoot = at - new Vector2(0, FOOT);
         float far = fromFoot.Length(), direction = MathF.Atan2(fromFoot.X, fromFoot.Y) / MathF.Tau;
-        float lick = (Blot(new Vector2(direction * LICKS, far * 2.4f - age * 2), form + 11) - .5f) * Maths.Smooth(.1f, .6f, far);
-        float depth = MELT * MathF.Log(outline + NOTHING) + lick * .3f - Maths.Smooth(.4f, 1, age) * (.04f + .7f * MathF.Max(shred - .28f, 0));
+        float lick = (Blot(new Vector2(direction * LICKS, far * 1.7f - age * 1.6f), form + 11) - .5f) * Maths.Smooth(.1f, .6f, far);
+        float depth = MELT * MathF.Log(outline + NOTHING) + lick * .42f - Maths.Smooth(.4f, 1, age) * (.04f + .7f * MathF.Max(shred - .28f, 0));
         depth = MathF.Min(depth, rim);
 
         // Directions cancel each other out in creases, through which the inner fire shines.
@@ -143,11 +143,11 @@ internal static class BlastPaint
     {
         float angle = MathF.PI * (-.22f + 1.44f * (index + .8f * Chance(0)) / LOBES), upwards = MathF.Max(MathF.Sin(angle), 0);
         var way = new Vector3(MathF.Cos(angle), MathF.Sin(angle), float.Lerp(-.3f, .7f, Chance(1)));
-        float size = float.Lerp(.15f, .3f, Chance(2)) + .1f * upwards, far = float.Lerp(.34f, .56f, Chance(3)) * Flown(age);
+        float size = float.Lerp(.15f, .28f, Chance(2)) + .08f * upwards, far = float.Lerp(.3f, .46f, Chance(3)) * float.Lerp(.8f, 1.25f, upwards) * Flown(age);
         float end = float.Lerp(.7f, 1.1f, Chance(4)) - .15f * MathF.Max(way.Z, 0);
         float radius = size * float.Lerp(.85f, 1.2f, Maths.Smooth(0, .5f, age)) * Shrink(age, end, 3);
         float heat = float.Lerp(1.05f, 1.25f, Chance(5)) - age * float.Lerp(1.4f, 2f, Chance(6));
-        return new Ball(way * far + new Vector3(0, Risen(age), 0), radius, heat);
+        return new Ball(way * far + new Vector3(Leaning(form, age), Risen(age), 0), radius, heat);
 
         float Chance(int what) => ModelMaths.Chance(index * 7 + what, form + 40);
     }
@@ -181,6 +181,9 @@ internal static class BlastPaint
     private static float Flown(float age) => 1 - .75f * MathF.Exp(-7 * age);
 
     private static float Risen(float age) => .24f * age;
+
+    /// <summary>How far it has drifted aside, so that no two forms stand upright.</summary>
+    private static float Leaning(int form, float age) => (form - .6f) * .16f * age;
 
     /// <summary>How much colder the rim is than the middle.</summary>
     private static float Cooling(float age) => .55f * Maths.Smooth(0, .3f, age);
