@@ -1,5 +1,4 @@
-// A fireball of billows with light and shade: white-hot, then yellow and orange with red creases, then smoke that still glows from within and thins
-// out. The texture holds its moments side by side, and two of them are blended. Tinted fire is magic: its own colour takes the place of yellow and
+// One body of fire: white-hot, then yellow and orange, dark red where it has cooled, and smoke that still glows from within and thins out. The texture holds its moments side by side, and two of them are blended. Tinted fire is magic: its own colour takes the place of yellow and
 // red, and it soon reveals what is behind it. Fire with a dark grey tint is that of oil: deep red under black smoke.
 #pragma blend over
 #pragma cull off
@@ -32,7 +31,7 @@ void main() {
 out vec4 color;
 
 vec3 burn(float heat) {
-    vec3 fire = mix(mix(vec3(.36, .09, .06), tint.rgb * .3, magic), mix(vec3(.78, .17, .04), tint.rgb * .6, magic), smoothstep(.02, .20, heat));
+    vec3 fire = mix(mix(vec3(.36, .09, .06), tint.rgb * .6, magic), mix(vec3(.78, .17, .04), tint.rgb * .8, magic), smoothstep(.02, .20, heat));
     fire = mix(fire, mix(vec3(1., .46, .07), tint.rgb, magic), smoothstep(.22, .40, heat));
     fire = mix(fire, mix(vec3(1., .80, .25), mix(tint.rgb, vec3(1), .45), magic), smoothstep(.54, .72, heat));
     return mix(fire, vec3(1., .98, mix(.82, 1., magic)), smoothstep(.86, 1., heat));
@@ -42,12 +41,12 @@ vec3 burn(float heat) {
 vec3 smoke(float light, float heat) {
     vec3 smoke = mix(vec3(.46, .37, .35), vec3(.86, .79, .73), smoothstep(.3, .8, light));
     smoke = mix(smoke, vec3(.62, .27, .13) * (.55 + .6 * light), smoothstep(-.5, -.1, heat)) * (1. - soot);
-    return mix(smoke, mix(tint.rgb, vec3(1), .3) * (smoke.g + .3), magic);
+    return mix(smoke, mix(tint.rgb, vec3(1), .3) * (.7 + .4 * light), magic);
 }
 
 void main() {
     vec3 shape = mix(texture(_MainTex, uv).rgb, texture(_MainTex, next).rgb, passed);
-    float thin = smoothstep(.3, .9, age), depth = shape.r - .5, light = shape.g;
+    float thin = smoothstep(.3 - .2 * magic, .9 - .25 * magic, age), depth = shape.r - .5, light = shape.g;
     float heat = shape.b * 2. - .5 - .5 * soot * smoothstep(0., .2, age);
     float cover = clamp(depth / max(fwidth(depth) * 1.5, .03 + .3 * thin) + .5 - .5 * thin, 0., 1.) * (1. - .45 * thin) * tint.a;
     vec3 body = mix(smoke(light, heat), burn(heat + (light - .6) * .35), smoothstep(-.15, .1, heat));
