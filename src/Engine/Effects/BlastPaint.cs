@@ -27,10 +27,10 @@ internal static class BlastPaint
     private const float MELT = .035f, SURFACE_MELT = .08f;
 
     /// <summary>What is farther outside a ball than this doesn't belong to it.</summary>
-    private const float FAR = .2f;
+    private const float FAR = .13f;
 
-    /// <summary>Of what is outside all balls; smaller balls are left out.</summary>
-    private const float NOTHING = 1e-6f, LEAST = .004f;
+    /// <summary>Smaller balls are left out.</summary>
+    private const float LEAST = .004f;
 
     /// <summary>What lies outside this circle would be cut straight by the edge of the square.</summary>
     private const float RIM = .97f;
@@ -46,6 +46,13 @@ internal static class BlastPaint
 
     /// <param name="Middle">The viewer is at positive z.</param>
     private readonly record struct Ball(Vector3 Middle, float Radius, float Heat);
+
+    /// <summary>The sums of all balls at a point. The last three belong to their surface, whose nearest part counts most.</summary>
+    private struct Point
+    {
+        public float Outline, OuterHeat, Weight, Heat;
+        public Vector3 Facing;
+    }
 
     /// <summary>Returns the part of the texture with the first moment of a form.</summary>
     public static Rect Find(int form, bool isMirrored)
@@ -76,50 +83,63 @@ internal static class BlastPaint
     }
 
     /// <param name="at">From (-1, -1) to (1, 1).</param>
-    private static Color ColorAt(Ball[] balls, Vector2 at, int form, float age)
+    private static Color ColorAt(ReadOnlySpan<Ball> balls, Vector2 at, int form, float age)
     {
         float rim = RIM - at.Length();
-        if (rim < -.1f)
+        Vector2 place = rim < 0 ? default : Bend(at, form, age) * REACH + new Vector2(0, MIDDLE);
+        Point point = rim < 0 ? default : Sum(balls, place);
+        if (point.Outline == 0)
             return new Color(0, .5f, .25f, 1);
 
-        // Eddies rise with the fire.
-        Vector2 eddy = at * EDDIES / 2 + new Vector2(form * 9.3f, form * 5.1f - age * .9f);
-        float bending = BENDING * float.Lerp(.45f, 1, age);
-        Vector2 bent = at + bending * new Vector2(Turmoil(eddy, 1) - .5f, Turmoil(eddy, 2) - .5f);
-        Vector2 point = bent * REACH + new Vector2(0, MIDDLE);
-        float outline = 0, weights = 0, heat = 0, outerHeat = 0;
-        Vector3 facing = Vector3.Zero;
-        foreach (Ball ball in balls)
-        {
-            Vector2 away = point - new Vector2(ball.Middle.X, ball.Middle.Y);
-            float distance = away.Length();
-            if (distance > ball.Radius + FAR)
-                continue;
-            float share = MathF.Exp((ball.Radius - distance) / MELT);
-            outline += share;
-            outerHeat += share * ball.Heat;
-            if (distance >= ball.Radius)
-                continue;
-            float height = MathF.Sqrt(ball.Radius * ball.Radius - distance * distance), weight = MathF.Exp((ball.Middle.Z + height) / SURFACE_MELT);
-            weights += weight;
-            heat += weight * ball.Heat;
-            facing += weight / ball.Radius * new Vector3(away, height);
-        }
-
-        float shred = Turmoil(at * SHREDS / 2 + new Vector2(form * 3.7f, -age * .8f), 3);
-        Vector2 fromFoot = at - new Vector2(0, FOOT);
-        float far = fromFoot.Length(), direction = MathF.Atan2(fromFoot.X, fromFoot.Y) / MathF.Tau;
-        float lick = (Blot(new Vector2(direction * LICKS, far * 1.7f - age * 1.6f), form + 11) - .5f) * Maths.Smooth(.1f, .6f, far);
-        float depth = MELT * MathF.Log(outline + NOTHING) + lick * .42f - Maths.Smooth(.4f, 1, age) * (.04f + .7f * MathF.Max(shred - .28f, 0));
-        depth = MathF.Min(depth, rim);
+        float shred = Turmoil(at * SHREDS / 2 + new Vector2(form * 3.7f, -age * .8f), 3), lick = LickAt(at, form, age);
+        float torn = Maths.Smooth(.4f, 1, age) * (.04f + .7f * MathF.Max(shred - .28f, 0));
+        float depth = MathF.Min(MELT * MathF.Log(point.Outline) + lick * .42f - torn, rim);
 
         // Directions cancel each other out in creases, through which the inner fire shines.
-        facing = weights > 0 ? facing / weights : Vector3.Normalize(new Vector3(bent, .3f));
-        float length = facing.Length(), crease = 1 - length, light = .5f + .5f * Vector3.Dot(facing, s_Light) / (.2f + .8f * length);
-        float middle = (point - new Vector2(0, Risen(age))).Length() / .8f;
-        heat = (weights > 0 ? heat / weights : outerHeat / (outline + NOTHING)) + 1.1f * crease * (1 - age) - Cooling(age) * middle * middle
-            + ((shred - .5f) * .6f + lick * .5f) * float.Lerp(.1f, 1, MathF.Min(age * 2, 1));
-        return new Color(Maths.Clamp01(depth + .5f), Maths.Clamp01(light + (shred - .5f) * .5f), Maths.Clamp01(heat * .5f + .25f), 1);
+        Vector3 facing = point.Weight > 0 ? point.Facing / point.Weight : Vector3.Normalize(new Vector3(at, .3f));
+        float length = facing.Length(), light = .5f + .5f * Vector3.Dot(facing, s_Light) / (.2f + .8f * length) + (shred - .5f) * .5f;
+        float shining = 1.1f * (1 - length) * (1 - age), away = Vector2.Distance(place, new Vector2(0, Risen(age)));
+        float mottled = ((shred - .5f) * .6f + lick * .5f) * float.Lerp(.1f, 1, MathF.Min(age * 2, 1));
+        float heat = (point.Weight > 0 ? point.Heat / point.Weight : point.OuterHeat / point.Outline) + shining + mottled - Cooling(age) * away * away;
+        return new Color(Maths.Clamp01(depth + .5f), Maths.Clamp01(light), Maths.Clamp01(heat * .5f + .25f), 1);
+    }
+
+    private static Point Sum(ReadOnlySpan<Ball> balls, Vector2 place)
+    {
+        Point point = default;
+        foreach (ref readonly Ball ball in balls)
+        {
+            Vector2 away = place - new Vector2(ball.Middle.X, ball.Middle.Y);
+            float squared = away.LengthSquared(), reach = ball.Radius + FAR;
+            if (squared > reach * reach)
+                continue;
+            float share = MathF.Exp((ball.Radius - MathF.Sqrt(squared)) / MELT);
+            point.Outline += share;
+            point.OuterHeat += share * ball.Heat;
+            if (squared >= ball.Radius * ball.Radius)
+                continue;
+            float height = MathF.Sqrt(ball.Radius * ball.Radius - squared), weight = MathF.Exp((ball.Middle.Z + height) / SURFACE_MELT);
+            point.Weight += weight;
+            point.Heat += weight * ball.Heat;
+            point.Facing += weight / ball.Radius * new Vector3(away, height);
+        }
+
+        return point;
+    }
+
+    /// <summary>Eddies rise with the fire, and bend it more and more.</summary>
+    private static Vector2 Bend(Vector2 at, int form, float age)
+    {
+        Vector2 eddy = at * EDDIES / 2 + new Vector2(form * 9.3f, form * 5.1f - age * .9f);
+        return at + BENDING * float.Lerp(.45f, 1, age) * new Vector2(Turmoil(eddy, 1) - .5f, Turmoil(eddy, 2) - .5f);
+    }
+
+    /// <summary>Returns how far a lick reaches out there, from -0.5 to 0.5.</summary>
+    private static float LickAt(Vector2 at, int form, float age)
+    {
+        Vector2 fromFoot = at - new Vector2(0, FOOT);
+        float far = fromFoot.Length(), direction = MathF.Atan2(fromFoot.X, fromFoot.Y) / MathF.Tau;
+        return (Blot(new Vector2(direction * LICKS, far * 1.7f - age * 1.6f), form + 11) - .5f) * Maths.Smooth(.1f, .6f, far);
     }
 
     /// <param name="age">From 0 to 1.</param>
