@@ -41,6 +41,9 @@ internal static class BlastPaint
     /// <summary>The number of shreds across a square, and of licks around the foot of the fire, from which they point away.</summary>
     private const float SHREDS = 5.5f, LICKS = 17, FOOT = -.7f;
 
+    /// <summary>Of one form each, with outlines that are neither round nor square.</summary>
+    private static readonly int[] s_Seeds = [11, 13, 5];
+
     /// <summary>Towards the light: from above, and from the viewer.</summary>
     private static readonly Vector3 s_Light = new(-.2f, .66f, .62f);
 
@@ -70,30 +73,31 @@ internal static class BlastPaint
 
     private static void PaintMoment(Texture texture, int form, int moment)
     {
+        int seed = s_Seeds[form];
         float age = float.Lerp(FIRST, 1, moment / (float)MOMENTS);
-        Ball[] balls = [.. MakeBalls(form, age).Where(static ball => ball.Radius > LEAST)];
+        Ball[] balls = [.. MakeBalls(seed, age).Where(static ball => ball.Radius > LEAST)];
         for (int y = 0; y < SIZE; y++)
         {
             for (int x = 0; x < SIZE; x++)
             {
                 Vector2 at = new Vector2(x + .5f, y + .5f) * 2 / SIZE - Vector2.One;
-                texture.SetPixel(moment * SIZE + x, form * SIZE + y, ColorAt(balls, at, form, age));
+                texture.SetPixel(moment * SIZE + x, form * SIZE + y, ColorAt(balls, at, seed, age));
             }
         }
     }
 
     /// <param name="at">From (-1, -1) to (1, 1).</param>
-    private static Color ColorAt(ReadOnlySpan<Ball> balls, Vector2 at, int form, float age)
+    private static Color ColorAt(ReadOnlySpan<Ball> balls, Vector2 at, int seed, float age)
     {
         float rim = RIM - at.Length();
-        Vector2 place = rim < 0 ? default : Bend(at, form, age) * REACH + new Vector2(0, MIDDLE);
+        Vector2 place = rim < 0 ? default : Bend(at, seed, age) * REACH + new Vector2(0, MIDDLE);
         Point point = rim < 0 ? default : Sum(balls, place);
         if (point.Outline == 0)
             return new Color(0, .5f, .25f, 1);
 
-        float shred = Turmoil(at * SHREDS / 2 + new Vector2(form * 3.7f, -age * .8f), 3), lick = LickAt(at, form, age);
+        float shred = Turmoil(at * SHREDS / 2 + new Vector2(seed * 3.7f, -age * .8f), 3), lick = LickAt(at, seed, age);
         float torn = Maths.Smooth(.4f, 1, age) * (.04f + .7f * MathF.Max(shred - .28f, 0));
-        float depth = MathF.Min(MELT * MathF.Log(point.Outline) + lick * .42f - torn, rim);
+        float depth = MathF.Min(MELT * MathF.Log(point.Outline) + lick * .5f * Maths.Smooth(.3f, .9f, at.Length()) - torn, rim);
 
         // Directions cancel each other out in creases, through which the inner fire shines.
         Vector3 facing = point.Weight > 0 ? point.Facing / point.Weight : Vector3.Normalize(new Vector3(at, .3f));
@@ -128,38 +132,38 @@ internal static class BlastPaint
     }
 
     /// <summary>Eddies rise with the fire, and bend it more and more.</summary>
-    private static Vector2 Bend(Vector2 at, int form, float age)
+    private static Vector2 Bend(Vector2 at, int seed, float age)
     {
-        Vector2 eddy = at * EDDIES / 2 + new Vector2(form * 9.3f, form * 5.1f - age * .9f);
+        Vector2 eddy = at * EDDIES / 2 + new Vector2(seed * 9.3f, seed * 5.1f - age * .9f);
         return at + BENDING * float.Lerp(.45f, 1, age) * new Vector2(Turmoil(eddy, 1) - .5f, Turmoil(eddy, 2) - .5f);
     }
 
     /// <summary>Returns how far a lick reaches out there, from -0.5 to 0.5.</summary>
-    private static float LickAt(Vector2 at, int form, float age)
+    private static float LickAt(Vector2 at, int seed, float age)
     {
         Vector2 fromFoot = at - new Vector2(0, FOOT);
         float far = fromFoot.Length(), direction = MathF.Atan2(fromFoot.X, fromFoot.Y) / MathF.Tau;
-        return (Blot(new Vector2(direction * LICKS, far * 1.7f - age * 1.6f), form + 11) - .5f) * Maths.Smooth(.1f, .6f, far);
+        return (Blot(new Vector2(direction * LICKS, far * 1.7f - age * 1.6f), seed + 11) - .5f) * Maths.Smooth(.1f, .6f, far);
     }
 
     /// <param name="age">From 0 to 1.</param>
-    private static IEnumerable<Ball> MakeBalls(int form, float age)
+    private static IEnumerable<Ball> MakeBalls(int seed, float age)
     {
-        yield return new Ball(new Vector3(0, Risen(age) - .1f, -.1f), .4f * Shrink(age, .8f, 2), 1.35f - 1.35f * age);
+        yield return new Ball(new Vector3(0, Risen(age) - .1f, -.1f), .42f * Shrink(age, .8f, 2), 1.35f - 1.35f * age);
         for (int i = 0; i < LOBES; i++)
         {
-            Ball lobe = MakeLobe(form, i, age);
+            Ball lobe = MakeLobe(seed, i, age);
             yield return lobe;
             for (int bud = 0; bud < BUDS; bud++)
-                yield return MakeBud(form, lobe, i * BUDS + bud);
+                yield return MakeBud(seed, lobe, i * BUDS + bud);
         }
 
         for (int i = 0; i < TONGUES * TONGUE_BALLS; i++)
-            yield return MakeTongueBall(form, i / TONGUE_BALLS, i % TONGUE_BALLS, age);
+            yield return MakeTongueBall(seed, i / TONGUE_BALLS, i % TONGUE_BALLS, age);
     }
 
     /// <summary>They open like a fan, the largest ones upwards.</summary>
-    private static Ball MakeLobe(int form, int index, float age)
+    private static Ball MakeLobe(int seed, int index, float age)
     {
         float angle = MathF.PI * (-.22f + 1.44f * (index + .8f * Chance(0)) / LOBES), upwards = MathF.Max(MathF.Sin(angle), 0);
         var way = new Vector3(MathF.Cos(angle), MathF.Sin(angle), float.Lerp(-.3f, .7f, Chance(1)));
@@ -167,13 +171,13 @@ internal static class BlastPaint
         float end = float.Lerp(.7f, 1.1f, Chance(4)) - .15f * MathF.Max(way.Z, 0);
         float radius = size * float.Lerp(.85f, 1.2f, Maths.Smooth(0, .5f, age)) * Shrink(age, end, 3);
         float heat = float.Lerp(1.05f, 1.25f, Chance(5)) - age * float.Lerp(1.4f, 2f, Chance(6));
-        return new Ball(way * far + new Vector3(Leaning(form, age), Risen(age), 0), radius, heat);
+        return new Ball(way * far + new Vector3(Leaning(seed, age), Risen(age), 0), radius, heat);
 
-        float Chance(int what) => ModelMaths.Chance(index * 7 + what, form + 40);
+        float Chance(int what) => ModelMaths.Chance(index * 7 + what, seed + 40);
     }
 
     /// <summary>A smaller billow on a lobe, on the side away from the middle.</summary>
-    private static Ball MakeBud(int form, in Ball lobe, int index)
+    private static Ball MakeBud(int seed, in Ball lobe, int index)
     {
         float angle = MathF.Atan2(lobe.Middle.Y, lobe.Middle.X) + (index % BUDS - (BUDS - 1) / 2f + Chance(0) - .5f) * 1.1f;
         var way = new Vector3(MathF.Cos(angle), MathF.Sin(angle), float.Lerp(.1f, .9f, Chance(1)));
@@ -182,11 +186,11 @@ internal static class BlastPaint
             lobe.Radius * float.Lerp(.35f, .6f, Chance(2)),
             lobe.Heat + float.Lerp(-.2f, .06f, Chance(3)));
 
-        float Chance(int what) => ModelMaths.Chance(index * 4 + what, form + 60);
+        float Chance(int what) => ModelMaths.Chance(index * 4 + what, seed + 60);
     }
 
     /// <summary>Torn pieces that fly ahead of the fire, each thinner towards its tip and bent by the air.</summary>
-    private static Ball MakeTongueBall(int form, int tongue, int part, float age)
+    private static Ball MakeTongueBall(int seed, int tongue, int part, float age)
     {
         float along = part / (TONGUE_BALLS - 1f), angle = MathF.PI * (-.3f + 1.6f * (tongue + .9f * Chance(0)) / TONGUES) + (Chance(1) - .5f) * along;
         var way = new Vector3(MathF.Cos(angle), MathF.Sin(angle), float.Lerp(-.6f, -.2f, Chance(2)));
@@ -194,7 +198,7 @@ internal static class BlastPaint
         float radius = float.Lerp(.15f, .05f, along) * float.Lerp(.8f, 1.3f, Chance(4)) * Shrink(age, float.Lerp(.4f, .7f, Chance(5)), 2.5f);
         return new Ball(way * far + new Vector3(0, Risen(age) - .2f * age * age, 0), radius, 1.1f - age * float.Lerp(1.4f, 2, Chance(6)));
 
-        float Chance(int what) => ModelMaths.Chance(tongue * 7 + what, form + 50);
+        float Chance(int what) => ModelMaths.Chance(tongue * 7 + what, seed + 50);
     }
 
     /// <summary>The share of its way that a ball has covered. Air stops it soon.</summary>
@@ -202,16 +206,20 @@ internal static class BlastPaint
 
     private static float Risen(float age) => .24f * age;
 
-    /// <summary>How far it has drifted aside, so that no two forms stand upright.</summary>
-    private static float Leaning(int form, float age) => (form - .6f) * .16f * age;
+    /// <summary>How far it has drifted aside, so that most don't stand upright.</summary>
+    private static float Leaning(int seed, float age) => (seed % 3 - 1) * .14f * age;
 
     /// <summary>How much colder the rim is than the middle.</summary>
     private static float Cooling(float age) => .55f * Maths.Smooth(0, .3f, age);
 
     private static float Shrink(float age, float end, float delay) => MathF.Sqrt(MathF.Max(0, 1 - MathF.Pow(age / end, delay)));
 
-    /// <summary>Soft blots in two sizes, from 0 to 1.</summary>
-    private static float Turmoil(Vector2 at, int seed) => .66f * Blot(at, seed) + .34f * Blot(at * 2.1f, seed + 7);
+    /// <summary>Soft blots in two sizes, from 0 to 1. Their rows are aslant, or fires would look square.</summary>
+    private static float Turmoil(Vector2 at, int seed)
+    {
+        var aslant = new Vector2(.8f * at.X - .6f * at.Y, .6f * at.X + .8f * at.Y);
+        return .66f * Blot(aslant, seed) + .34f * Blot(at * 2.1f, seed + 7);
+    }
 
     private static float Blot(Vector2 at, int seed)
     {
