@@ -39,6 +39,8 @@ using Ironvale.Bench.Drawing;
 // Pictures of all soldiers and heroes as battles show them, the player's and the same as enemies, and the triangles of their models; or one of each
 // card whose name begins like that:
 //   … -- cast --to FOLDER --size 1280x720 [--samples 2] [--distance 42] [--kinds Hero_,Veh_]
+// Sequences of effects, and of buildings that fall, or that burn with a share of their health left, on an empty island:
+//   … -- blasts --show FX_Explosion,BBuild_OilStor05 --to FOLDER --size 480x400 [--every 0.1] [--until 1.6] [--distance 24] [--left 0.2]
 var options = new Options(args.Length > 0 ? args : ["50,150,500", "600"]);
 if (options.Scene == "soak")
     return SoakRun.Run(options);
@@ -62,10 +64,10 @@ HostOptions hostOptions = size == null ? new HostOptions { Headless = true } : n
 if (options.Scene == "loop")
     return LoopRun.Run(options, hostOptions);
 
-if (options.Scene == "cast")
+if (options.Scene is "cast" or "blasts")
 {
     Host.Start(hostOptions);
-    return CastRun.Run(options);
+    return options.Scene == "cast" ? CastRun.Run(options) : BlastRun.Run(options);
 }
 
 using var host = new BenchHost(hostOptions);

@@ -152,13 +152,13 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipInfo> clips
     private static IEnumerable<JsonNode> Removal(JsonObject kind, string state, int end) =>
         kind["removeAfter"]?.GetValue<string>() == state ? [new JsonObject { ["m_TimingID"] = end }] : [];
 
-    /// <summary>Stays where it was spawned.</summary>
+    /// <summary>At a joint, such as a muzzle that recoils, it follows that; otherwise it stays where it was spawned.</summary>
     private static JsonObject Effect(int timing, string effect)
     {
         string[] parts = effect.Split(' ');
         JsonObject track = Track(timing, "m_FXPrefab", parts[0]);
         track["m_JointName"] = parts.ElementAtOrDefault(1) ?? "";
-        track["m_Attached"] = false;
+        track["m_Attached"] = parts.Length > 1;
         return track;
     }
 

@@ -1,65 +1,68 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Paints the moments of a fireball: billows of very different sizes burst out of one middle, swell, cool down to smoke one by one, and shrink.
-/// Those in front of the middle go first, so that it opens and shows what breaks within. For each point, it holds how deep it lies within the
-/// outline (red), how much light its surface gets (green), and its heat (blue).
+/// Paints the moments of a fireball: one body of fire that shoots up and out of its middle, with a few large lobes and torn tongues at its rim. It cools
+/// from the outside, while what is hot within still shines through its creases, and breaks into ever smaller shreds of smoke. For each point, it holds
+/// how deep it lies within the outline (red), how much light its surface gets (green), and its heat (blue).
 /// </summary>
 internal static class BlastPaint
 {
-    /// <summary>The number of different ones, one above the other.</summary>
+    /// <summary>The number of different ones, one above the other. Each is also shown mirrored.</summary>
     public const int FORMS = 3;
 
     /// <summary>From left to right; the shader knows it as well.</summary>
     private const int MOMENTS = 12;
 
-    private const int SIZE = 128;
+    private const int SIZE = 160;
 
-    /// <summary>The age at the first moment, when billows have already come out of the middle.</summary>
-    private const float FIRST = .09f;
+    /// <summary>The age at the first moment, when fire has already come out of the middle.</summary>
+    private const float FIRST = .07f;
 
-    /// <summary>The age at which the middle is gone, and how much sooner a billow goes that is right in front of it.</summary>
-    private const float CORE_END = .34f, OPENING = .3f;
-
-    /// <summary>The radii of billows, and how far their outer sides may get.</summary>
-    private const float SMALLEST = .15f, LARGEST = .44f, FARTHEST = .84f;
-
-    /// <summary>Besides the one in the middle. Each billow has knobs, and each spike is a row of balls, the smallest at its tip.</summary>
-    private const int BILLOWS = 10, KNOBS = 3, SPIKES = 7, SPIKE_BALLS = 3;
+    private const int LOBES = 8, BUDS = 3, TONGUES = 6, TONGUE_BALLS = 4;
 
     /// <summary>The part of the fireball's space that a square shows, and how far up its middle lies, as it rises.</summary>
-    private const float REACH = .88f, MIDDLE = .06f;
+    private const float REACH = .9f, MIDDLE = .12f;
 
     /// <summary>How far the outlines and the surfaces of balls melt into each other.</summary>
-    private const float MELT = .035f, SURFACE_MELT = .05f;
+    private const float MELT = .035f, SURFACE_MELT = .08f;
 
     /// <summary>What is farther outside a ball than this doesn't belong to it.</summary>
-    private const float FAR = .12f;
+    private const float FAR = .13f;
 
-    /// <summary>Of what is outside all balls; smaller balls are left out.</summary>
-    private const float NOTHING = 1e-6f, LEAST = .004f;
+    /// <summary>Smaller balls are left out.</summary>
+    private const float LEAST = .004f;
 
     /// <summary>What lies outside this circle would be cut straight by the edge of the square.</summary>
     private const float RIM = .97f;
 
-    /// <summary>The angle between neighbours that spreads balls evenly over a sphere.</summary>
-    private const float GOLDEN_ANGLE = 2.39996f;
+    /// <summary>The number of eddies across a square, which bend all that is round, and how far they do so at the end.</summary>
+    private const float EDDIES = 4.6f, BENDING = .32f;
 
-    /// <summary>Towards the light: from the upper left, and from the viewer.</summary>
-    private static readonly Vector3 s_Light = new(-.42f, .52f, .62f);
+    /// <summary>The number of shreds across a square, and of licks around the foot of the fire, from which they point away.</summary>
+    private const float SHREDS = 5.5f, LICKS = 17, FOOT = -.7f;
+
+    /// <summary>Of one form each, with outlines that are neither round nor square.</summary>
+    private static readonly int[] s_Seeds = [11, 13, 5];
+
+    /// <summary>Towards the light: from above, and from the viewer.</summary>
+    private static readonly Vector3 s_Light = new(-.2f, .66f, .62f);
 
     /// <param name="Middle">The viewer is at positive z.</param>
     private readonly record struct Ball(Vector3 Middle, float Radius, float Heat);
 
-    /// <summary>The sums of all balls at a pixel, the last two of which are weighted by how near to the viewer they are.</summary>
+    /// <summary>The sums of all balls at a point. The last three belong to their surface, whose nearest part counts most.</summary>
     private struct Point
     {
-        public float Outline, Weight, Heat;
+        public float Outline, OuterHeat, Weight, Heat;
         public Vector3 Facing;
     }
 
     /// <summary>Returns the part of the texture with the first moment of a form.</summary>
-    public static Rect Find(int form) => new(0, form / (float)FORMS, 1f / MOMENTS, 1f / FORMS);
+    public static Rect Find(int form, bool isMirrored)
+    {
+        const float WIDTH = 1f / MOMENTS;
+        return new Rect(isMirrored ? WIDTH : 0, form / (float)FORMS, isMirrored ? -WIDTH : WIDTH, 1f / FORMS);
+    }
 
     public static Texture Paint()
     {
@@ -70,122 +73,160 @@ internal static class BlastPaint
 
     private static void PaintMoment(Texture texture, int form, int moment)
     {
-        var points = new Point[SIZE * SIZE];
-        foreach (Ball ball in MakeBalls(form, float.Lerp(FIRST, 1, moment / (float)MOMENTS)).Where(static ball => ball.Radius > LEAST))
-            Add(points, ball);
-        for (int i = 0; i < points.Length; i++)
+        int seed = s_Seeds[form];
+        float age = float.Lerp(FIRST, 1, moment / (float)MOMENTS);
+        Ball[] balls = [.. MakeBalls(seed, age).Where(static ball => ball.Radius > LEAST)];
+        for (int y = 0; y < SIZE; y++)
         {
-            (int y, int x) = Math.DivRem(i, SIZE);
-            float edge = RIM - (new Vector2(x + .5f, y + .5f) * 2 / SIZE - Vector2.One).Length();
-            texture.SetPixel(moment * SIZE + x, form * SIZE + y, ColorOf(in points[i], edge));
+            for (int x = 0; x < SIZE; x++)
+            {
+                Vector2 at = new Vector2(x + .5f, y + .5f) * 2 / SIZE - Vector2.One;
+                texture.SetPixel(moment * SIZE + x, form * SIZE + y, ColorAt(balls, at, seed, age));
+            }
         }
     }
 
-    private static Color ColorOf(in Point point, float edge)
+    /// <param name="at">From (-1, -1) to (1, 1).</param>
+    private static Color ColorAt(ReadOnlySpan<Ball> balls, Vector2 at, int seed, float age)
     {
-        float depth = MathF.Min(MELT * MathF.Log(point.Outline + NOTHING), edge);
-        if (point.Weight == 0)
-            return new Color(Maths.Clamp01(depth + .5f), 0, 0, 1);
+        float rim = RIM - at.Length();
+        Vector2 place = rim < 0 ? default : Bend(at, seed, age) * REACH + new Vector2(0, MIDDLE);
+        Point point = rim < 0 ? default : Sum(balls, place);
+        if (point.Outline == 0)
+            return new Color(0, .5f, .25f, 1);
 
-        // Directions cancel each other out in creases, which are dark.
-        Vector3 facing = point.Facing / point.Weight;
-        float length = facing.Length(), lit = Vector3.Dot(facing, s_Light) / (.2f + .8f * length);
-        float light = .5f + .5f * lit - 1.1f * (1 - length), heat = point.Heat / point.Weight;
+        float shred = Turmoil(at * SHREDS / 2 + new Vector2(seed * 3.7f, -age * .8f), 3), lick = LickAt(at, seed, age);
+        float torn = Maths.Smooth(.4f, 1, age) * (.04f + .7f * MathF.Max(shred - .28f, 0));
+        float depth = MathF.Min(MELT * MathF.Log(point.Outline) + lick * .5f * Maths.Smooth(.3f, .9f, at.Length()) - torn, rim);
+
+        // Directions cancel each other out in creases, through which the inner fire shines.
+        Vector3 facing = point.Weight > 0 ? point.Facing / point.Weight : Vector3.Normalize(new Vector3(at, .3f));
+        float length = facing.Length(), light = .5f + .5f * Vector3.Dot(facing, s_Light) / (.2f + .8f * length) + (shred - .5f) * .5f;
+        float shining = 1.1f * (1 - length) * (1 - age), away = Vector2.Distance(place, new Vector2(0, Risen(age)));
+        float mottled = ((shred - .5f) * .6f + lick * .5f) * float.Lerp(.1f, 1, MathF.Min(age * 2, 1));
+        float heat = (point.Weight > 0 ? point.Heat / point.Weight : point.OuterHeat / point.Outline) + shining + mottled - Cooling(age) * away * away;
         return new Color(Maths.Clamp01(depth + .5f), Maths.Clamp01(light), Maths.Clamp01(heat * .5f + .25f), 1);
     }
 
-    /// <summary>Blends a ball with the others; the surface nearest to the viewer counts most.</summary>
-    private static void Add(Point[] points, in Ball ball)
+    private static Point Sum(ReadOnlySpan<Ball> balls, Vector2 place)
     {
-        const float STEP = 2 * REACH / SIZE;
-        Vector2 corner = new(STEP / 2 - REACH, STEP / 2 - REACH + MIDDLE), middle = new Vector2(ball.Middle.X, ball.Middle.Y) - corner;
-        float reach = ball.Radius + FAR;
-        int left = First(middle.X), right = Last(middle.X), top = Last(middle.Y);
-        for (int y = First(middle.Y); y <= top; y++)
+        Point point = default;
+        foreach (ref readonly Ball ball in balls)
         {
-            for (int x = left; x <= right; x++)
-            {
-                Vector2 away = new Vector2(x, y) * STEP - middle;
-                float distance = away.Length();
-                ref Point point = ref points[y * SIZE + x];
-                point.Outline += MathF.Exp((ball.Radius - distance) / MELT);
-                if (distance >= ball.Radius)
-                    continue;
-                var facing = new Vector3(away, MathF.Sqrt(ball.Radius * ball.Radius - distance * distance)) / ball.Radius;
-                float weight = MathF.Exp((ball.Middle.Z + ball.Radius * facing.Z) / SURFACE_MELT);
-                point.Weight += weight;
-                point.Heat += weight * ball.Heat;
-                point.Facing += weight * facing;
-            }
+            Vector2 away = place - new Vector2(ball.Middle.X, ball.Middle.Y);
+            float squared = away.LengthSquared(), reach = ball.Radius + FAR;
+            if (squared > reach * reach)
+                continue;
+            float share = MathF.Exp((ball.Radius - MathF.Sqrt(squared)) / MELT);
+            point.Outline += share;
+            point.OuterHeat += share * ball.Heat;
+            if (squared >= ball.Radius * ball.Radius)
+                continue;
+            float height = MathF.Sqrt(ball.Radius * ball.Radius - squared), weight = MathF.Exp((ball.Middle.Z + height) / SURFACE_MELT);
+            point.Weight += weight;
+            point.Heat += weight * ball.Heat;
+            point.Facing += weight / ball.Radius * new Vector3(away, height);
         }
 
-        int First(float place) => Math.Max((int)((place - reach) / STEP), 0);
+        return point;
+    }
 
-        int Last(float place) => Math.Min((int)((place + reach) / STEP), SIZE - 1);
+    /// <summary>Eddies rise with the fire, and bend it more and more.</summary>
+    private static Vector2 Bend(Vector2 at, int seed, float age)
+    {
+        Vector2 eddy = at * EDDIES / 2 + new Vector2(seed * 9.3f, seed * 5.1f - age * .9f);
+        return at + BENDING * float.Lerp(.45f, 1, age) * new Vector2(Turmoil(eddy, 1) - .5f, Turmoil(eddy, 2) - .5f);
+    }
+
+    /// <summary>Returns how far a lick reaches out there, from -0.5 to 0.5.</summary>
+    private static float LickAt(Vector2 at, int seed, float age)
+    {
+        Vector2 fromFoot = at - new Vector2(0, FOOT);
+        float far = fromFoot.Length(), direction = MathF.Atan2(fromFoot.X, fromFoot.Y) / MathF.Tau;
+        return (Blot(new Vector2(direction * LICKS, far * 1.7f - age * 1.6f), seed + 11) - .5f) * Maths.Smooth(.1f, .6f, far);
     }
 
     /// <param name="age">From 0 to 1.</param>
-    private static IEnumerable<Ball> MakeBalls(int form, float age)
+    private static IEnumerable<Ball> MakeBalls(int seed, float age)
     {
-        yield return new Ball(new Vector3(0, .2f * age - .06f, -.05f), .5f * Shrink(age, CORE_END, 3), 1.2f - 1.5f * age);
-        for (int i = 0; i < BILLOWS; i++)
+        yield return new Ball(new Vector3(0, Risen(age) - .1f, -.1f), .42f * Shrink(age, .8f, 2), 1.35f - 1.35f * age);
+        for (int i = 0; i < LOBES; i++)
         {
-            Ball billow = MakeBillow(form, i, age);
-            yield return billow;
-            for (int knob = 0; knob < KNOBS; knob++)
-                yield return MakeKnob(form, billow, i * KNOBS + knob);
+            Ball lobe = MakeLobe(seed, i, age);
+            yield return lobe;
+            for (int bud = 0; bud < BUDS; bud++)
+                yield return MakeBud(seed, lobe, i * BUDS + bud);
         }
 
-        for (int i = 0; i < SPIKES * SPIKE_BALLS; i++)
-            yield return MakeSpikeBall(form, i / SPIKE_BALLS, i % SPIKE_BALLS, age);
+        for (int i = 0; i < TONGUES * TONGUE_BALLS; i++)
+            yield return MakeTongueBall(seed, i / TONGUE_BALLS, i % TONGUE_BALLS, age);
     }
 
-    private static Ball MakeBillow(int form, int index, float age)
+    /// <summary>They open like a fan, the largest ones upwards.</summary>
+    private static Ball MakeLobe(int seed, int index, float age)
     {
-        float angle = index * GOLDEN_ANGLE + form * 1.9f, nearness = 1 - 2 * (index + .5f) / BILLOWS, aside = MathF.Sqrt(1 - nearness * nearness);
-        var way = new Vector3(MathF.Cos(angle) * aside, MathF.Sin(angle) * aside, nearness * .8f);
-        float size = float.Lerp(SMALLEST, LARGEST, Chance(2) * Chance(2));
-        float far = MathF.Min(float.Lerp(.4f, .64f, Chance(0)), FARTHEST - size) * float.Lerp(.4f, 1, Flown(age));
-        float end = float.Lerp(.6f, 1, Chance(1)) + .08f * way.Y - OPENING * MathF.Max(way.Z, 0);
-        float radius = size * float.Lerp(.8f, 1.05f, Maths.Smooth(0, .4f, age)) * Shrink(age, end, 3);
-        float heat = float.Lerp(.86f, 1.16f, Chance(3)) - age * (float.Lerp(1, 2, Chance(4)) + .2f * way.Y);
-        return new Ball(way * far + new Vector3(0, Risen(age) - .03f, 0), radius, heat);
+        float angle = MathF.PI * (-.22f + 1.44f * (index + .8f * Chance(0)) / LOBES), upwards = MathF.Max(MathF.Sin(angle), 0);
+        var way = new Vector3(MathF.Cos(angle), MathF.Sin(angle), float.Lerp(-.3f, .7f, Chance(1)));
+        float size = float.Lerp(.15f, .28f, Chance(2)) + .08f * upwards, far = float.Lerp(.3f, .46f, Chance(3)) * float.Lerp(.8f, 1.25f, upwards) * Flown(age);
+        float end = float.Lerp(.7f, 1.1f, Chance(4)) - .15f * MathF.Max(way.Z, 0);
+        float radius = size * float.Lerp(.85f, 1.2f, Maths.Smooth(0, .5f, age)) * Shrink(age, end, 3);
+        float heat = float.Lerp(1.05f, 1.25f, Chance(5)) - age * float.Lerp(1.4f, 2f, Chance(6));
+        return new Ball(way * far + new Vector3(Leaning(seed, age), Risen(age), 0), radius, heat);
 
-        float Chance(int what) => ModelMaths.Chance(index * 5 + what, form + 40);
+        float Chance(int what) => ModelMaths.Chance(index * 7 + what, seed + 40);
     }
 
-    /// <summary>On the side of a billow that faces the viewer.</summary>
-    private static Ball MakeKnob(int form, in Ball billow, int index)
+    /// <summary>A smaller billow on a lobe, on the side away from the middle.</summary>
+    private static Ball MakeBud(int seed, in Ball lobe, int index)
     {
-        float angle = (index % KNOBS / (float)KNOBS + Chance(0)) * MathF.Tau, aside = float.Lerp(.55f, .85f, Chance(1));
-        var way = new Vector3(MathF.Cos(angle) * aside, MathF.Sin(angle) * aside, MathF.Sqrt(1 - aside * aside));
-        return billow with
-        {
-            Middle = billow.Middle + way * billow.Radius * .72f,
-            Radius = billow.Radius * float.Lerp(.38f, .55f, Chance(2)),
-            Heat = billow.Heat + float.Lerp(-.16f, .14f, Chance(3)),
-        };
+        float angle = MathF.Atan2(lobe.Middle.Y, lobe.Middle.X) + (index % BUDS - (BUDS - 1) / 2f + Chance(0) - .5f) * 1.1f;
+        var way = new Vector3(MathF.Cos(angle), MathF.Sin(angle), float.Lerp(.1f, .9f, Chance(1)));
+        return new Ball(
+            lobe.Middle + Vector3.Normalize(way) * lobe.Radius * .8f,
+            lobe.Radius * float.Lerp(.35f, .6f, Chance(2)),
+            lobe.Heat + float.Lerp(-.2f, .06f, Chance(3)));
 
-        float Chance(int what) => ModelMaths.Chance(index * 4 + what, form + 60);
+        float Chance(int what) => ModelMaths.Chance(index * 4 + what, seed + 60);
     }
 
-    private static Ball MakeSpikeBall(int form, int spike, int part, float age)
+    /// <summary>Torn pieces that fly ahead of the fire, each thinner towards its tip and bent by the air.</summary>
+    private static Ball MakeTongueBall(int seed, int tongue, int part, float age)
     {
-        float angle = (spike + .5f * Chance(0)) / SPIKES * MathF.Tau + form * .7f;
-        var way = new Vector3(MathF.Cos(angle), MathF.Sin(angle), float.Lerp(-.2f, .3f, Chance(1)));
-        float far = float.Lerp(.62f, .8f, Chance(2)) * (1 - .16f * part) * float.Lerp(.35f, 1, Flown(age));
-        float end = float.Lerp(.42f, .72f, Chance(3)) + .06f * part;
-        float radius = float.Lerp(.1f, .15f, Chance(4)) * (1 + .3f * part) * Shrink(age, end, 2.5f);
-        float heat = float.Lerp(.8f, 1, Chance(5)) - age * float.Lerp(1.3f, 2, Chance(6)) + .15f * part;
-        return new Ball(way * far + new Vector3(0, Risen(age) - .25f * age * age, 0), radius, heat);
+        float along = part / (TONGUE_BALLS - 1f), angle = MathF.PI * (-.3f + 1.6f * (tongue + .9f * Chance(0)) / TONGUES) + (Chance(1) - .5f) * along;
+        var way = new Vector3(MathF.Cos(angle), MathF.Sin(angle), float.Lerp(-.6f, -.2f, Chance(2)));
+        float far = (float.Lerp(.55f, .86f, Chance(3)) - .2f * (1 - along)) * Flown(age * 1.3f);
+        float radius = float.Lerp(.15f, .05f, along) * float.Lerp(.8f, 1.3f, Chance(4)) * Shrink(age, float.Lerp(.4f, .7f, Chance(5)), 2.5f);
+        return new Ball(way * far + new Vector3(0, Risen(age) - .2f * age * age, 0), radius, 1.1f - age * float.Lerp(1.4f, 2, Chance(6)));
 
-        float Chance(int what) => ModelMaths.Chance(spike * 7 + what, form + 50);
+        float Chance(int what) => ModelMaths.Chance(tongue * 7 + what, seed + 50);
     }
 
     /// <summary>The share of its way that a ball has covered. Air stops it soon.</summary>
-    private static float Flown(float age) => 1 - MathF.Exp(-6 * age);
+    private static float Flown(float age) => 1 - .75f * MathF.Exp(-7 * age);
 
-    private static float Risen(float age) => .16f * age * age;
+    private static float Risen(float age) => .24f * age;
+
+    /// <summary>How far it has drifted aside, so that most don't stand upright.</summary>
+    private static float Leaning(int seed, float age) => (seed % 3 - 1) * .14f * age;
+
+    /// <summary>How much colder the rim is than the middle.</summary>
+    private static float Cooling(float age) => .55f * Maths.Smooth(0, .3f, age);
 
     private static float Shrink(float age, float end, float delay) => MathF.Sqrt(MathF.Max(0, 1 - MathF.Pow(age / end, delay)));
+
+    /// <summary>Soft blots in two sizes, from 0 to 1. Their rows are aslant, or fires would look square.</summary>
+    private static float Turmoil(Vector2 at, int seed)
+    {
+        var aslant = new Vector2(.8f * at.X - .6f * at.Y, .6f * at.X + .8f * at.Y);
+        return .66f * Blot(aslant, seed) + .34f * Blot(at * 2.1f, seed + 7);
+    }
+
+    private static float Blot(Vector2 at, int seed)
+    {
+        int x = (int)MathF.Floor(at.X), y = (int)MathF.Floor(at.Y);
+        float across = Maths.Smooth(0, 1, at.X - x);
+        return float.Lerp(Row(y), Row(y + 1), Maths.Smooth(0, 1, at.Y - y));
+
+        float Row(int row) => float.Lerp(ModelMaths.Chance(x + seed * 31, row), ModelMaths.Chance(x + 1 + seed * 31, row), across);
+    }
 }

@@ -72,16 +72,16 @@ internal static class FirePaint
         }
     }
 
-    /// <summary>Three tongues that shoot down from the top, the longest in the middle.</summary>
+    /// <summary>A long tongue that shoots down from the top, between two short ones.</summary>
     private static void AddSpray(List<Ball> whole, List<Ball> torn)
     {
         const float DOWN = -MathF.PI / 2;
-        var root = new Vector2(0, .6f);
-        whole.Add(new Ball(root, .34f));
-        torn.Add(new Ball(root - new Vector2(0, .15f), .22f));
-        AddSmallTongue(whole, torn, root, DOWN - .72f, 1.25f, .34f, .5f);
-        AddSmallTongue(whole, torn, root, DOWN + .06f, 1.65f, .36f, -.15f);
-        AddSmallTongue(whole, torn, root, DOWN + .8f, 1.1f, .32f, -.5f);
+        var root = new Vector2(0, .72f);
+        whole.Add(new Ball(root, .3f));
+        torn.Add(new Ball(root - new Vector2(0, .1f), .24f));
+        AddSmallTongue(whole, torn, root, DOWN - .62f, .85f, .3f, .5f);
+        AddSmallTongue(whole, torn, root, DOWN + .04f, 1.8f, .44f, -.12f);
+        AddSmallTongue(whole, torn, root, DOWN + .66f, .75f, .28f, -.5f);
     }
 
     /// <summary>What is left of it flies on in its direction.</summary>

@@ -15,6 +15,9 @@ internal static class SmokeColumn
     /// <summary>How fast it may turn on its way. It would fold if it turned within less than its width.</summary>
     private const float TURN = .8f;
 
+    /// <summary>Over how many particles it thins out at its top, where a young column would be cut straight.</summary>
+    private const float END = 3;
+
     /// <summary>The most particles that are joined.</summary>
     private const int MOST = 32;
 
@@ -47,7 +50,8 @@ internal static class SmokeColumn
             Vector3 left = (up * course.X - right * course.Y) * width / 2;
 
             Color color = ParticleRenderer.ColorOf(in particles[i], system);
-            color = color with { A = color.A * (1 - particles[i].Lost) };
+            float end = MathF.Min((particles.Length - 1 - i) / END, 1);
+            color = color with { A = color.A * (1 - particles[i].Lost) * end };
             Vector3 nearer = Vector3.Normalize(view.Position - place) * MathF.Max(pull, width / 2);
             for (int cell = 0; cell <= CELLS; cell++)
             {

@@ -41,7 +41,7 @@ internal static class SmokePaint
                 var point = new Vector2((x + .5f) * 2 / SIZE, (y % SIZE + .5f) * 2 / SIZE - 1);
                 (float light, float depth) = row == COLUMN
                     ? column.At(point, Bulge(point with { X = 0 }))
-                    : PuffAt(puffs[row * FORMS + x / SIZE], point with { X = point.X % 2 - 1 });
+                    : PuffAt(puffs[row * FORMS + x / SIZE], point with { X = point.X % 2 - 1 }, isLow: row == DUST);
                 texture.SetPixel(x, y, new Color(light, depth, SwirlAt(new Vector2(x, y) / SIZE), 1));
             }
         });
@@ -50,7 +50,13 @@ internal static class SmokePaint
 
     private static Rect Row(int row) => new(0, row / (float)ROWS, 1, 1f / ROWS);
 
-    private static (float Light, float Depth) PuffAt(Billows puff, Vector2 point) => puff.At(point, Bulge(point));
+    /// <summary>It wears away towards its middle: the middles of its billows would be left as dots.</summary>
+    private static (float Light, float Depth) PuffAt(Billows puff, Vector2 point, bool isLow)
+    {
+        (float light, float depth) = puff.At(point, Bulge(point));
+        float away = (isLow ? point with { Y = point.Y * 1.5f } : point).Length();
+        return (light, Maths.Clamp01(depth * 1.7f) * float.Lerp(1, .3f, Maths.Smooth(0, 1, away)));
+    }
 
     private static Vector3 Bulge(Vector2 point) => new(point, MathF.Sqrt(MathF.Max(0, 1 - point.LengthSquared())));
 

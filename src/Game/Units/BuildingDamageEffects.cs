@@ -15,6 +15,9 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     /// <summary>How far a fire is drawn in front of its wound, in metres per cell: no part of the building hides it.</summary>
     private const float FORWARD = .2f;
 
+    /// <summary>Fires nearer to each other than this would hide a slender building, in metres per cell.</summary>
+    private const float APART = .3f;
+
     /// <summary>The shares of the health at which the steps begin.</summary>
     private static readonly float[] s_Steps = [.75f, .5f, .25f];
 
@@ -124,7 +127,10 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
         StopWounds();
         int first = Cells > SMALL ? step : step - 1;
         for (int i = 0; i < (IsDetailed && Cells > SMALL ? step : Math.Min(step, 1)); i++)
-            m_Wounds[i] = SpawnSized(m_WoundPrefabs.ElementAtOrDefault(first - i), PutForward(wounds[i]), autoLifetime: false);
+        {
+            if (!wounds[..i].Any(other => Vector3.Distance(other, wounds[i]) < Cells * APART))
+                m_Wounds[i] = SpawnSized(m_WoundPrefabs.ElementAtOrDefault(first - i), PutForward(wounds[i]), autoLifetime: false);
+        }
     }
 
     private void StopWounds(float seconds = 0)

@@ -280,15 +280,35 @@ public sealed class CameraTests : GameTest
     [Fact]
     public void A_shake_is_as_strong_at_any_frame_rate()
     {
-        Transform shake = World.Create("Shake").Transform;
-        AuthoredType type = AuthoredType.Of(typeof(TopDownCameraManager));
-        type.Find("m_ShakeTransform")!.Set(m_Rig, shake);
-        type.Find("m_ShakeSettings")!.Set(m_Rig, new[] { new ShakeSettings { displacement = 1, duration = 5 } });
+        Transform shake = PrepareShake(new ShakeSettings { displacement = 1, duration = 5 });
 
         float[] ways = [.. new[] { 30, 60, 144, 240 }.Select(rate => WayOfShake(shake, rate))];
 
         Assert.InRange(ways.Max() / ways.Min(), 1, 1.6f);
         Assert.Equal(Vector3.Zero, shake.LocalPosition);
+    }
+
+    [Fact]
+    public void A_small_shake_leaves_a_great_one_alone()
+    {
+        Transform shake = PrepareShake(
+            new ShakeSettings { displacement = .1f, duration = .2f }, new ShakeSettings(), new ShakeSettings { displacement = 5, duration = 2 });
+        TopDownCameraManager.ShakeCamera(ShakeAmount.Large);
+        Run(.2);
+
+        TopDownCameraManager.ShakeCamera(ShakeAmount.Small);
+
+        Run(.5);
+        Assert.NotEqual(Vector3.Zero, shake.LocalPosition);
+    }
+
+    private Transform PrepareShake(params ShakeSettings[] settings)
+    {
+        Transform shake = World.Create("Shake").Transform;
+        AuthoredType type = AuthoredType.Of(typeof(TopDownCameraManager));
+        type.Find("m_ShakeTransform")!.Set(m_Rig, shake);
+        type.Find("m_ShakeSettings")!.Set(m_Rig, settings);
+        return shake;
     }
 
     /// <returns>How far the map coasts when it is let go.</returns>

@@ -48,7 +48,7 @@ void main() {
     float whole = max(1. - x * x * .95, 0.), tip = whole * (.76 + .16 * beat) * mix(.62, 1., chance);
     float top = mix(whole * .34, tip, pow(1. - off, 1.35)) + .02;
     float inside = top - at.y, soft = max(fwidth(inside), .01);
-    float cover = clamp(inside / soft + .5, 0., 1.) * smoothstep(-.05, .02, at.y + torn * .1 - x * x * .16);
+    float cover = clamp(inside / soft + .5, 0., 1.) * smoothstep(-.05, .1, at.y + torn * .16 - x * x * .16);
 
     // A thin lick that has torn loose of each tip, and is gone before the end of the strip
     float age = fract(time * .5 + chance * 7.), far = (at.y - tip * (.92 + .2 * age)) / (.2 - .16 * age);
@@ -56,9 +56,9 @@ void main() {
     cover = max(cover, smoothstep(0., .08, loose));
 
     float heat = at.y / top + torn * .3 + abs(x) * .32;
-    vec3 fire = mix(vec3(1., .97, .74), vec3(1., .78, .22), smoothstep(.26, .42, heat));
-    fire = mix(fire, vec3(1., .47, .07), smoothstep(.5, .64, heat));
-    fire = mix(fire, vec3(.86, .20, .05), smoothstep(.82, 1., heat));
+    vec3 fire = mix(vec3(1., .97, .74), vec3(1., .78, .22), smoothstep(.18, .46, heat));
+    fire = mix(fire, vec3(1., .47, .07), smoothstep(.42, .7, heat));
+    fire = mix(fire, vec3(.86, .20, .05), smoothstep(.74, 1.04, heat));
     float halo = max(1. - length(vec2(at.x * .68, (at.y - .35) * 1.6)), 0.);
     color = vec4(fire * cover + vec3(1., .42, .10) * (halo * halo * _Glow * (1. - cover)), cover);
 }

@@ -26,6 +26,10 @@ public sealed partial class TopDownCameraManager
     private Vector3 m_PunchPosition;
     private Quaternion m_PunchRotation = Quaternion.Identity;
 
+    /// <summary>How far the camera may be displaced now, in metres.</summary>
+    private float ShakeStrength =>
+        m_ShakeSettings[m_ShakeIndex].displacement * Maths.Clamp01(m_ShakeTimer / m_ShakeSettings[m_ShakeIndex].duration);
+
     /// <summary>Makes the next pan ease out and run to completion.</summary>
     public static void EnableScriptedAnimation() => Get()?.m_ScriptedAnimation = true;
 
@@ -99,9 +103,10 @@ public sealed partial class TopDownCameraManager
             rig.m_ZoomAdjust = rig.Distance - rig.m_MinZoom;
     }
 
+    /// <summary>Shakes it, unless it still shakes more than that: hits must not cut short the jolt of a great blast.</summary>
     public static void ShakeCamera(ShakeAmount shake)
     {
-        if (Get() is not { } rig || (int)shake >= rig.m_ShakeSettings.Length)
+        if (Get() is not { } rig || (int)shake >= rig.m_ShakeSettings.Length || rig.ShakeStrength > rig.m_ShakeSettings[(int)shake].displacement)
             return;
         rig.m_ShakeIndex = (int)shake;
         rig.m_ShakeTimer = rig.m_ShakeSettings[rig.m_ShakeIndex].duration;
@@ -190,10 +195,7 @@ public sealed partial class TopDownCameraManager
             return;
         float seconds = TimeScaleManager.GetRealDeltaTime();
         m_ShakeTimer -= seconds;
-        ShakeSettings settings = m_ShakeSettings[m_ShakeIndex];
-        m_ShakeTransform.LocalPosition = m_ShakeTimer < 0
-            ? Vector3.Zero
-            : GetShakeDirection(seconds) * settings.displacement * Maths.Clamp01(m_ShakeTimer / settings.duration);
+        m_ShakeTransform.LocalPosition = m_ShakeTimer < 0 ? Vector3.Zero : GetShakeDirection(seconds) * ShakeStrength;
     }
 
     /// <summary>Blends between random points that change at a fixed rate, so that a shake is as strong at any frame rate.</summary>

@@ -1,5 +1,4 @@
-// A fireball of billows with light and shade: white-hot, then yellow and orange with red creases, then smoke that still glows from within and thins
-// out. The texture holds its moments side by side, and two of them are blended. Tinted fire is magic: its own colour takes the place of yellow and
+// One body of fire: white-hot, then yellow and orange, dark red where it has cooled, and smoke that still glows from within and thins out. The texture holds its moments side by side, and two of them are blended. Tinted fire is magic: its own colour takes the place of yellow and
 // red, and it soon reveals what is behind it. Fire with a dark grey tint is that of oil: deep red under black smoke.
 #pragma blend over
 #pragma cull off
@@ -32,30 +31,25 @@ void main() {
 out vec4 color;
 
 vec3 burn(float heat) {
-    vec3 fire = mix(vec3(.62, .16, .06), tint.rgb * .35, magic);
-    fire = mix(fire, mix(vec3(.88, .27, .05), tint.rgb * .62, magic), smoothstep(.12, .20, heat));
-    fire = mix(fire, mix(vec3(1., .50, .08), tint.rgb, magic), smoothstep(.30, .38, heat));
-    fire = mix(fire, mix(vec3(1., .78, .22), mix(tint.rgb, vec3(1), .45), magic), smoothstep(.58, .66, heat));
-    return mix(fire, vec3(1., .97, mix(.80, 1., magic)), smoothstep(.88, .95, heat));
+    vec3 fire = mix(mix(vec3(.36, .09, .06), tint.rgb * .6, magic), mix(vec3(.78, .17, .04), tint.rgb * .8, magic), smoothstep(.02, .20, heat));
+    fire = mix(fire, mix(vec3(1., .46, .07), tint.rgb, magic), smoothstep(.22, .40, heat));
+    fire = mix(fire, mix(vec3(1., .80, .25), mix(tint.rgb, vec3(1), .45), magic), smoothstep(.54, .72, heat));
+    return mix(fire, vec3(1., .98, mix(.82, 1., magic)), smoothstep(.86, 1., heat));
 }
 
-vec3 smoke(float light) {
-    vec3 smoke = mix(mix(vec3(.52, .38, .34), vec3(.66, .54, .49), smoothstep(.36, .50, light)), vec3(.80, .70, .64), smoothstep(.66, .80, light));
-    smoke = mix(smoke, vec3(.86, .82, .78), .5 * smoothstep(.6, 1., age));
-    smoke *= 1. - soot;
-    return mix(smoke, mix(tint.rgb, vec3(1), .3) * (smoke.g + .3), magic);
+// It still glows where it has just cooled.
+vec3 smoke(float light, float heat) {
+    vec3 smoke = mix(vec3(.46, .37, .35), vec3(.86, .79, .73), smoothstep(.3, .8, light));
+    smoke = mix(smoke, vec3(.62, .27, .13) * (.55 + .6 * light), smoothstep(-.5, -.1, heat)) * (1. - soot);
+    return mix(smoke, mix(tint.rgb, vec3(1), .3) * (.7 + .4 * light), magic);
 }
 
 void main() {
     vec3 shape = mix(texture(_MainTex, uv).rgb, texture(_MainTex, next).rgb, passed);
-    float thin = smoothstep(.3, .8, age);
-    float depth = shape.r - .5 - .05 * thin, light = shape.g, heat = shape.b * 2. - .5 - .5 * soot * smoothstep(0., .2, age);
-    float pixel = fwidth(depth), line = clamp(pixel * 2.5, .01, .04);
-    float cover = clamp(depth / max(pixel * 1.5, .015 + .25 * thin) + .5, 0., 1.) * (1. - .65 * thin) * tint.a;
-    vec3 body = mix(smoke(light), burn(heat + (light - .62) * .9), smoothstep(-.04, .1, heat + (.5 - light) * .7));
-    vec3 rim = mix(vec3(.48, .23, .16), mix(vec3(.74, .20, .05), tint.rgb * .4, magic), smoothstep(0., .4, heat));
-    float outer = (1. - smoothstep(line * .7, line * 1.3, depth)) * (1. - smoothstep(.9, 1.1, heat)) * (1. - smoothstep(.4, .65, age));
-    body = mix(body, rim, .5 * outer);
+    float thin = smoothstep(.3 - .2 * magic, .9 - .25 * magic, age), depth = shape.r - .5, light = shape.g;
+    float heat = shape.b * 2. - .5 - .5 * soot * smoothstep(0., .2, age);
+    float cover = clamp(depth / max(fwidth(depth) * 1.5, .03 + .3 * thin) + .5 - .5 * thin, 0., 1.) * (1. - .45 * thin) * tint.a;
+    vec3 body = mix(smoke(light, heat), burn(heat + (light - .6) * .35), smoothstep(-.15, .1, heat));
     color = vec4(body * cover, cover);
 }
 #endif

@@ -35,8 +35,8 @@ void main() {
     float depth = mix(shape.r, shape.g, open) - .5 + torn * (.24 + .45 * open) * (1. - edge) - .2 * smoothstep(.7, 1., age) - .4 * edge;
     float cover = clamp(depth / max(fwidth(depth) * 2., .02) + .5, 0., 1.) * tint.a;
     float heat = depth + .05 * (1. - age) + torn * .15, core = mix(.08, .32 + .2 * age, smoothstep(.2, .3, age));
-    vec3 fire = mix(mix(vec3(.86, .29, .08), tint.rgb * .8, tinted()), vec3(.98, .42, .07), smoothstep(.04, .065, depth));
-    fire = mix(mix(fire, vec3(1., .74, .18), smoothstep(.15, .18, heat)), vec3(1., .97, .78), smoothstep(core, core + .03, heat));
+    vec3 fire = mix(mix(vec3(.86, .29, .08), tint.rgb * .8, tinted()), vec3(.98, .42, .07), smoothstep(.03, .1, depth));
+    fire = mix(mix(fire, vec3(1., .74, .18), smoothstep(.1, .22, heat)), vec3(1., .97, .78), smoothstep(core, core + .12, heat));
     color = vec4(fire * cover, cover);
 }
 #endif

@@ -2,7 +2,7 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Finds where a building can burn: places that the player sees, with more of the building around them, so that no flame hangs in the air. Flags,
-/// awnings, masts and barrels have air below them and don't burn.
+/// awnings, masts and barrels have air below them and don't burn, and neither does the bare floor.
 /// </summary>
 internal sealed class BurningPlaces
 {
@@ -13,6 +13,9 @@ internal sealed class BurningPlaces
 
     /// <summary>How far fires are from each other, as a share of the width of the building.</summary>
     private const float APART = .38f;
+
+    /// <summary>The share of its height below which there is only its floor.</summary>
+    private const float LOW = .2f;
 
     /// <summary>Parts closer than this rest on each other, in metres.</summary>
     private const float GAP = .35f;
@@ -38,7 +41,8 @@ internal sealed class BurningPlaces
     {
         Vector3 center = m_Mesh.Bounds.Center, size = Vector3.Max(m_Mesh.Bounds.Size, new Vector3(.1f));
         return Enumerable.Range(0, GRID * GRID).Select(static i => (X: i % GRID, Y: i / GRID)).Where(cell => m_Seen[cell.X, cell.Y] != null)
-            .OrderBy(cell => others.Any(other => Vector3.Distance(other.On(m_Mesh), m_Seen[cell.X, cell.Y]!.Value.On(m_Mesh)) < size.X * APART))
+            .OrderBy(cell => !m_IsFirm[cell.X, cell.Y])
+            .ThenBy(cell => others.Any(other => Vector3.Distance(other.On(m_Mesh), m_Seen[cell.X, cell.Y]!.Value.On(m_Mesh)) < size.X * APART))
             .ThenByDescending(cell => CountAround(cell.X, cell.Y))
             .ThenByDescending(cell => Vector3.Dot((m_Seen[cell.X, cell.Y]!.Value.On(m_Mesh) - center) / size, side))
             .Select(cell => m_Seen[cell.X, cell.Y]!.Value).FirstOrDefault();
@@ -48,6 +52,8 @@ internal sealed class BurningPlaces
     private bool IsFirm(SurfacePoint point)
     {
         Vector3 place = point.On(m_Mesh);
+        if (place.Y < m_Mesh.Bounds.Min.Y + m_Mesh.Bounds.Size.Y * LOW)
+            return false;
         float foot = m_Pieces.BoundsOf(m_Pieces.Of(point.A)).Min.Y, ground = m_Mesh.Bounds.Min.Y + GAP;
         while (foot > ground)
         {

@@ -1,0 +1,98 @@
+using System.Globalization;
+using Ironvale.Game.Core;
+using Ironvale.Bench.Drawing;
+using Ironvale.Game.Developer;
+
+namespace Ironvale.Bench.Battle;
+
+/// <summary>Takes sequences of pictures of effects, and of buildings that fall, one after another on an empty island.</summary>
+internal static class BlastRun
+{
+    private const double STEP = 1 / 30.0;
+
+    /// <summary>Seconds until nothing of an effect is left in the air.</summary>
+    private const double PAUSE = 3;
+
+    public static int Run(Options options)
+    {
+        string folder = Directory.CreateDirectory(options["to"] ?? ".").FullName;
+        string[] names = options["show"]!.Split(',');
+        string[] cards = [.. names.Where(static name => !name.StartsWith("FX_", StringComparison.Ordinal))];
+        Types.Add(typeof(DeveloperScenes).Assembly);
+        Display.VerticalSync = false;
+        Graphics.Supersampling = options.GetNumber("samples", 1);
+        GameWorld.Register();
+        GameWorld.RegisterMaterials();
+        _ = AudioManager.Instance;
+        var range = TestRange.Open();
+        StepUntil(() => range.IsReady);
+        bool isLoaded = false;
+        range.Run(Load(cards.Length > 0 ? cards : ["Troop_Deckhand01"], () => isLoaded = true));
+        StepUntil(() => isLoaded);
+        foreach (string name in names)
+        {
+            TopDownCameraManager.SnapView(
+                TestRange.Center + new Vector3(GameView.Away.X, 0, GameView.Away.Y) * 1.5f, (float)options.GetSeconds("distance", 24));
+            Play(.3);
+            Begin(name, (float)options.GetSeconds("left", 0));
+            Film(Path.Combine(folder, name), options.GetSeconds("every", .1), options.GetSeconds("until", 1.6));
+            TestRange.Clear();
+            Graphics.ShowsWorld = false;
+            Play(PAUSE);
+        }
+
+        return 0;
+    }
+
+    /// <param name="left">The share of its health that a building keeps.</param>
+    private static void Begin(string name, float left)
+    {
+        if (Resources.Find<Template>(name) is { } effect && name.StartsWith("FX_", StringComparison.Ordinal))
+        {
+            FXManager.Spawn(effect, TestRange.Center, Quaternion.Identity, null, autoLifetime: true);
+            return;
+        }
+
+        Unit[] building = TestRange.Spawn(name, Team.Defender, TestRange.Center);
+        Play(.5);
+        HitManager.ApplyHit(new Hit(null, building[0], new AttackInfo(left > 0 ? building[0].GetHealth().GetMaxHealth() * (1 - left) : AttackInfo.FATAL)));
+    }
+
+    private static void Film(string file, double interval, double seconds)
+    {
+        Graphics.ShowsWorld = true;
+        double next = 0;
+        for (double elapsed = 0; elapsed < seconds; elapsed += STEP)
+        {
+            if (elapsed + STEP / 2 >= next)
+            {
+                Display.Capture(string.Create(CultureInfo.InvariantCulture, $"{file}-{elapsed:0.00}.png"));
+                next += interval;
+            }
+
+            Host.Step(STEP);
+        }
+    }
+
+    private static void Play(double seconds)
+    {
+        for (double left = seconds; left > STEP / 2; left -= STEP)
+            Host.Step(STEP);
+    }
+
+    private static System.Collections.IEnumerator Load(string[] cards, Action finished)
+    {
+        yield return TestRange.Load(cards);
+        finished();
+    }
+
+    private static void StepUntil(Func<bool> isDone)
+    {
+        while (!isDone())
+        {
+            Thread.Sleep(1);
+            WebTransfer.WaitForAll();
+            Host.Step(STEP);
+        }
+    }
+}
