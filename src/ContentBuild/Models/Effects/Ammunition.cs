@@ -67,8 +67,8 @@ internal sealed class Ammunition : IModelSource
     {
         m.Rod(V(0, 0, -.42f), V(0, 0, .05f), .08f, Copper, 6, bevel: 0);
         m.Rod(V(0, 0, -.5f), V(0, 0, -.34f), .15f, Copper, 6, bevel: 0);
-        m.Box(0, -.17f, .12f, .42f, .34f, .16f, Gunmetal, 0, closed: true);
-        m.Box(0, -.14f, .22f, .36f, .28f, .05f, Crimson * 1.4f, 0, closed: true);
+        m.Box(0, -.17f, .12f, .42f, .34f, .16f, Crimson, 0, closed: true);
+        m.Box(0, -.14f, .22f, .36f, .28f, .05f, Paper, 0, closed: true);
     }
 
     private static void Staple(MeshBuilder m, float width, float length)
