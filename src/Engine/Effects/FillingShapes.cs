@@ -66,9 +66,9 @@ internal static class FillingShapes
     /// <summary>Gusts that whirl: white streaks with a darker edge, which taper at both ends.</summary>
     private static Color Swirl(Vector2 point)
     {
-        const int ARMS = 7;
-        const float LENGTH = .4f, THICK = .17f, LINE = .07f;
-        float distance = point.Length(), turn = MathF.Atan2(point.Y, point.X) / MathF.Tau * ARMS + 5 * distance;
+        const int ARMS = 5;
+        const float LENGTH = .4f, THICK = .3f, LINE = .07f;
+        float distance = point.Length(), turn = MathF.Atan2(point.Y, point.X) / MathF.Tau * ARMS + 3.4f * distance;
         int arm = ((int)MathF.Floor(turn) % ARMS + ARMS) % ARMS;
         float middle = float.Lerp(.42f, .59f, ModelMaths.Chance(arm, 4)), along = MathF.Max(1 - MathF.Abs(distance - middle) / LENGTH, 0);
         float inside = THICK * MathF.Sqrt(along) - MathF.Abs(turn - MathF.Floor(turn) - .5f);
