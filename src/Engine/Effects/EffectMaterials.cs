@@ -78,7 +78,7 @@ internal static class EffectMaterials
     private static float LightOf(EffectStyle style) => style switch
     {
         EffectStyle.Glow or EffectStyle.Flash => 1,
-        EffectStyle.Comet => .45f,
+        EffectStyle.Comet => .3f,
         _ => 0,
     };
 

@@ -67,12 +67,12 @@ internal static class FillingShapes
     private static Color Swirl(Vector2 point)
     {
         const int ARMS = 5;
-        const float LENGTH = .4f, THICK = .3f, LINE = .07f;
+        const float LENGTH = .4f, THICK = .3f, LINE = .08f;
         float distance = point.Length(), turn = MathF.Atan2(point.Y, point.X) / MathF.Tau * ARMS + 3.4f * distance;
         int arm = ((int)MathF.Floor(turn) % ARMS + ARMS) % ARMS;
         float middle = float.Lerp(.42f, .59f, ModelMaths.Chance(arm, 4)), along = MathF.Max(1 - MathF.Abs(distance - middle) / LENGTH, 0);
         float inside = THICK * MathF.Sqrt(along) - MathF.Abs(turn - MathF.Floor(turn) - .5f);
-        return Color.Lerp(new Color(.38f, .62f, .66f), Color.White, Maths.Smooth(LINE - .03f, LINE, inside)) with { A = .9f * Maths.Smooth(0, .03f, inside) };
+        return Color.Lerp(new Color(.38f, .62f, .66f), Color.White, Maths.Smooth(LINE / 2, LINE * 1.5f, inside)) with { A = .9f * Maths.Smooth(0, LINE, inside) };
     }
 
     /// <summary>Wavering rings, broken here and there.</summary>

@@ -16,7 +16,7 @@ internal static class ShotShapes
         Vector2 place = new((point.X + 1) / 2 * LENGTH - AHEAD, MathF.Abs(point.Y) * WIDTH / 2);
         float left = Maths.Clamp01(1 - place.X / (LENGTH - AHEAD)), across = place.Y / MathF.Max(THICK * MathF.Pow(left, .8f) * Maths.Smooth(-.25f, .25f, place.X), .02f);
         float shine = .55f * MathF.Pow(MathF.Max(1 - place.Length() / AHEAD, 0), 1.2f), tail = Maths.Smooth(1, .45f, across) * left;
-        return Hot(Maths.Smooth(.7f, .25f, across) * Maths.Smooth(.45f, .85f, left), MathF.Max(shine, tail));
+        return Hot(Maths.Smooth(.6f, .2f, across) * Maths.Smooth(.62f, .95f, left), MathF.Max(shine, tail));
     }
 
     public static Color Beam(Vector2 point)

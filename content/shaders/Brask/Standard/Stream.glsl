@@ -47,7 +47,7 @@ void main() {
     if (_Mild > 0.) {
         float middling = clamp(1. - away / max(edge, .01), 0., 1.);
         paint = mix(paint, mix(side, _Core.rgb, smoothstep(.3, .7, middling)), _Mild);
-        cover *= mix(1., smoothstep(0., .6, middling) * ends, _Mild);
+        cover *= mix(1., smoothstep(0., .6, middling) * ends * clamp(.72 + torn, .3, 1.), _Mild);
     }
 
     float halo = max(1. - length(vec2(where.x, where.y * .7)) / size, 0.);
