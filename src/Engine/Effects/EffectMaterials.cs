@@ -24,8 +24,7 @@ internal static class EffectMaterials
             return new EffectStamp(s_Smoke!, SmokePaint.Dust, new Vector2(0, 2));
         if (AreaPaint.Has(style))
             return AreaPaint.Get(style);
-        float heat = IsHot(style) ? 1 : 0, light = style is EffectStyle.Glow or EffectStyle.Flash ? 1 : 0;
-        return s_Paint!.Get(PlaceOf(style), new Vector2(heat, light));
+        return s_Paint!.Get(PlaceOf(style), new Vector2(IsHot(style) ? 1 : 0, LightOf(style)));
     }
 
     /// <summary>Whether the style covers what is behind it by parts, so that its particles must be sorted.</summary>
@@ -74,6 +73,14 @@ internal static class EffectMaterials
 
     /// <summary>Whether the style is white-hot within and has the colour of its particle around that.</summary>
     private static bool IsHot(EffectStyle style) => style is EffectStyle.Comet or EffectStyle.Beam or EffectStyle.Bolts or EffectStyle.Gash;
+
+    /// <summary>The share of its colour that adds to what is behind it, instead of covering it.</summary>
+    private static float LightOf(EffectStyle style) => style switch
+    {
+        EffectStyle.Glow or EffectStyle.Flash => 1,
+        EffectStyle.Comet => .3f,
+        _ => 0,
+    };
 
     /// <param name="point">From (-1, -1) to (1, 1).</param>
     private static Color ColorOf(EffectStyle style, Vector2 point) => style switch

@@ -5,7 +5,7 @@ internal static class FillingShapes
 {
     public static Color Paint(EffectStyle style, Vector2 point) => style switch
     {
-        EffectStyle.FillingSwirl => Wash(point, Swirl(point)),
+        EffectStyle.FillingSwirl => Swirl(point),
         EffectStyle.FillingRipples => Wash(point, Ripples(point)),
         EffectStyle.FillingDial => Wash(point, Dial(point)),
         EffectStyle.FillingCracks => Wash(point, Cracks(point)),
@@ -63,14 +63,16 @@ internal static class FillingShapes
         return .74f + .24f * MathF.Sqrt(1 - aside * aside);
     }
 
-    /// <summary>Curved streaks that taper.</summary>
-    private static float Swirl(Vector2 point)
+    /// <summary>Gusts that whirl: white streaks with a darker edge, which taper at both ends.</summary>
+    private static Color Swirl(Vector2 point)
     {
-        const int ARMS = 7;
-        float distance = point.Length(), turn = MathF.Atan2(point.Y, point.X) / MathF.Tau * ARMS + 2.4f * distance;
+        const int ARMS = 5;
+        const float LENGTH = .4f, THICK = .3f, LINE = .08f;
+        float distance = point.Length(), turn = MathF.Atan2(point.Y, point.X) / MathF.Tau * ARMS + 3.4f * distance;
         int arm = ((int)MathF.Floor(turn) % ARMS + ARMS) % ARMS;
-        float middle = float.Lerp(.45f, .8f, ModelMaths.Chance(arm, 4)), along = MathF.Max(1 - MathF.Abs(distance - middle) / .3f, 0);
-        return .3f + .55f * Maths.Smooth(.3f * along, .3f * along - .06f, MathF.Abs(turn - MathF.Floor(turn) - .5f)) * MathF.Sign(along);
+        float middle = float.Lerp(.42f, .59f, ModelMaths.Chance(arm, 4)), along = MathF.Max(1 - MathF.Abs(distance - middle) / LENGTH, 0);
+        float inside = THICK * MathF.Sqrt(along) - MathF.Abs(turn - MathF.Floor(turn) - .5f);
+        return Color.Lerp(new Color(.38f, .62f, .66f), Color.White, Maths.Smooth(LINE / 2, LINE * 1.5f, inside)) with { A = .9f * Maths.Smooth(0, LINE, inside) };
     }
 
     /// <summary>Wavering rings, broken here and there.</summary>

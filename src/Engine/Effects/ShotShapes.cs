@@ -6,15 +6,17 @@ internal static class ShotShapes
     /// <summary>How opaque the glow is around what glows.</summary>
     private const float GLOW = .42f;
 
-    /// <summary>Its head is at the start of the texture. It is hot in its first third and of its own colour from there on.</summary>
+    /// <summary>
+    /// What flies is at the start of the texture, which is four times as long as wide. It shines in its colour, and its tail is hot behind it, gets thinner
+    /// and fades.
+    /// </summary>
     public static Color Comet(Vector2 point)
     {
-        const float HEAD = .1f, WIDEST = .42f, HOT = .36f, EDGE = .14f;
-        float along = (point.X + 1) / 2, round = MathF.Max(HEAD - along, 0) / HEAD, left = MathF.Min((1 - along) / (1 - HEAD), 1);
-        float width = WIDEST * MathF.Sqrt(MathF.Max(1 - round * round, 0)) * MathF.Pow(left, .8f);
-        float share = MathF.Abs(point.Y) / MathF.Max(width, .02f);
-        float core = .48f * (1 - along / HOT), heat = Maths.Smooth(core + EDGE, core, share) * Maths.Smooth(HOT, HOT - .1f, along);
-        return Hot(heat, Maths.Smooth(1 + EDGE, 1 - EDGE, share));
+        const float LENGTH = 4.2f, WIDTH = 1.1f, AHEAD = .5f, THICK = .32f;
+        Vector2 place = new((point.X + 1) / 2 * LENGTH - AHEAD, MathF.Abs(point.Y) * WIDTH / 2);
+        float left = Maths.Clamp01(1 - place.X / (LENGTH - AHEAD)), across = place.Y / MathF.Max(THICK * MathF.Pow(left, .8f) * Maths.Smooth(-.25f, .25f, place.X), .02f);
+        float shine = .55f * MathF.Pow(MathF.Max(1 - place.Length() / AHEAD, 0), 1.2f), tail = Maths.Smooth(1, .45f, across) * left;
+        return Hot(Maths.Smooth(.6f, .2f, across) * Maths.Smooth(.62f, .95f, left), MathF.Max(shine, tail));
     }
 
     public static Color Beam(Vector2 point)

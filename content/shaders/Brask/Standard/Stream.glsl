@@ -1,48 +1,17 @@
-// A stream of fire, steam or liquid along y, painted on a strip that faces the camera. It is widest and brightest at its nozzle, where it bursts
-// out of a flash. From there on it breaks into gouts, which fly to the target with their heads first, get smaller and splash there, so that one
-// sees who sprays whom. It flies in an arc over those between: the length of the object's z axis is the arc's height in metres. The object's colour
-// is that of a side: streams have a rim of it, and fire also its tips.
+// A stream of steam or liquid, painted on an arc. It is widest and brightest at its nozzle, where it bursts out of a flash. From there on it breaks
+// into gouts, which fly to the target with their heads first, get smaller and splash there, so that one sees who sprays whom. Its rim has the colour of
+// a side.
 #pragma blend over
 #pragma cull off
 #pragma each _Color
 #include "Brask/Noise.glsl"
-uniform vec4 _CameraPosition;
-uniform vec4 _Time;
-uniform vec4 _Color = vec4(1);
+#include "Brask/Arc.glsl"
 uniform float _Flow = 13;       // metres in a second
 uniform float _Lick = 1;        // how ragged its outline is, and how far its gouts are apart
-uniform float _Burns = 0;       // 1 for fire
 uniform float _Mild = 0;        // 1 for a beam that tapers and fades at both ends, and has its side's colour around the core
 uniform vec4 _Outside = vec4(1);
 uniform vec4 _Inside = vec4(1);
 uniform vec4 _Core = vec4(1);
-
-varying vec2 where;             // metres across, and along from the nozzle
-varying float reach;            // metres
-varying float size;
-varying float own;              // tells neighbours apart
-varying vec3 side;
-
-#ifdef VERTEX
-void main() {
-    const float BEHIND = 1.1, BEYOND = 1;   // metres by which the flash reaches behind the nozzle, and the splash beyond the end
-    mat3x4 at = placement();
-    vec3 foot = vec4(0, 0, 0, 1) * at, axis = vec4(0, 1, 0, 0) * at;
-    size = length(vec4(1, 0, 0, 0) * at);
-    reach = length(axis);
-    side = each(0).rgb;
-    own = dot(foot, vec3(.37, .21, .53));
-
-    float along = mix(-BEHIND, reach + BEYOND, vertexPosition.y) / reach, top = length(vec4(0, 0, 1, 0) * at) * 4.;
-    vec3 world = foot + axis * along + vec3(0, top * along * (1. - along), 0);
-    vec3 way = axis + vec3(0, top * (1. - 2. * along), 0);
-    vec3 across = normalize(cross(way, _CameraPosition.xyz - world));
-    float swing = sin(along * 6. - _Time.x * 11. + own * 9.) * .08 * max(along, 0.);
-    world += across * (vertexPosition.x + swing) * size;
-    where = vec2(vertexPosition.x * size, along * reach);
-    gl_Position = _ViewProjection * vec4(world, 1);
-}
-#endif
 
 #ifdef FRAGMENT
 out vec4 color;
@@ -54,7 +23,7 @@ float gout(float pitch, float speed, float seed) {
     return share < HEAD ? pow(share / HEAD, .7) : sqrt(1. - front * front);
 }
 
-// A ragged burst of fire around a point of the stream
+// A ragged burst around a point of the stream
 float burst(float place, float radius, float seed) {
     vec2 off = vec2(where.x, where.y - place);
     return radius * (.5 + .75 * blot(normalize(off + .001) * 2.6 + vec2(own * 7. + seed, _Time.x * 12.))) - length(off);
@@ -66,23 +35,22 @@ void main() {
     float ends = smoothstep(-.25, .2, along) * smoothstep(1.1, .6, along);
     float apart = _Lick * smoothstep(-.1, .75, along);
 
-    float body = size * mix(mix(.46, .28, along), mix(.66, .42, along), _Burns)
-        * mix(1., .3 + .7 * ends, _Mild) * step(0., where.y) * step(where.y, reach);
-    float edge = body * mix(1., 1.25 * mix(gout(1.9, 1., own), 1., _Burns * .45), apart) * (1. + _Lick * torn * .7);
+    float body = size * mix(.46, .28, along) * mix(1., .3 + .7 * ends, _Mild) * step(0., where.y) * step(where.y, reach);
+    float edge = body * mix(1., 1.25 * gout(1.9, 1., own), apart) * (1. + _Lick * torn * .7);
     if (_Mild == 0.)
         edge = max(edge, away + max(burst(0., size, 0.), burst(reach, size * .85, 3.)));
 
     float cover = smoothstep(soft, -soft, away - edge), inner = edge - min(.07, edge * .3);
     float middle = inner * mix(.84, .5, along) + torn * .12 * _Lick, core = inner * mix(.62, -.1, along) + torn * .1 * _Lick;
     vec3 paint = mix(mix(_Outside.rgb, _Inside.rgb, smoothstep(soft, -soft, away - middle)), _Core.rgb, smoothstep(soft, -soft, away - core));
-    paint = mix(side * mix(1., .85, _Burns), paint, smoothstep(soft, -soft, away - inner));
+    paint = mix(side, paint, smoothstep(soft, -soft, away - inner));
     if (_Mild > 0.) {
         float middling = clamp(1. - away / max(edge, .01), 0., 1.);
         paint = mix(paint, mix(side, _Core.rgb, smoothstep(.3, .7, middling)), _Mild);
-        cover *= mix(1., smoothstep(0., .6, middling) * ends, _Mild);
+        cover *= mix(1., smoothstep(0., .6, middling) * ends * clamp(.72 + torn, .3, 1.), _Mild);
     }
 
     float halo = max(1. - length(vec2(where.x, where.y * .7)) / size, 0.);
-    color = vec4(paint * cover + mix(side, _Outside.rgb, _Burns) * (halo * .8 * (1. - cover)), cover);
+    color = vec4(paint * cover + side * (halo * .8 * (1. - cover)), cover);
 }
 #endif

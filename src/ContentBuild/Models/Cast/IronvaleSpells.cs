@@ -181,14 +181,21 @@ internal static class IronvaleSpells
     {
         m.PaintHeight = 0;
         m.Rod(V(0, 0, 0), V(0, .98f, 0), .045f, Wood, 8);
+        using (m.At(Move(0, .98f, .06f)))
+            Pinwheel(m);
+    }
+
+    /// <summary>Its axis is z.</summary>
+    internal static void Pinwheel(MeshBuilder m)
+    {
         for (int i = 0; i < 6; i++)
         {
             float a = i * 60 + 12;
-            Vector3 hub = V(0, .98f, .06f), tip = hub + V(Cos(a) * .56f, Sin(a) * .56f, 0), edge = hub + V(Cos(a + 52) * .46f, Sin(a + 52) * .46f, .12f);
-            m.Sheet(hub, tip, edge, hub + V(Cos(a + 40) * .10f, Sin(a + 40) * .10f, .10f), i % 2 == 0 ? Orange : Cream, Teal);
+            Vector3 tip = V(Cos(a) * .56f, Sin(a) * .56f, 0), edge = V(Cos(a + 52) * .46f, Sin(a + 52) * .46f, .12f);
+            m.Sheet(Vector3.Zero, tip, edge, V(Cos(a + 40) * .10f, Sin(a + 40) * .10f, .10f), i % 2 == 0 ? Orange : Cream, Teal);
         }
 
-        using (m.At(TurnX(90) * Move(0, .98f, .08f)))
+        using (m.At(TurnX(90) * Move(0, 0, .02f)))
             m.Drum(0, 0, 0, .08f, .08f, Brass, 10, .02f);
     }
 

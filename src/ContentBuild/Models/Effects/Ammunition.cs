@@ -15,7 +15,7 @@ internal sealed class Ammunition : IModelSource
         Shot("Ball", m => m.Ball(Vector3.Zero, .2f, Dark, 7, 4)),
         Shot("Parcel", m => Bundle(m, V(.44f, .32f, .52f), Sand, Teal)),
         Shot("Package", m => Bundle(m, V(.46f, .4f, .46f), LightSlate, Crimson)),
-        Shot("Ledger", m => Bundle(m, V(.5f, .2f, .64f), Crimson, Paper)),
+        Shot("Ledger", Ledger),
         Shot("Gavel", Gavel),
         Shot("Spear", m => Dart(m, .04f, .9f, Plank, Steel)),
         Shot("Harpoon", m => Dart(m, .06f, 1.2f, Dark, Brass)),
@@ -50,6 +50,17 @@ internal sealed class Ammunition : IModelSource
         m.Box(0, -size.Y / 2 - .015f, 0, size.X + .03f, size.Y + .03f, size.Z / 4, strap, 0, closed: true);
     }
 
+    /// <summary>A thick book with a golden label.</summary>
+    private static void Ledger(MeshBuilder m)
+    {
+        m.Box(.02f, -.1f, 0, .46f, .2f, .6f, Paper * 1.1f, 0, closed: true);
+        foreach (int side in BothSides)
+            m.Box(0, side * .12f - .02f, 0, .54f, .04f, .68f, Crimson, 0, closed: true);
+        m.Box(-.26f, -.14f, 0, .05f, .28f, .68f, Crimson * .7f, 0, closed: true);
+        foreach (int side in BothSides)
+            m.Box(.03f, side * .145f - .01f, .04f, .26f, .02f, .3f, Gold, 0, closed: true);
+    }
+
     private static void Gavel(MeshBuilder m)
     {
         m.Rod(V(0, -.28f, .2f), V(0, .28f, .2f), .18f, Crimson, 7, bevel: 0);
@@ -67,8 +78,8 @@ internal sealed class Ammunition : IModelSource
     {
         m.Rod(V(0, 0, -.42f), V(0, 0, .05f), .08f, Copper, 6, bevel: 0);
         m.Rod(V(0, 0, -.5f), V(0, 0, -.34f), .15f, Copper, 6, bevel: 0);
-        m.Box(0, -.17f, .12f, .42f, .34f, .16f, Gunmetal, 0, closed: true);
-        m.Box(0, -.14f, .22f, .36f, .28f, .05f, Crimson * 1.4f, 0, closed: true);
+        m.Box(0, -.17f, .12f, .42f, .34f, .16f, Crimson, 0, closed: true);
+        m.Box(0, -.14f, .22f, .36f, .28f, .05f, Paper, 0, closed: true);
     }
 
     private static void Staple(MeshBuilder m, float width, float length)

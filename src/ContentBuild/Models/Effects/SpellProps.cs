@@ -16,6 +16,7 @@ internal sealed class SpellProps : IModelSource
         Prop("Crate", 1.2f, Crate),
         Prop("Bell", 0, Bell),
         Prop("Accordion", 0, Accordion),
+        Prop("Pinwheel", 0, Cast.IronvaleSpells.Pinwheel),
         Prop("HatStand", 2, HatStand),
         Prop("Notice", 0, Notice),
         Prop("Clipboard", 0, Clipboard),

@@ -12,6 +12,6 @@ internal sealed class ImpactEffect
         Quaternion rotation = hit.giver is { } giver
             ? Util.XZLookRotation(giver.GetRootPosition() - taker.GetRootPosition())
             : taker.GetRootRotation();
-        m_Instance = FXManager.Spawn(prefab, taker.GetRootPosition(), rotation, taker.GetRootTransform(), autoLifetime: true, taker);
+        m_Instance = FXManager.Spawn(prefab, taker.GetDrawnCenter(), rotation, taker.GetRootTransform(), autoLifetime: true, taker);
     }
 }

@@ -5,7 +5,7 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed class FXRank : FXInterface
 {
-    private const float LESSER = .62f;
+    private const float LESSER = .75f;
 
     private Vector3 m_Scale;
 

@@ -1,0 +1,32 @@
+// A strip along y that faces the camera, for what sprays out of a nozzle. It flies in an arc over those between: the length of the object's z axis
+// is the arc's height in metres.
+uniform vec4 _CameraPosition;
+uniform vec4 _Time;
+uniform vec4 _Color = vec4(1);  // of a side
+
+varying vec2 where;             // metres across, and along from the nozzle
+varying float reach;            // metres
+varying float size;
+varying float own;              // tells neighbours apart
+varying vec3 side;
+
+#ifdef VERTEX
+void main() {
+    const float BEHIND = 1.1, BEYOND = 1;   // metres by which the flash reaches behind the nozzle, and the splash beyond the end
+    mat3x4 at = placement();
+    vec3 foot = vec4(0, 0, 0, 1) * at, axis = vec4(0, 1, 0, 0) * at;
+    size = length(vec4(1, 0, 0, 0) * at);
+    reach = length(axis);
+    side = each(0).rgb;
+    own = dot(foot, vec3(.37, .21, .53));
+
+    float along = mix(-BEHIND, reach + BEYOND, vertexPosition.y) / reach, top = length(vec4(0, 0, 1, 0) * at) * 4.;
+    vec3 world = foot + axis * along + vec3(0, top * along * (1. - along), 0);
+    vec3 way = axis + vec3(0, top * (1. - 2. * along), 0);
+    vec3 across = normalize(cross(way, _CameraPosition.xyz - world));
+    float swing = sin(along * 6. - _Time.x * 11. + own * 9.) * .08 * max(along, 0.);
+    world += across * (vertexPosition.x + swing) * size;
+    where = vec2(vertexPosition.x * size, along * reach);
+    gl_Position = _ViewProjection * vec4(world, 1);
+}
+#endif
