@@ -112,7 +112,7 @@ internal static class SkarnSquads
             Tie = Ice * .7f,
             RightHand = V(-.24f, .50f, .24f),
             LeftHand = V(.24f, .46f, .24f),
-            Build = new Build(1.2f, .20f, Shoulders: 1.35f, Head: .80f),
+            Build = new Build(1.2f, .18f, Shoulders: 1.22f, Head: .82f),
             Looks = new Looks
             {
                 Nose = V(1.25f, .9f, .9f), Chin = V(1.12f, 1.06f), Mouth = 1.15f, Grins = true,
@@ -340,7 +340,7 @@ internal static class SkarnSquads
             TwoHanded = true,
             RightHand = V(-.34f, .50f, .06f),
             LeftHand = V(-.20f, .52f, .36f),
-            Build = new Build(1.34f, .02f, Shoulders: 1.55f, Head: .80f, Stoop: 18),
+            Build = new Build(1.34f, .02f, Shoulders: 1.42f, Head: .82f, Stoop: 16),
             Looks = new Looks
             {
                 Head = V(1.07f, .97f, 1), Eyes = V(.75f, .75f), Gap = .9f, Brows = V(1.35f, 1.8f), Nose = V(1.5f, 1, 1),
@@ -472,7 +472,7 @@ internal static class SkarnSquads
             Tie = Gold,
             RightHand = V(-.16f, .40f, .20f),
             LeftHand = V(.13f, .43f, .30f),
-            Build = new Build(1.45f, -.06f, Shoulders: 1.1f),
+            Build = new Build(1, -.08f, Shoulders: 1.4f, Head: 1.04f),
             Looks = new Looks
             {
                 Head = V(1.04f, .97f, 1), Eyes = V(.9f, .8f), Lids = .5f, Brows = V(1.2f, 1.7f),
