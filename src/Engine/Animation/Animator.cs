@@ -78,6 +78,13 @@ public sealed class Animator : Behaviour
         m_Skeleton?.Bend(joint, turn);
     }
 
+    /// <inheritdoc cref="Skeleton.Follow"/>
+    public void Follow(string joint, Transform follower)
+    {
+        Build();
+        m_Skeleton?.Follow(joint, follower);
+    }
+
     /// <summary>Restarts every layer in its default state.</summary>
     public void Rewind()
     {

@@ -14,10 +14,10 @@ internal sealed class Skeleton
     private readonly bool[]?[] m_Masks;
     private readonly bool[] m_AreOverlays;
 
-    /// <summary>Renderers look at every joint in each frame, and a rectangle derives other values from its position.</summary>
-    private readonly bool m_IsWatched;
+    /// <summary>Posed in each frame, as renderers look at every joint then, and a rectangle derives other values from its position.</summary>
+    private readonly List<Joint> m_WatchedJoints;
 
-    /// <summary>Those whose transforms have been accessed since the last pose; at first all.</summary>
+    /// <summary>The others whose transforms have been accessed since the last pose; at first all.</summary>
     private readonly List<Joint> m_ReadJoints;
 
     /// <summary>The pose being collected replaces the current one as a whole, because state callbacks may read joints meanwhile.</summary>
@@ -36,8 +36,9 @@ internal sealed class Skeleton
         m_AreOverlays = [.. asset.Layers.Select(static layer => layer.IsOverlay)];
         m_Layers = new LayerPose[asset.Layers.Length];
         m_NextLayers = new LayerPose[asset.Layers.Length];
-        m_IsWatched = Window.IsOpen || m_Joints.Exists(static joint => joint.Transform is RectTransform);
-        m_ReadJoints = [.. m_Joints];
+        bool isWatched = Window.IsOpen || m_Joints.Exists(static joint => joint.Transform is RectTransform);
+        m_WatchedJoints = isWatched ? m_Joints : [];
+        m_ReadJoints = isWatched ? [] : [.. m_Joints];
     }
 
     /// <summary>Begins a new pose, in which everything rests.</summary>
@@ -63,8 +64,10 @@ internal sealed class Skeleton
             isCovered = true;
         }
 
-        if (isCovered)
-            PostponeRead();
+        if (!isCovered)
+            return;
+        PostponeRead();
+        m_WatchedJoints.ForEach(static joint => joint.Postpone());
     }
 
     /// <param name="layer">Index of the layer.</param>
@@ -78,10 +81,8 @@ internal sealed class Skeleton
     public void Apply()
     {
         (m_Layers, m_NextLayers) = (m_NextLayers, m_Layers);
-        if (!m_IsWatched)
-            PostponeRead();
-        else
-            m_ReadJoints.ForEach(static joint => joint.PoseNow());
+        PostponeRead();
+        m_WatchedJoints.ForEach(static joint => joint.PoseNow());
 
         foreach (SkeletonSwitch change in m_Switches)
             change.Apply();
@@ -89,10 +90,8 @@ internal sealed class Skeleton
 
     private void PostponeRead()
     {
-        foreach (Joint joint in m_ReadJoints)
-            joint.Transform.Postpone(joint);
-        if (!m_IsWatched)
-            m_ReadJoints.Clear();
+        m_ReadJoints.ForEach(static joint => joint.Postpone());
+        m_ReadJoints.Clear();
     }
 
     private StatePose Show(int layer, StateRun run, float share)
@@ -111,6 +110,13 @@ internal sealed class Skeleton
 
     /// <summary>Turns the rest pose of a joint, on which all clips build.</summary>
     public void Bend(string joint, Quaternion turn) => m_Joints.Find(known => known.Transform.Object.Name == joint)?.Bend(turn);
+
+    /// <summary>Lets another transform, which nobody draws, move as the clips move a joint, from a rest pose of its own.</summary>
+    public void Follow(string joint, Transform follower)
+    {
+        if (m_Joints.FindIndex(known => known.Transform.Object.Name == joint) is >= 0 and var index)
+            new Joint(this, index, follower).Postpone();
+    }
 
     private Joint? Bind(Transform? transform)
     {
@@ -162,9 +168,11 @@ internal sealed class Skeleton
 
         public void Bend(Quaternion turn) => m_Rotation = turn * m_Rotation;
 
+        public void Postpone() => transform.Postpone(this);
+
         public void Apply()
         {
-            if (!skeleton.m_IsWatched)
+            if (skeleton.m_WatchedJoints.Count <= index || skeleton.m_WatchedJoints[index] != this)
                 skeleton.m_ReadJoints.Add(this);
             Pose();
         }

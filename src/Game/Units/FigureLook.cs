@@ -23,6 +23,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     private readonly FigureStrike m_Strike = new();
     private List<SkinnedRenderer> m_Models = [];
     private Unit? m_Unit;
+    private WeaponRig? m_Rig;
 
     private FigureSpacing? m_Spacing;
     private FigureStance? m_Stance;
@@ -120,8 +121,13 @@ public sealed class FigureLook : Behaviour, IHitReciever
     }
 
     /// <summary>Returns how far a joint, such as the end of a gun, is drawn from where it is.</summary>
-    public static Vector3 GetShift(Transform? joint) =>
-        joint.Exists() && joint.Object.GetAbove<FigureLook>() is { m_Models: [var model, ..] } ? model.GetShift(joint.Position) : Vector3.Zero;
+    public static Vector3 GetShift(Transform? joint)
+    {
+        if (!joint.Exists() || joint.Object.GetAbove<FigureLook>() is not { m_Models: [var model, ..] } figure)
+            return Vector3.Zero;
+        Vector3 drawn = (figure.m_Rig?.GetDrawn(joint) ?? joint).Position;
+        return drawn - joint.Position + model.GetShift(drawn);
+    }
 
     /// <summary>Returns how far the figure of a joint is drawn turned towards its target, where its shots go.</summary>
     public static Quaternion GetTurn(Transform joint) =>
@@ -132,6 +138,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     public void InitializeMSG(Unit unit)
     {
         m_Unit = unit;
+        m_Rig = Get<WeaponRig>();
         m_Stance = new FigureStance(unit);
         Begin();
         if (BraskUtil.IsHuman(unit))

@@ -35,6 +35,7 @@ public abstract partial class Unit : Behaviour, IAimer
     private Transform? m_Transform;
     private Transform? m_MotionRoot;
     private FigureLook? m_Figure;
+    private WeaponRig? m_Rig;
     private MovementElement m_CurrentElement;
 
     public ProcessCollection Processes => m_Processes;
@@ -143,6 +144,9 @@ public abstract partial class Unit : Behaviour, IAimer
     public Vector3 GetCenter() => GetTop(0.5f);
 
     public Vector3 GetTop(float scale = 1) => GetRootPosition() + new Vector3(0, m_Extents.Y * scale, 0);
+
+    /// <summary>Returns a joint of the model, where battles have it; null if there is none of that name.</summary>
+    public Transform? FindJoint(string? name) => Str.IsEmpty(name) ? null : m_Rig?.Find(name!) ?? Transform.FindDeep(name!);
 
     public MovementElement GetCurrentElement() => m_CurrentElement;
 
@@ -311,6 +315,9 @@ public abstract partial class Unit : Behaviour, IAimer
         m_Health = Get<HealthBehaviour>() ?? Object.Add<HealthBehaviour>();
         m_Pathing = Get<PathfindingAI>();
         m_Animator = Object.GetBelow<Animator>();
+        m_Rig = Get<WeaponRig>();
+        if (m_Animator != null)
+            m_Rig?.Build(m_Animator);
     }
 
     private void Measure()

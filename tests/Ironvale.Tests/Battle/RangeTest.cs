@@ -151,7 +151,7 @@ public abstract class RangeTest : IDisposable
     private static AuthoredMember Member(object owner, string field) =>
         AuthoredType.Of(owner.GetType()).Find(field) ?? throw new ArgumentException($"{owner.GetType().Name} has no authored field {field}");
 
-    private void Load(string card)
+    protected void Load(string card)
     {
         RoutineHandle loading = m_Range.Run(TestRange.Load(card));
         WaitWithoutTime(() => !loading.Running);

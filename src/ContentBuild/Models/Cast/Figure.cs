@@ -35,6 +35,15 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>The factor there of how much squads differ from average girth, and the metres by which a thin one is taller for that.</summary>
     private const float BATTLE_BUILD = 1.15f, BATTLE_LENGTH = .28f;
 
+    /// <summary>The least girth of legs there. Thinner ones would look like a single stilt.</summary>
+    private const float BATTLE_CALVES = 1.05f;
+
+    /// <summary>How far a belly that is twice as wide pushes the hands forwards there in metres, and outwards as a fraction.</summary>
+    private const float BATTLE_REACH = .2f, BATTLE_SPREAD = .5f;
+
+    /// <summary>Below this height, broad shoulders don't show.</summary>
+    private const float WAIST = .40f;
+
     /// <summary>By how many metres hats sit higher there, and how many degrees farther back.</summary>
     private const float BATTLE_HAT = .03f, BATTLE_TILT = 9;
 
@@ -94,10 +103,17 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public Vector3? Stripes { get; init; }
 
     /// <summary>1 is average, less is thin, more is stout.</summary>
-    public float Girth { get => IsForBattle && !Fine ? 1 + (field - 1) * BATTLE_BUILD : field; init; } = 1;
+    public float Girth { get => Fine ? field : Build?.Girth ?? 1 + (field - 1) * BATTLE_BUILD; init; } = 1;
 
     /// <summary>Extra length of the legs in metres. Seen from above, all legs look shorter.</summary>
-    public float Tall { get => !IsForBattle ? field : field + BATTLE_LEGS + (Fine ? 0 : (1 - Girth) * BATTLE_LENGTH); init; }
+    public float Tall
+    {
+        get => !IsForBattle ? field : BATTLE_LEGS + (Fine ? field : Build?.Tall ?? field + (1 - Girth) * BATTLE_LENGTH);
+        init;
+    }
+
+    /// <summary>The body that replaces girth and height in battles; null for those who don't fight.</summary>
+    public Build? Build { get; init; }
 
     /// <summary>Skarn: padded square shoulders, lapels and a tie.</summary>
     public bool Suit { get; init; }
@@ -109,11 +125,17 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>Both hands hold one thing and usually move as one.</summary>
     public bool TwoHanded { get; init; }
 
-    public Vector3 RightHand { get => Reach(-1, m_Posture?.Right) ?? field; init; } = V(-.19f, .45f, .19f);
+    public Vector3 RightHand { get => Reach(-1, m_Posture?.Right) ?? AroundBelly(field); init; } = V(-.19f, .45f, .19f);
 
-    public Vector3 LeftHand { get => Reach(1, m_Posture?.Left) ?? field; init; } = V(.10f, .53f, .30f);
+    public Vector3 LeftHand { get => Reach(1, m_Posture?.Left) ?? AroundBelly(field); init; } = V(.10f, .53f, .30f);
 
-    private float HeadSize => !IsForBattle ? 1 : Fine ? HERO_HEAD : BATTLE_HEAD;
+    private float HeadSize => !IsForBattle ? 1 : Fine ? HERO_HEAD : BATTLE_HEAD * Shape.Head;
+
+    /// <summary>What only squads in battles have.</summary>
+    private Build Shape => Fine || Build == null ? Build.Average : Build;
+
+    /// <summary>Leans the upper body forwards.</summary>
+    private Matrix4x4 Stoop => Move(0, -HIP, 0) * TurnX(Shape.Stoop) * Move(0, HIP + Tall, 0);
 
     /// <summary>False in the low-detail version of squads, which omits buttons, glints and the like.</summary>
     public bool Fine => mesh.Detail > .6f;
@@ -142,7 +164,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private MeshBuilder.Scope OnHead(Matrix4x4 place)
     {
         MeshBuilder.Scope scope = On(Bones.HEAD,
-            place * Size(HeadSize) * TurnX(IsForBattle ? -ViewerPose.HEAD_LEAN : 0) * Move(0, HEAD_HEIGHT + (IsForBattle ? BATTLE_NECK : 0), .02f));
+            place * Size(HeadSize) * TurnX(IsForBattle ? -ViewerPose.HEAD_LEAN - Shape.Stoop : 0) * Move(0, HEAD_HEIGHT + (IsForBattle ? BATTLE_NECK : 0), .02f));
         mesh.Livery(HEAD_LIVERY);
         return scope;
     }
@@ -238,7 +260,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private MeshBuilder.Scope On(string joint, Matrix4x4 place)
     {
         MeshBuilder.Scope scope = mesh.On(joint);
-        mesh.At(place * Move(0, Tall, 0));
+        mesh.At(place * (joint == Bones.HIPS ? Move(0, Tall, 0) : Stoop));
         return scope;
     }
 
@@ -259,10 +281,11 @@ internal sealed partial class Figure(MeshBuilder mesh)
                 Leg(side);
 
             int torso = mesh.Corners.Count;
-            using (mesh.At(0, Tall, 0))
+            using (mesh.At(Stoop))
             using (mesh.Joint(Bones.BODY, V(0, HIP, 0)))
             {
                 Torso();
+                Broaden(torso);
 
                 if (Fine)
                     mesh.Drum(0, .69f, .01f, .07f, .08f, Skin * .92f, 8, 0);
@@ -277,9 +300,20 @@ internal sealed partial class Figure(MeshBuilder mesh)
         return this;
     }
 
+    /// <summary>Gives what was built from a corner on the breadth of the shoulders at its upper end.</summary>
+    private void Broaden(int from)
+    {
+        for (int i = from; i < mesh.Corners.Count; i++)
+        {
+            Vector3 place = mesh.Corners[i].Position;
+            float share = Math.Clamp((place.Y - Tall - WAIST) / (SHOULDER - WAIST), 0, 1);
+            mesh.Corners[i] = mesh.Corners[i] with { Position = place * V(float.Lerp(1, Shape.Shoulders, share), 1, 1) };
+        }
+    }
+
     private void Leg(int side)
     {
-        float x = side * .088f * Girth;
+        float girth = Fine ? Girth : MathF.Max(Girth, BATTLE_CALVES), x = side * .088f * girth;
         Vector3 hip = V(x, HIP + .04f + Tall, 0), foot = V(x * 1.08f * Stance, .07f, 0), knee = (hip + foot) / 2 + V(0, 0, .02f);
         if (Fine)
         {
@@ -289,10 +323,10 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
         using (mesh.Joint(Bones.Leg(side), hip))
         {
-            HalfLimb(hip, knee, .104f * Girth, .096f * Girth, Trousers);
+            HalfLimb(hip, knee, .104f * girth, .096f * girth, Trousers);
             using (mesh.Joint(Bones.Shin(side), knee))
             {
-                HalfLimb(foot, knee, .088f * Girth, .096f * Girth, Trousers * .95f);
+                HalfLimb(foot, knee, .088f * girth, .096f * girth, Trousers * .95f);
                 mesh.Pebble(foot + V(0, -.005f, .030f), V(.078f, .068f, .108f) * Limb, Boots * .8f, 2.3f, 12, 5, Boots * 1.15f);
             }
         }
@@ -340,7 +374,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
         using (mesh.Livery(SIDE_LIVERY))
         {
             foreach (int side in BothSides)
-                mesh.Box(Shoulder(side).X, .60f, 0, .14f * w, .10f, .19f * w, Coat * 1.12f, .04f, Coat * 1.25f, .01f, closed: true);
+                mesh.Box(Shoulder(side).X / Shape.Shoulders, .60f, 0, .14f * w, .10f, .19f * w, Coat * 1.12f, .04f, Coat * 1.25f, .01f, closed: true);
         }
 
         ShirtFront();
@@ -394,9 +428,12 @@ internal sealed partial class Figure(MeshBuilder mesh)
         }
     }
 
-    private Vector3 Shoulder(int side) => V(side * ((Suit ? .205f : .185f) + (IsForBattle ? BATTLE_SHOULDER : 0)) * Girth, SHOULDER, 0);
+    private Vector3 Shoulder(int side) => V(side * ((Suit ? .205f : .185f) + (IsForBattle ? BATTLE_SHOULDER : 0)) * Girth * Shape.Shoulders, SHOULDER, 0);
 
     private Vector3? Reach(int side, Vector3? way) => way is { } from ? Shoulder(side) + from * V(side, 1, 1) : null;
+
+    private Vector3 AroundBelly(Vector3 hand) =>
+        Fine ? hand : hand * V(1 + (Girth - 1) * BATTLE_SPREAD, 1, 1) + V(0, 0, MathF.Max(Girth - 1, 0) * BATTLE_REACH);
 
     private Vector3 GetElbow(Vector3 hand, int side) => (Shoulder(side) + hand) / 2 + V(side * (IsForBattle && !Fine ? BATTLE_ELBOW : .085f), -.075f, -.035f);
 

@@ -15,6 +15,7 @@ internal static class IronvaleSquads
             Coat = Oilskin,
             Trousers = DarkTeal,
             TwoHanded = true,
+            Build = new Build(1.08f, 0),
             Looks = new Looks
             {
                 Head = V(1.04f, .96f, 1), Eyes = V(1.1f, 1), Nose = V(1.25f, .95f, .9f), Ears = 1.25f, Mouth = 1.1f,
@@ -65,6 +66,7 @@ internal static class IronvaleSquads
             Gloves = Brown,
             Girth = 1.2f,
             TwoHanded = true,
+            Build = new Build(1.62f, -.06f, Shoulders: .72f),
             Looks = new Looks
             {
                 Head = V(1.08f, .95f, 1.02f), Eyes = V(1, .9f), HasLashes = true, Brows = V(.85f, .75f),
@@ -116,6 +118,7 @@ internal static class IronvaleSquads
             Girth = 1.24f,
             RightHand = V(-.32f, .50f, .14f),
             LeftHand = V(.20f, .46f, .25f),
+            Build = new Build(1.24f, .06f, Shoulders: 1.6f, Head: .84f, Stoop: 10),
             Looks = new Looks
             {
                 Head = V(1.06f, 1, 1), Eyes = V(.85f, .8f), Gap = .94f, Brows = V(1.15f, 1.5f), LowBrows = .018f,
@@ -184,6 +187,7 @@ internal static class IronvaleSquads
             Girth = .88f,
             RightHand = V(-.36f, .92f, -.14f),
             LeftHand = V(.26f, .62f, .26f),
+            Build = new Build(.70f, .10f, Head: 1.04f),
             Looks = new Looks
             {
                 Head = V(.95f, 1.04f, .98f), Eyes = V(1.05f, 1.05f), Brows = V(1.05f, 1.1f), Nose = V(.75f, .8f, 1.25f),
@@ -232,6 +236,7 @@ internal static class IronvaleSquads
             Trousers = DarkTeal,
             Girth = 1.05f,
             TwoHanded = true,
+            Build = new Build(1.06f, .06f, Shoulders: 1.4f, Head: .92f),
             Looks = new Looks
             {
                 Eyes = V(1, .9f), Lids = .6f, Brows = V(1.1f, 1.5f), Nose = V(1.45f, 1, .85f), Chin = V(1.1f, 1.04f),
@@ -289,6 +294,7 @@ internal static class IronvaleSquads
             TwoHanded = true,
             RightHand = V(-.12f, .56f, .15f),
             LeftHand = V(-.04f, .56f, .34f),
+            Build = new Build(.82f, .30f, Head: .90f),
             Looks = new Looks
             {
                 Head = V(.92f, 1.06f, .98f), Nose = V(.85f, 1.45f, 1.6f), Brows = V(1, .9f), Chin = V(.75f, 1.12f),
@@ -340,7 +346,8 @@ internal static class IronvaleSquads
     /// <summary>A round helmet and fins.</summary>
     public static void Diver(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Brown, Coat = DarkTeal, Trousers = DarkTeal * .9f, Boots = Dark, Gloves = Orange, Girth = 1.08f, TwoHanded = true }.Body();
+        Figure f = new Figure(m) { Skin = Brown, Coat = DarkTeal, Trousers = DarkTeal * .9f, Boots = Dark, Gloves = Orange, Girth = 1.08f,
+            Build = new Build(1.5f, -.04f), TwoHanded = true }.Body();
         using (f.Head())
         using (m.At(Size(f.IsForBattle ? 1.16f : 1)))
         {
@@ -410,6 +417,7 @@ internal static class IronvaleSquads
             Tall = m.Detail < 1 ? .09f : 0,
             RightHand = V(-.33f, .72f, .12f),
             LeftHand = V(.34f, .50f, .18f),
+            Build = new Build(.80f, .20f, Stoop: -10),
             Looks = new Looks
             {
                 Head = V(.96f, 1, .98f), Eyes = V(1, 1.05f), Stares = true, Nose = V(1.1f, .8f, .8f), Ears = 1.45f,

@@ -21,6 +21,7 @@ internal static class SkarnSquads
             Gloves = Pale,
             Suit = true,
             TwoHanded = true,
+            Build = new Build(.90f, .03f),
             Looks = new Looks
             {
                 Head = V(.97f, 1.02f, 1), Eyes = V(.95f, .95f), Lids = .8f, Nose = V(.8f, 1.3f, 1.55f),
@@ -111,6 +112,7 @@ internal static class SkarnSquads
             Tie = Ice * .7f,
             RightHand = V(-.24f, .50f, .24f),
             LeftHand = V(.24f, .46f, .24f),
+            Build = new Build(1.2f, .18f, Shoulders: 1.22f, Head: .82f),
             Looks = new Looks
             {
                 Nose = V(1.25f, .9f, .9f), Chin = V(1.12f, 1.06f), Mouth = 1.15f, Grins = true,
@@ -189,6 +191,7 @@ internal static class SkarnSquads
             Suit = true,
             Girth = 1.15f,
             TwoHanded = true,
+            Build = new Build(1.50f, -.07f, Shoulders: .78f, Stoop: 22),
             Looks = new Looks { Head = V(1.05f, .97f, 1), Nose = V(1.35f, 1.25f, 1.35f), Brows = V(1.2f, 2), Ears = 1.35f, HasMoustache = true },
         }.Body().Face(-10, -.2f, Grey);
         using (f.Head())
@@ -263,6 +266,7 @@ internal static class SkarnSquads
             Tie = Ink,
             RightHand = V(-.33f, .60f, .18f),
             LeftHand = V(.28f, .50f, .26f),
+            Build = new Build(.76f, .34f, Head: .88f, Stoop: -6),
             Looks = new Looks
             {
                 Head = V(.94f, 1.03f, .98f), Eyes = V(1.2f, .8f), HasLashes = true, Lids = .4f, Brows = V(1.15f, .7f),
@@ -336,6 +340,7 @@ internal static class SkarnSquads
             TwoHanded = true,
             RightHand = V(-.34f, .50f, .06f),
             LeftHand = V(-.20f, .52f, .36f),
+            Build = new Build(1.34f, .02f, Shoulders: 1.42f, Head: .82f, Stoop: 16),
             Looks = new Looks
             {
                 Head = V(1.07f, .97f, 1), Eyes = V(.75f, .75f), Gap = .9f, Brows = V(1.35f, 1.8f), Nose = V(1.5f, 1, 1),
@@ -398,6 +403,7 @@ internal static class SkarnSquads
             Boots = Gunmetal,
             Gloves = Tan,
             TwoHanded = true,
+            Build = new Build(.74f, -.04f, Head: 1.1f),
             Looks = new Looks
             {
                 Head = V(.96f, 1.03f, .98f), Eyes = V(1.1f, 1.1f), Stares = true, Brows = V(.75f, .8f),
@@ -466,6 +472,7 @@ internal static class SkarnSquads
             Tie = Gold,
             RightHand = V(-.16f, .40f, .20f),
             LeftHand = V(.13f, .43f, .30f),
+            Build = new Build(1, -.08f, Shoulders: 1.4f, Head: 1.04f),
             Looks = new Looks
             {
                 Head = V(1.04f, .97f, 1), Eyes = V(.9f, .8f), Lids = .5f, Brows = V(1.2f, 1.7f),
@@ -532,6 +539,7 @@ internal static class SkarnSquads
             Tall = .15f,
             RightHand = V(-.28f, .58f, .24f),
             LeftHand = V(.18f, .42f, .22f),
+            Build = new Build(.72f, .40f, Head: .88f, Stoop: 18),
             Looks = new Looks
             {
                 Head = V(.92f, 1.07f, .98f), Eyes = V(.9f, .9f), Lids = 1, Brows = V(1.05f, .8f),

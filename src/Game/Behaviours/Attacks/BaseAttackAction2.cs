@@ -85,7 +85,7 @@ public class BaseAttackAction2 : AnimatorCooldownAction2, ITokenAttack, ITargetT
         m_ArcTestTransform = FindJoint(m_ArcTestLocator);
         foreach (string name in m_ProjectileLocators)
         {
-            if (Util.FindInTransformChildren(m_Transform, name) is { } locator)
+            if (m_Unit.FindJoint(name) is { } locator)
                 m_Locators.Add(locator);
         }
 

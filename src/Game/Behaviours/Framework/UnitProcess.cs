@@ -144,8 +144,9 @@ public abstract class UnitProcess : DataAsset, ITunedCopy
     {
     }
 
-    /// <summary>The named joint of the unit's model, or the unit's own transform when there is none.</summary>
-    protected Transform FindJoint(string name) => Util.FindInTransformChildren(m_Transform, name) ?? m_Transform;
+    /// <inheritdoc cref="Unit.FindJoint"/>
+    /// <returns>The unit's own transform when there is none.</returns>
+    protected Transform FindJoint(string name) => m_Unit.FindJoint(name) ?? m_Transform;
 
     protected bool IsLivingEnemy([NotNullWhen(true)] Unit? other) =>
         other.Exists() && !other.GetHealth().IsDead() && BraskUtil.IsEnemy(m_Unit, other);

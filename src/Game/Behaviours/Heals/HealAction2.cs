@@ -46,7 +46,7 @@ public class HealAction2 : AnimatorCooldownAction2
     {
         base.OnInitialize();
         m_Range = m_Unit.GetTunableHandle().AtkRng;
-        m_ProjectileLocator = Util.FindInTransformChildren(m_Transform, m_ProjectileLocatorName) ?? m_Unit.GetRootTransform();
+        m_ProjectileLocator = m_Unit.FindJoint(m_ProjectileLocatorName) ?? m_Unit.GetRootTransform();
     }
 
     protected override void OnAnimatorEvent(int eventCount, int totalEvents)

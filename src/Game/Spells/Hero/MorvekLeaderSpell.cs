@@ -24,7 +24,7 @@ public sealed class MorvekLeaderSpell : LeaderSpell
         string[] names = animationFinished || m_VehicleAttackLocators.Length == 0 ? m_AttackLocators : m_VehicleAttackLocators;
         foreach (string name in names.Take(m_AttackLocators.Length))
         {
-            Transform locator = Util.FindInTransformChildren(Leader!.Transform, name) ?? Transform;
+            Transform locator = Leader!.FindJoint(name) ?? Transform;
             Projectile? shot = Projectile.Spawn(m_ProjectilePrefab, locator, Leader, Targets[0], new AttackInfo(0));
             shot?.SetOnHit(() => OnHit(shot.GetTarget()));
 

@@ -26,7 +26,7 @@ public abstract class ShotLeaderSpell : LeaderSpell
         if (!target.Exists())
             return null;
 
-        Transform? locator = animationFinished ? Util.FindInTransformChildren(Leader!.Transform, m_LocatorName) : null;
+        Transform? locator = animationFinished ? Leader!.FindJoint(m_LocatorName) : null;
         Vector3 origin = locator?.Position ?? Leader!.GetCenter();
         var attack = new AttackInfo(0) { onHitPassive2 = m_Passive2.Instance };
         Quaternion rotation = Maths.Look(target.GetCenter() - origin, Vector3.UnitY);

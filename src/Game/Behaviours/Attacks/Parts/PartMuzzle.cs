@@ -9,7 +9,7 @@ internal static class PartMuzzle
         if (locators.Length > 0)
         {
             string name = locators[index % locators.Length];
-            if (Util.FindInTransformChildren(shooter.GetTransform(), name) is { } locator)
+            if (shooter.GetUnit().FindJoint(name) is { } locator)
                 return locator;
             Log.Error($"{shooter.Name} ActionShootBehaviour: Can't find locator {name}");
         }

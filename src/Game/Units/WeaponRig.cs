@@ -1,0 +1,44 @@
+namespace Ironvale.Game;
+
+/// <summary>
+/// Where somebody on foot holds a weapon in battles. Shots start there and not at the muzzle of the model, so that looks never decide who is hit.
+/// </summary>
+public sealed class WeaponRig : Behaviour
+{
+    /// <summary>The joint that hits shake, which all models have at their feet.</summary>
+    private const string FOOT = "bn_hit01";
+
+    private Transform? m_Muzzle, m_DrawnMuzzle;
+
+    /// <summary>From the hips to the muzzle. Each hangs on the one before, and moves like the model's joint of its name.</summary>
+    [Authored] private Part[] m_Parts = [];
+
+    /// <summary>Call it once the unit has its model.</summary>
+    public void Build(Animator animator)
+    {
+        m_Muzzle = animator.Transform.FindDeep(FOOT) ?? animator.Transform;
+        foreach (Part part in m_Parts)
+        {
+            m_Muzzle = World.Create($"{part.m_Joint} of {nameof(WeaponRig)}", m_Muzzle).Transform;
+            m_Muzzle.LocalPosition = part.m_Place;
+            m_Muzzle.LocalRotation = part.m_Turn;
+            animator.Follow(part.m_Joint, m_Muzzle);
+        }
+
+        m_DrawnMuzzle = animator.Transform.FindDeep(m_Parts[^1].m_Joint);
+    }
+
+    /// <summary>Returns where battles have a joint of the model, or null if that is where the model has it.</summary>
+    public Transform? Find(string joint) => m_Parts[^1].m_Joint == joint ? m_Muzzle : null;
+
+    /// <summary>Returns the joint of the model at which is drawn what happens at the given one.</summary>
+    public Transform GetDrawn(Transform joint) => joint == m_Muzzle && m_DrawnMuzzle.Exists() ? m_DrawnMuzzle : joint;
+
+    /// <summary>One joint, in metres and degrees from the one before.</summary>
+    public sealed class Part
+    {
+        [Joint] public string m_Joint = "";
+        public Vector3 m_Place;
+        public Quaternion m_Turn = Quaternion.Identity;
+    }
+}
