@@ -14,6 +14,9 @@ internal sealed class CrowdingMeter
     /// <summary>Width of a person with their weapons, and depth of their body, as fractions of their height.</summary>
     private const float SLENDERNESS = .7f, DEPTH = .12f;
 
+    /// <summary>Half of the width of a person's body without arms, as a fraction of their height.</summary>
+    private const float CHEST = .2f;
+
     /// <summary>Width and depth of a vehicle's body, as a fraction of the widest extent of its model.</summary>
     private const float HULL = .7f;
 
@@ -116,6 +119,14 @@ internal sealed class CrowdingMeter
         return distance >= 0 ? distance : float.NaN;
     }
 
+    /// <summary>Whether a wall cuts through a person.</summary>
+    private static bool IsPressed(Unit unit, BuildingUnit building)
+    {
+        Vector3 apart = Vector3.Abs(unit.GetDrawnPosition() - building.GetGridPosition());
+        Vector2 beyond = new Vector2(apart.X, apart.Z) - building.GetDimensions() / 2;
+        return BraskUtil.IsHuman(unit) && Vector2.Max(beyond, Vector2.Zero).Length() < unit.GetDrawHeight() * CHEST;
+    }
+
     private void FollowSteps(SoldierUnit soldier, double elapsed)
     {
         Vector3 shift = soldier.GetDrawShift() with { Y = 0 };
@@ -171,7 +182,9 @@ internal sealed class CrowdingMeter
             BySquad = covered.Count(static pair => pair.By!.GetSquad() == pair.Unit.GetSquad()),
             ByFriend = covered.Count(static pair => pair.By!.GetSquad() != pair.Unit.GetSquad() && pair.By.GetTeam() == pair.Unit.GetTeam()),
             ByFoe = covered.Count(static pair => pair.By!.GetTeam() != pair.Unit.GetTeam()),
-            Inside = walkers.Count(walker => solid.Exists(building => Hides(building, walker.GetDrawnPosition()) < 0)),
+            Inside = walkers.Count(walker => solid.Exists(building => Hides(building, walker.GetDrawnPosition()) < 0
+                && Note($"{walker.GetData().m_FullName} in {building.GetData().m_FullName}", elapsed) > 0)),
+            Pressed = walkers.Count(walker => solid.Exists(building => IsPressed(walker, building))),
             Behind = walkers.Count(walker => buildings.Exists(building => Hides(building, walker.GetDrawnPosition()) >= 0)),
             Before = m_Bodies.Count(figure => buildings.Exists(building => Masks(figure.Body, building, camera))),
         };

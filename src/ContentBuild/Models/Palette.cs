@@ -52,11 +52,12 @@ public static class Palette
     /// <summary>Slate with more colour, for coats that must be blue from afar.</summary>
     public static Vector3 Ledger { get; } = Hex(0x44639E);
 
-    // Coats of the Concession's squads, one for each kind
+    // Coats of the Concession's squads, one for each kind. None has the teal or the orange of Ironvale, whose guns they fight.
     public static Vector3 PostBlue { get; } = Hex(0x3F74D8);
-    public static Vector3 SealGreen { get; } = Hex(0x2B8A4C);
-    public static Vector3 Turquoise { get; } = Hex(0x22A6A6);
-    public static Vector3 StapleOrange { get; } = Hex(0xE8853A);
+    public static Vector3 SealIndigo { get; } = Hex(0x34309A);
+    public static Vector3 Iris { get; } = Hex(0x9A62E8);
+    public static Vector3 StapleLilac { get; } = Hex(0xC3B4E6);
+    public static Vector3 AuditSlate { get; } = Hex(0x5C6884);
     public static Vector3 SafetyYellow { get; } = Hex(0xD6E040);
 
     // Both

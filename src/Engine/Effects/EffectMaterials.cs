@@ -171,9 +171,9 @@ internal static class EffectMaterials
     private static Color DashedDisc(Vector2 point)
     {
         float share = MathF.Atan2(point.Y, point.X) / MathF.Tau * 6, gap = MathF.Abs(share - MathF.Round(share));
-        float dash = Maths.Smooth(.09f, .13f, gap) * Band(point, .82f, .92f), edge = Maths.Smooth(.04f, .1f, gap) * Band(point, .77f, .97f);
-        float fill = Maths.Smooth(.84f, .74f, point.Length());
-        return Color.Lerp(Color.Lerp(new Color(1, 1, 1, .3f * fill), new Color(0, .05f, .1f, .5f), edge), Color.White, dash);
+        float dash = Maths.Smooth(.06f, .1f, gap) * Band(point, .80f, .93f), edge = Maths.Smooth(.02f, .08f, gap) * Band(point, .75f, .98f);
+        float fill = Maths.Smooth(.8f, .7f, point.Length());
+        return Color.Lerp(Color.Lerp(new Color(1, 1, 1, .36f * fill), new Color(0, .05f, .1f, .5f), edge), Color.White, dash);
     }
 
     /// <summary>A filled disc whose solid rim has soft dark edges, so that it shows on every ground.</summary>

@@ -7,10 +7,10 @@ internal sealed class FigureGround(Unit unit)
     private const float SIGHT = 3;
 
     /// <summary>Fraction of half its width that a figure keeps from walls where there is room.</summary>
-    private const float ELBOW_ROOM = .5f;
+    private const float ELBOW_ROOM = .8f;
 
-    /// <summary>Metres between a hull and a person, and between two hulls, or their contours would join.</summary>
-    private const float GAP = .45f, HULL_GAP = 1;
+    /// <summary>Metres between a hull and a person, and between two hulls, or their contours would join. Ships also turn slowly, and have room.</summary>
+    private const float GAP = .45f, HULL_GAP = 1, SHIP_GAP = 2;
 
     /// <summary>Metres of ground that a vehicle hides behind it, for each metre of its height.</summary>
     private const float HIDDEN = .5f;
@@ -224,7 +224,8 @@ internal sealed class FigureGround(Unit unit)
         if (BraskUtil.IsHuman(unit) || BraskUtil.IsHuman(other))
             return GAP;
         float behind = Vector3.Dot(apart, new Vector3(GameView.Away.X, 0, GameView.Away.Y)) / MathF.Max(apart.Length(), Core.Util.EPSILON);
-        return HULL_GAP + HIDDEN * MathF.Abs(behind) * (behind > 0 ? other : unit).GetDrawHeight();
+        float gap = unit.GetData().m_MoveType == MoveType.Sea ? SHIP_GAP : HULL_GAP;
+        return gap + HIDDEN * MathF.Abs(behind) * (behind > 0 ? other : unit).GetDrawHeight();
     }
 
     /// <summary>Returns the half of a hull's middle line that points ahead, and its radius. People are points.</summary>

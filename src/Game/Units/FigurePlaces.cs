@@ -22,8 +22,11 @@ internal sealed class FigurePlaces(Unit unit)
     /// </summary>
     private const float TOUCHING = 22, CLOSE = 7, IN_HULL = 5, IN_BUILDING = 6;
 
-    /// <summary>Hidden by a building; before the one it fights; in a burning wreck or across a spell's rim; and beyond a wall.</summary>
-    private const float HIDDEN = 26, IN_FRONT = 1.2f, MISPLACED = 1.5f, CUT_OFF = 20;
+    /// <summary>
+    /// Hidden by a building; before the one it fights; in a burning wreck or across a spell's rim; and beyond a wall, which is worst: it would go
+    /// through the building.
+    /// </summary>
+    private const float HIDDEN = 26, IN_FRONT = 1.2f, MISPLACED = 1.5f, CUT_OFF = 45;
 
     /// <summary>
     /// For each metre by which a leader or a flyer covers a large building that is fought; the fraction of half its width that should be seen beside
@@ -68,7 +71,7 @@ internal sealed class FigurePlaces(Unit unit)
     private const float DIAGONAL = .7f, MASKED = .3f, LARGE = 3;
 
     /// <summary>Fraction of its width that may be missing to a wall.</summary>
-    private const float ELBOW_ROOM = .5f;
+    private const float ELBOW_ROOM = .3f;
 
     /// <summary>Fraction of a building's height that hides others, and of a figure's width that has to be beside it to be seen.</summary>
     private const float OPAQUE = .8f, BESIDE = .5f;

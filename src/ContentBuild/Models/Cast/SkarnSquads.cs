@@ -122,7 +122,7 @@ internal static class SkarnSquads
         using (f.Head())
         {
             f.Hair(Ink * 1.4f, .8f);
-            f.Cap(PaleIce * .8f, Gold);
+            f.Cap(Gold, Gunmetal * 1.3f);
             CrownMark.Plus(m, .25f, Paper);
             f.Glasses(Bone, Ice, .5f);
         }
@@ -155,7 +155,7 @@ internal static class SkarnSquads
         {
             foreach (int side in BothSides)
             {
-                m.Drum(side * .11f, -.22f, -.11f, .105f, .40f, Ice * .6f, 9, .035f, Ice * .8f, closed: true);
+                m.Drum(side * .11f, -.22f, -.11f, .105f, .40f, PostBlue * .8f, 9, .035f, PostBlue, closed: true);
                 m.Drum(side * .11f, -.10f, -.11f, .113f, .10f, Gold * .9f, 9, 0);
                 m.Drum(side * .11f, .18f, -.11f, .035f, .05f, Gunmetal * 1.6f, 6, .01f);
             }
@@ -184,8 +184,8 @@ internal static class SkarnSquads
         Figure f = new Figure(m)
         {
             Skin = Pale,
-            Coat = SealGreen,
-            Trousers = SealGreen * .6f,
+            Coat = SealIndigo,
+            Trousers = SealIndigo * .6f,
             Boots = Gunmetal,
             Gloves = Leather,
             Suit = true,
@@ -197,7 +197,7 @@ internal static class SkarnSquads
         using (f.Head())
         {
             f.Hair(Grey, .75f);
-            f.Cap(SealGreen, Gunmetal * 1.3f);
+            f.Cap(SealIndigo, Gunmetal * 1.3f);
             Candle(m);
             f.Glasses(Gunmetal * 1.6f, Wax, .7f);
             f.Moustache(Grey, .9f);
@@ -256,8 +256,8 @@ internal static class SkarnSquads
         Figure f = new Figure(m)
         {
             Skin = Brown,
-            Coat = Turquoise,
-            Trousers = Turquoise * .36f,
+            Coat = Iris,
+            Trousers = Iris * .36f,
             Boots = Gunmetal,
             Gloves = Paper,
             Suit = true,
@@ -296,7 +296,7 @@ internal static class SkarnSquads
     /// <summary>A cap with a long white feather.</summary>
     private static void Quill(MeshBuilder m, Figure f)
     {
-        f.Cap(Turquoise, Ink);
+        f.Cap(Iris, Ink);
         using MeshBuilder.Scope essential = m.Essential();
         m.Horn(V(-.12f, .20f, .14f), V(.03f, .03f), V(.06f, .27f, -.12f), V(.085f, .03f), White);
         m.Horn(V(.06f, .27f, -.12f), V(.085f, .03f), V(.15f, .24f, -.30f), V(.01f, .01f), White);
@@ -331,8 +331,8 @@ internal static class SkarnSquads
         Figure f = new Figure(m)
         {
             Skin = Pale,
-            Coat = StapleOrange,
-            Trousers = StapleOrange * .6f,
+            Coat = StapleLilac,
+            Trousers = StapleLilac * .6f,
             Boots = Gunmetal,
             Gloves = Pale,
             Suit = true,
@@ -530,7 +530,7 @@ internal static class SkarnSquads
         Figure f = new Figure(m)
         {
             Skin = Pale,
-            Coat = Violet * .9f,
+            Coat = AuditSlate * .9f,
             Trousers = Gunmetal * 1.3f,
             Boots = Gunmetal,
             Gloves = Gunmetal * 1.4f,
@@ -569,7 +569,7 @@ internal static class SkarnSquads
             TopHat(m);
 
         using (f.Upper())
-            Gear.Collar(m, Violet * .8f, Crimson, .26f, .23f);
+            Gear.Collar(m, AuditSlate * .8f, Crimson, .26f, .23f);
 
         using (f.Back())
             Abacus(m);
@@ -592,7 +592,7 @@ internal static class SkarnSquads
 
     private static void TopHat(MeshBuilder m)
     {
-        Vector3 silk = Violet * .92f;
+        Vector3 silk = AuditSlate * .92f;
         m.Lathe([(.16f, .09f), (.255f, .085f), (.26f, .105f), (.172f, .12f)], 10, silk * .7f, silk, silk);
         m.Lathe([(.172f, .17f), (.185f, .30f), (0, .305f)], 10, silk, silk * 1.15f);
         using (m.Essential())

@@ -73,7 +73,7 @@ internal sealed class HomeShores : IModelSource
                 using (m.At(side * 1.5f - .35f, 0, -1))
                 {
                     m.Rod(V(0, 0, 0), V(0, 1.7f, 0), .05f, Bone, 5);
-                    m.Lathe([(.95f, 1.45f), (.5f, 1.75f), (0, 1.9f)], 8, side < 0 ? Crimson * 1.1f : Turquoise, Bone);
+                    m.Lathe([(.95f, 1.45f), (.5f, 1.75f), (0, 1.9f)], 8, side < 0 ? Crimson * 1.1f : Hex(0x22A6A6), Bone);
                 }
             }
 

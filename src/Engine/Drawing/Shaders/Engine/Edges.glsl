@@ -85,7 +85,7 @@ const vec2 reach = vec2(.6, -.4), reachOfGlass = vec2(1., -1.);
 // A band in the colour of its side surrounds each figure, as wide as this in such pixels: friend and foe differ at first sight. What it holds has
 // none, as its pixels lie a quarter of the way to the next mark.
 const float reachOfSide = 1.25;
-const vec3 enemySide = vec3(.88, .05, .08), ownSide = vec3(.03, .34, .72);
+const vec3 enemySide = vec3(.88, .05, .08), ownSide = vec3(.02, .42, 1.);
 
 // The longest step of an edge, in pixels, that is smoothed over half its length.
 const int longest = 6;

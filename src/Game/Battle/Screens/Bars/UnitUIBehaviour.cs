@@ -39,7 +39,6 @@ public sealed class UnitUIBehaviour : Behaviour
     public Template? m_RingPrefab;
 
     public Color m_AllyRing = Color.White;
-    public Color m_HeroRing = Color.White;
     public Color m_EnemyRing = Color.White;
 
     /// <summary>How long the bar is shown after a change, so that the current fight stands out.</summary>
@@ -100,10 +99,7 @@ public sealed class UnitUIBehaviour : Behaviour
     public void UpdateSide(bool isEnemy)
     {
         m_HealthBar?.UpdateHealthColor(isEnemy);
-        bool isHero = m_Unit?.GetData() is SoldierData soldier && soldier.IsLeader();
-        m_Ring?.Color = isEnemy ? m_EnemyRing
-            : isHero ? m_HeroRing
-            : m_AllyRing;
+        m_Ring?.Color = isEnemy ? m_EnemyRing : m_AllyRing;
         m_Ring?.Style = isEnemy ? EffectStyle.Disc : EffectStyle.Dashes;
     }
 
