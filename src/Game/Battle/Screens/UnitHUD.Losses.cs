@@ -6,6 +6,9 @@ namespace Ironvale.Game.UI;
 /// </summary>
 public sealed partial class UnitHUD
 {
+    /// <summary>For so long, whoever has beaten a squad is outlined.</summary>
+    private const float CULPRIT_SECONDS = 1;
+
     private Hit? m_LastBlow;
     private Vector3 m_LastPlace;
 
@@ -35,6 +38,6 @@ public sealed partial class UnitHUD
         else
             FXManager.Spawn(m_SquadFlag, m_LastPlace, Quaternion.Identity, parent: null, autoLifetime: true, blow.taker);
         if (blow.giver is { } culprit && culprit.GetTeam() == Team.Defender && !culprit.GetHealth().IsDead())
-            CulpritOutline.Show(culprit);
+            CulpritOutline.Show(culprit, CULPRIT_SECONDS);
     }
 }

@@ -40,7 +40,8 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Below this fraction of its health, a squad of the player is in danger.</summary>
     public const float ALARMING = 1 / 3f;
 
-    private const float ALARM_SECONDS = .9f;
+    /// <summary>From one glow of its bar to the next.</summary>
+    public const float ALARM_SECONDS = .9f;
 
     /// <summary>How much larger its warning sign gets each time.</summary>
     private const float SIGN_GROWTH = .25f;
