@@ -194,8 +194,8 @@ internal static class EffectMaterials
     /// <summary>Drawn like the rings under units.</summary>
     private static Color Chevron(Vector2 point)
     {
-        const float TIP = .62f, SLANT = .8f, HALF_HEIGHT = .66f;
-        float across = MathF.Abs(point.Y), away = MathF.Max(MathF.Abs(point.X - TIP + SLANT * across + .34f), across - HALF_HEIGHT + .3f);
+        const float TIP = .3f, SLANT = .8f, HALF_WIDTH = .36f;
+        float across = MathF.Abs(point.X), away = MathF.Max(MathF.Abs(point.Y - TIP + SLANT * across), across - HALF_WIDTH);
         return Color.Lerp(new Color(0, .05f, .1f, .55f * Maths.Smooth(.46f, .36f, away)), Color.White, Maths.Smooth(.33f, .25f, away));
     }
 

@@ -54,7 +54,7 @@ public enum EffectStyle
     /// <summary>The four corners of a square, with dark edges.</summary>
     Corners,
 
-    /// <summary>An arrowhead along the texture, with dark edges.</summary>
+    /// <summary>An arrowhead that points up, with dark edges.</summary>
     Chevron,
 
     /// <summary>A note of music with a dark outline.</summary>

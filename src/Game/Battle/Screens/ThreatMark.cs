@@ -29,6 +29,8 @@ public sealed class ThreatMark : Behaviour
 
     private readonly List<(double Time, Unit Enemy, Unit Taker, float Harm)> m_Blows = [];
     private double m_NextLook, m_NextFlash;
+
+    /// <summary>The member of the squad that carries its bar.</summary>
     private Unit? m_Victim;
     private float m_Alpha;
 
@@ -89,7 +91,8 @@ public sealed class ThreatMark : Behaviour
                 (worst, most) = (blows.Key, harm);
         }
 
-        return (worst, m_Blows.FindLast(blow => blow.Enemy == worst && EndangeredSquad.Has(blow.Taker)).Taker);
+        Unit? victim = m_Blows.FindLast(blow => blow.Enemy == worst && EndangeredSquad.Has(blow.Taker)).Taker;
+        return (worst, victim == null ? null : SquadHealth.Find(victim)?.Bearer ?? victim);
     }
 
     private void Flash(Unit enemy)
