@@ -89,6 +89,9 @@ internal static class CrewPoses
     /// <summary>After a narrow one: glad that it is over, with a hand at the forehead.</summary>
     public static CrewPose GetRelief(string unit) => new(TIRED, Rest(unit, s_Salute));
 
+    /// <summary>After a victory in which they were beaten: as glad as the others, in a towel.</summary>
+    public static CrewPose GetDrying(string unit) => new(SHY, Rest(unit, s_Hanging) with { HasTowel = true, IsWorn = false });
+
     public static CrewPose GetDefeat(string unit) => new("people_beaten", Rest(unit, s_Hanging));
 
     /// <param name="free">The place of the left hand if it has nothing to hold.</param>

@@ -60,6 +60,9 @@ public sealed class AttackCamera : Behaviour
     /// <summary>What all attackers count together, at least: the fewer are left, the less may the view lose one of them.</summary>
     private const float LEAST_ARMY_WEIGHT = 100;
 
+    /// <summary>How much worse it is to cover or cut off one of them than anybody else.</summary>
+    private const float ARMY_HIDING_COST = 2;
+
     /// <summary>As a multiple of what all their opponents count.</summary>
     private const float LEAST_ARMY_SHARE = 3;
 
@@ -176,7 +179,7 @@ public sealed class AttackCamera : Behaviour
         float army = m_Army.Sum(static figure => figure.Weight), others = m_Fight.Sum(static figure => figure.Weight);
         float factor = MathF.Max(1, MathF.Max(LEAST_ARMY_WEIGHT, LEAST_ARMY_SHARE * others) / army);
         foreach (FollowedFigure figure in m_Army)
-            m_Fight.Add(figure with { Weight = figure.Weight * factor });
+            m_Fight.Add(figure with { Weight = figure.Weight * factor, HidingCost = ARMY_HIDING_COST });
         if (headquarters != null)
             Show(headquarters, MathF.Max(LEAST_HEADQUARTERS_WEIGHT, m_Fight.Sum(static figure => figure.Weight) * HEADQUARTERS_SHARE));
         return ahead / Math.Max(standing, 1);
