@@ -18,9 +18,15 @@ internal sealed partial class Figure
     /// <summary>Wide enough for the shoulders and upper arms, which it hides.</summary>
     private void Towel()
     {
-        Vector3 stripe = Suit ? Crimson : Orange;
+        Vector3 stripe = Coat * 1.1f;
         using MeshBuilder.Scope size = mesh.At(Matrix4x4.CreateScale(.35f + .65f * Girth, 1, .86f * (.35f + .65f * Girth)));
         mesh.Soften();
         mesh.Lathe(s_Towel, TOWEL_SIDES, Paper * .7f, Paper, Paper, stripe, Paper, stripe, Paper, Paper, Paper, Paper * .8f, Paper, Paper, Paper);
+
+        // One end lies over the other.
+        mesh.Tube(Paper * .8f, 6,
+            (Front(-10, .17f, .70f), .014f), (Front(-4, .255f, .64f), .017f), (Front(8, .292f, .55f), .017f), (Front(20, .296f, .41f), .014f));
+
+        static Vector3 Front(float turn, float radius, float y) => V(Sin(turn) * radius, y, Cos(turn) * radius);
     }
 }

@@ -4,10 +4,10 @@ namespace Ironvale.Game;
 public sealed partial class TopDownCameraManager
 {
     /// <summary>The view is as near as it can be without losing more than the rest of this fraction.</summary>
-    private const float NEARLY_ALL = .97f;
+    private const float NEARLY_ALL = .95f;
 
     /// <summary>It comes nearer step by step, and only when the fight has been small for so long.</summary>
-    private const float SECONDS_BEFORE_APPROACH = 4;
+    private const float SECONDS_BEFORE_APPROACH = 5;
 
     /// <summary>After it has set off, the view doesn't turn back for so long.</summary>
     private const float SECONDS_BEFORE_RETURN = 2;

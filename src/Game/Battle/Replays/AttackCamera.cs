@@ -61,7 +61,7 @@ public sealed class AttackCamera : Behaviour
     private const float LEAST_ARMY_WEIGHT = 100;
 
     /// <summary>How much worse it is to cover or cut off one of them than anybody else.</summary>
-    private const float ARMY_HIDING_COST = 2;
+    private const float ARMY_HIDING_COST = 3;
 
     /// <summary>As a multiple of what all their opponents count.</summary>
     private const float LEAST_ARMY_SHARE = 3;
