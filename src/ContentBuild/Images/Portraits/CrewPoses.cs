@@ -16,7 +16,7 @@ internal static class CrewPoses
     private static readonly Vector3 s_Low = V(.13f, -.13f, .16f), s_Hanging = V(.05f, -.27f, .05f);
 
     /// <summary>Before the chest, where a towel closes.</summary>
-    private static readonly Vector3 s_Closing = V(-.13f, -.15f, .29f);
+    private static readonly Vector3 s_Closing = V(-.13f, -.15f, .32f);
 
     /// <summary>Before their own bellies.</summary>
     private static readonly Vector3 s_Shield = V(-.17f, -.20f, .28f), s_Door = V(-.26f, -.16f, .34f);

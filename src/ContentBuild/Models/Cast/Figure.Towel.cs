@@ -11,11 +11,11 @@ internal sealed partial class Figure
     /// <summary>Its outline from the inside of the hem to the roll around the neck: radius and height.</summary>
     private static readonly (float Radius, float Y)[] s_Towel =
     [
-        (.255f, .42f), (.285f, .40f), (.298f, .42f), (.297f, .45f), (.296f, .475f), (.294f, .50f), (.292f, .525f), (.280f, .60f), (.245f, .66f),
-        (.195f, .695f), (.185f, .725f), (.160f, .750f), (.120f, .745f), (.095f, .70f),
+        (.265f, .30f), (.298f, .27f), (.318f, .29f), (.322f, .33f), (.325f, .36f), (.328f, .39f), (.330f, .42f), (.312f, .56f), (.262f, .65f),
+        (.205f, .695f), (.192f, .725f), (.165f, .750f), (.120f, .745f), (.095f, .70f),
     ];
 
-    /// <summary>Wide enough for the shoulders and upper arms, which it hides.</summary>
+    /// <summary>Wide enough for the arms, of which it hides all but the hands.</summary>
     private void Towel()
     {
         Vector3 stripe = Coat * 1.1f;
@@ -25,7 +25,7 @@ internal sealed partial class Figure
 
         // One end lies over the other.
         mesh.Tube(Paper * .8f, 6,
-            (Front(-10, .17f, .70f), .014f), (Front(-4, .255f, .64f), .017f), (Front(8, .292f, .55f), .017f), (Front(20, .296f, .41f), .014f));
+            (Front(-10, .17f, .70f), .014f), (Front(-5, .268f, .645f), .017f), (Front(5, .320f, .54f), .018f), (Front(18, .322f, .29f), .015f));
 
         static Vector3 Front(float turn, float radius, float y) => V(Sin(turn) * radius, y, Cos(turn) * radius);
     }

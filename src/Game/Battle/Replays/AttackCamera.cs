@@ -33,7 +33,7 @@ public sealed class AttackCamera : Behaviour
     /// <summary>How long those who land later count more than those who fight, and what each of them counts.</summary>
     private const float LANDING_SECONDS = 2, LANDING_WEIGHT = 8;
 
-    /// <summary>What the building counts that is marked as the target of most attackers.</summary>
+    /// <summary>What the building counts that is marked as the target of most attackers, and the gun that is beating a squad.</summary>
     private const float TARGET_WEIGHT = 10;
 
     /// <summary>What a gun counts that fires at attackers: players want to see who hurts their squads.</summary>
@@ -163,7 +163,7 @@ public sealed class AttackCamera : Behaviour
                     Show(unit, isHeadquarters ? HEADQUARTERS_WEIGHT : ENGAGED_WEIGHT);
                 else if (isHeadquarters)
                     headquarters = unit;
-                else if (TargetMark.IsOn(unit))
+                else if (TargetMark.IsOn(unit) || ThreatMark.IsOn(unit))
                     Show(unit, TARGET_WEIGHT);
                 else if (FindOpponent(unit) != null)
                     Show(unit, FIRING_WEIGHT);

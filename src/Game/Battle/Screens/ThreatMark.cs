@@ -64,7 +64,7 @@ public sealed class ThreatMark : Behaviour
             (s_Enemy, m_Victim) = FindThreat();
         }
 
-        if (s_Enemy != null)
+        if (s_Enemy.Exists())
             Flash(s_Enemy);
         UpdateMarks();
     }
