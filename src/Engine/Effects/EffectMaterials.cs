@@ -47,6 +47,7 @@ internal static class EffectMaterials
         EffectStyle.Dashes => (192, 128, 128),
         EffectStyle.Corners => (192, 512, 128),
         EffectStyle.Danger => (64, 512, 128),
+        EffectStyle.Chevron => (448, 512, 64),
         EffectStyle.Disc => (384, 0, 128),
         EffectStyle.Flash => (320, 0, 64),
         EffectStyle.Wave => (320, 64, 64),
@@ -88,6 +89,7 @@ internal static class EffectMaterials
         EffectStyle.Dashes => DashedDisc(point),
         EffectStyle.Disc => FilledDisc(point),
         EffectStyle.Corners => Corners(point),
+        EffectStyle.Chevron => Chevron(point),
         EffectStyle.Note => Note(point),
         EffectStyle.Danger => ImpactShapes.Danger(point),
         EffectStyle.Seal => ImpactShapes.Seal(point),
@@ -194,6 +196,14 @@ internal static class EffectMaterials
 
         float Line(float inner, float outer, float from) =>
             Maths.Smooth(inner - .08f, inner + .08f, rim) * Maths.Smooth(outer, outer - .14f, rim) * Maths.Smooth(from - .02f, from + .02f, gap);
+    }
+
+    /// <summary>Drawn like the rings under units.</summary>
+    private static Color Chevron(Vector2 point)
+    {
+        const float TIP = .3f, SLANT = .8f, HALF_WIDTH = .36f;
+        float across = MathF.Abs(point.X), away = MathF.Max(MathF.Abs(point.Y - TIP + SLANT * across), across - HALF_WIDTH);
+        return Color.Lerp(new Color(0, .05f, .1f, .55f * Maths.Smooth(.46f, .36f, away)), Color.White, Maths.Smooth(.33f, .25f, away));
     }
 
     private static float DistanceToAxes(Vector2 point) => MathF.Min(MathF.Abs(point.X), MathF.Abs(point.Y));

@@ -54,6 +54,9 @@ public enum EffectStyle
     /// <summary>The four corners of a square, with dark edges.</summary>
     Corners,
 
+    /// <summary>An arrowhead that points up, with dark edges.</summary>
+    Chevron,
+
     /// <summary>A note of music with a dark outline.</summary>
     Note,
 

@@ -15,6 +15,9 @@ internal static class CrewPoses
     /// <summary>At rest: on the outer side, and beside the thigh.</summary>
     private static readonly Vector3 s_Low = V(.13f, -.13f, .16f), s_Hanging = V(.05f, -.27f, .05f);
 
+    /// <summary>Before the chest, where a towel closes.</summary>
+    private static readonly Vector3 s_Closing = V(-.13f, -.15f, .32f);
+
     /// <summary>Before their own bellies.</summary>
     private static readonly Vector3 s_Shield = V(-.17f, -.20f, .28f), s_Door = V(-.26f, -.16f, .34f);
 
@@ -88,6 +91,9 @@ internal static class CrewPoses
 
     /// <summary>After a narrow one: glad that it is over, with a hand at the forehead.</summary>
     public static CrewPose GetRelief(string unit) => new(TIRED, Rest(unit, s_Salute));
+
+    /// <summary>After a victory in which they were beaten: as glad as the others, in a towel.</summary>
+    public static CrewPose GetDrying(string unit) => new(SHY, Rest(unit, s_Closing) with { HasTowel = true, IsWorn = false });
 
     public static CrewPose GetDefeat(string unit) => new("people_beaten", Rest(unit, s_Hanging));
 

@@ -5,4 +5,8 @@ namespace Ironvale.Game;
 /// <param name="Width">Metres.</param>
 /// <param name="Height">Metres from its foot to the top of its bar.</param>
 /// <param name="Weight">How much it matters.</param>
-public readonly record struct FollowedFigure(Vector3 Foot, float Width, float Height, float Weight);
+public readonly record struct FollowedFigure(Vector3 Foot, float Width, float Height, float Weight)
+{
+    /// <summary>How much worse than for others it is when a panel covers it, or an edge of the window cuts it off.</summary>
+    public float HidingCost { get; init; } = 1;
+}

@@ -4,10 +4,10 @@ namespace Ironvale.Game;
 public sealed partial class TopDownCameraManager
 {
     /// <summary>The view is as near as it can be without losing more than the rest of this fraction.</summary>
-    private const float NEARLY_ALL = .97f;
+    private const float NEARLY_ALL = .95f;
 
     /// <summary>It comes nearer step by step, and only when the fight has been small for so long.</summary>
-    private const float SECONDS_BEFORE_APPROACH = 4;
+    private const float SECONDS_BEFORE_APPROACH = 5;
 
     /// <summary>After it has set off, the view doesn't turn back for so long.</summary>
     private const float SECONDS_BEFORE_RETURN = 2;
@@ -54,7 +54,7 @@ public sealed partial class TopDownCameraManager
     private const float ROOM = .12f;
 
     /// <summary>How far a fight may lead the view beyond where the player can zoom to.</summary>
-    private const float BEYOND = 1.14f;
+    private const float BEYOND = 1.3f;
 
     /// <summary>The view covers most of its way in three parts of this many in a second, and zooms more slowly.</summary>
     private static readonly Vector3 s_FollowPace = new(3, 1.6f, 3);
@@ -63,7 +63,7 @@ public sealed partial class TopDownCameraManager
     private const float OPENING_TRAVEL_COST = .12f;
 
     /// <summary>Factors of the usual distance, from which the view chooses the nearest that shows enough.</summary>
-    private static readonly float[] s_Zooms = [.8f, .89f, 1, 1.08f, 1.16f, 1.24f];
+    private static readonly float[] s_Zooms = [.8f, .89f, 1, 1.08f, 1.16f, 1.24f, 1.32f, 1.4f];
 
     /// <summary>As <see cref="s_Zooms"/>, for the view with which a scene opens, and what it must gain to be twice as far away.</summary>
     private static readonly float[] s_OpeningZooms = [1, 1.06f, 1.12f, 1.18f, 1.25f, 1.32f, 1.4f];
@@ -122,7 +122,7 @@ public sealed partial class TopDownCameraManager
     {
         if (Get() is not { m_CameraPositionData: not null } rig)
             return;
-        (ViewArea Place, float Weight)[] places = [.. figures.Select(rig.Place)];
+        FollowedArea[] places = [.. figures.Select(rig.Place)];
         float near = rig.Distance, sum = Sum(places);
         Vector2 now = rig.ToView(rig.Transform.Position);
         float[] zooms = Array.FindAll(s_OpeningZooms, zoom => zoom <= 1 + reach);
@@ -147,13 +147,12 @@ public sealed partial class TopDownCameraManager
             rig.m_Followed = rig.m_Opening;
     }
 
-    /// <summary>Returns the ground that a figure hides or stands on, in any view.</summary>
-    private (ViewArea Place, float Weight) Place(FollowedFigure figure)
+    private FollowedArea Place(FollowedFigure figure)
     {
         Vector3 far = m_Camera!.ScreenRay(new Vector2(Display.Width / 2f, Display.Height)).Direction;
         Vector3 near = m_Camera.ScreenRay(new Vector2(Display.Width / 2f, 0)).Direction;
         Vector2 foot = Drop(figure.Foot, near), head = Drop(figure.Foot + Vector3.UnitY * figure.Height, far), half = new(figure.Width / 2);
-        return (new ViewArea(foot - half, Vector2.Max(foot + half, head)), figure.Weight);
+        return new FollowedArea(new ViewArea(foot - half, Vector2.Max(foot + half, head)), figure.Weight, figure.HidingCost);
 
         Vector2 Drop(Vector3 point, Vector3 sight) => ToView(point - sight * (MathF.Max(point.Y, 0) / sight.Y));
     }
@@ -161,7 +160,7 @@ public sealed partial class TopDownCameraManager
     /// <param name="scenery">Counts for the place of the view, not for its distance.</param>
     /// <param name="views">What is seen from each distance, the nearest first.</param>
     private void Choose(
-        (ViewArea Place, float Weight)[] figures, (ViewArea Place, float Weight)[] scenery, Vector2 ahead,
+        FollowedArea[] figures, FollowedArea[] scenery, Vector2 ahead,
         (float Distance, ViewWindow Window)[] views)
     {
         Vector3 present = m_Followed ?? Transform.Position with { Y = Distance };
@@ -221,11 +220,11 @@ public sealed partial class TopDownCameraManager
     }
 
     /// <summary>Returns the best view from a distance, which is the present one unless another is clearly better.</summary>
-    private static Vector2 ChooseView((ViewArea Place, float Weight)[] figures, ViewWindow window, Vector2 present, Vector2 ahead)
+    private static Vector2 ChooseView(FollowedArea[] figures, ViewWindow window, Vector2 present, Vector2 ahead)
     {
         Vector2 now = window.Confine(present);
         (Vector2 best, float most) = FindBest(figures, window, now, TRAVEL_COST);
-        (ViewArea Place, float Weight)[] seen = Array.FindAll(figures, figure => window.Shows(figure.Place.Move(-best)));
+        FollowedArea[] seen = Array.FindAll(figures, figure => window.Shows(figure.Place.Move(-best)));
         if (seen.Length == 0)
             return now;
         Vector2 composed = Compose(seen, window, ahead), goal = composed;
@@ -239,7 +238,7 @@ public sealed partial class TopDownCameraManager
     }
 
     /// <summary>Moves a view a little, to where panels and edges hide the least.</summary>
-    private static Vector2 Uncover((ViewArea Place, float Weight)[] figures, ViewWindow window, Vector2 view)
+    private static Vector2 Uncover(FollowedArea[] figures, ViewWindow window, Vector2 view)
     {
         Vector2 best = window.Confine(view);
         float most = window.Weigh(figures, best);
@@ -258,10 +257,10 @@ public sealed partial class TopDownCameraManager
     }
 
     /// <summary>Narrows the bounds: to keep some figures out from under a panel, the view would otherwise turn half away from the fight.</summary>
-    private static ViewWindow KeepCentral((ViewArea Place, float Weight)[] figures, ViewWindow window, Vector2 view)
+    private static ViewWindow KeepCentral(FollowedArea[] figures, ViewWindow window, Vector2 view)
     {
         float heart = 0, sum = 0;
-        foreach ((ViewArea place, float weight) in figures)
+        foreach ((ViewArea place, float weight, _) in figures)
         {
             if (!window.All.Overlaps(place.Move(-view)))
                 continue;
@@ -283,7 +282,7 @@ public sealed partial class TopDownCameraManager
 
     /// <param name="travelCost">What the view must gain to move by its width or height, as a fraction of all weights.</param>
     private static (Vector2 View, float Weight) FindBest(
-        (ViewArea Place, float Weight)[] figures, ViewWindow window, Vector2 present, float travelCost)
+        FollowedArea[] figures, ViewWindow window, Vector2 present, float travelCost)
     {
         Vector2 now = window.Confine(present), best = now;
         float most = window.Weigh(figures, now), cost = travelCost * Sum(figures);
@@ -311,7 +310,7 @@ public sealed partial class TopDownCameraManager
 
     /// <summary>Tries all views around the present one. This takes longer than <see cref="FindBest"/>, but misses none.</summary>
     private static (Vector2 View, float Weight) Search(
-        (ViewArea Place, float Weight)[] figures, ViewWindow window, Vector2 present, float reach)
+        FollowedArea[] figures, ViewWindow window, Vector2 present, float reach)
     {
         Vector2 now = window.Confine(present), best = now;
         float most = window.Weigh(figures, now), cost = OPENING_TRAVEL_COST * Sum(figures);
@@ -329,14 +328,14 @@ public sealed partial class TopDownCameraManager
         return (best, most);
     }
 
-    private static float Sum((ViewArea Place, float Weight)[] figures) => figures.Sum(static figure => figure.Weight);
+    private static float Sum(FollowedArea[] figures) => figures.Sum(static figure => figure.Weight);
 
     /// <summary>Returns the view in which all these figures stay while their middle, and what is ahead of them, move to the middle.</summary>
-    private static Vector2 Compose((ViewArea Place, float Weight)[] seen, ViewWindow window, Vector2 ahead)
+    private static Vector2 Compose(FollowedArea[] seen, ViewWindow window, Vector2 ahead)
     {
         ViewArea group = seen[0].Place;
         Vector2 heart = Vector2.Zero;
-        foreach ((ViewArea place, float weight) in seen)
+        foreach ((ViewArea place, float weight, _) in seen)
         {
             group = group.Join(place);
             heart += place.Middle * weight;

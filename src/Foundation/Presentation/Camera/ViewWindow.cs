@@ -47,18 +47,18 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels
     }
 
     /// <summary>Returns the weight of what a view shows whole, less that of what is cut off or covered.</summary>
-    public float Weigh((ViewArea Place, float Weight)[] figures, Vector2 view)
+    public float Weigh(FollowedArea[] figures, Vector2 view)
     {
         float sum = 0;
-        foreach ((ViewArea place, float weight) in figures)
+        foreach ((ViewArea place, float weight, float hidingCost) in figures)
         {
             ViewArea seen = place.Move(-view);
             if (IsCovered(seen))
-                sum -= CoveredCost * weight;
+                sum -= CoveredCost * hidingCost * weight;
             else if (All.Contains(seen))
                 sum += IsBetweenPanels(seen) ? weight : 0;
             else if (All.Overlaps(seen))
-                sum -= CutCost * weight;
+                sum -= CutCost * hidingCost * weight;
         }
 
         return sum;

@@ -33,7 +33,7 @@ public sealed class AttackCamera : Behaviour
     /// <summary>How long those who land later count more than those who fight, and what each of them counts.</summary>
     private const float LANDING_SECONDS = 2, LANDING_WEIGHT = 8;
 
-    /// <summary>What the building counts that is marked as the target of most attackers.</summary>
+    /// <summary>What the building counts that is marked as the target of most attackers, and the gun that is beating a squad.</summary>
     private const float TARGET_WEIGHT = 10;
 
     /// <summary>What a gun counts that fires at attackers: players want to see who hurts their squads.</summary>
@@ -59,6 +59,9 @@ public sealed class AttackCamera : Behaviour
 
     /// <summary>What all attackers count together, at least: the fewer are left, the less may the view lose one of them.</summary>
     private const float LEAST_ARMY_WEIGHT = 100;
+
+    /// <summary>How much worse it is to cover or cut off one of them than anybody else.</summary>
+    private const float ARMY_HIDING_COST = 3;
 
     /// <summary>As a multiple of what all their opponents count.</summary>
     private const float LEAST_ARMY_SHARE = 3;
@@ -160,7 +163,7 @@ public sealed class AttackCamera : Behaviour
                     Show(unit, isHeadquarters ? HEADQUARTERS_WEIGHT : ENGAGED_WEIGHT);
                 else if (isHeadquarters)
                     headquarters = unit;
-                else if (TargetMark.IsOn(unit))
+                else if (TargetMark.IsOn(unit) || ThreatMark.IsOn(unit))
                     Show(unit, TARGET_WEIGHT);
                 else if (FindOpponent(unit) != null)
                     Show(unit, FIRING_WEIGHT);
@@ -176,7 +179,7 @@ public sealed class AttackCamera : Behaviour
         float army = m_Army.Sum(static figure => figure.Weight), others = m_Fight.Sum(static figure => figure.Weight);
         float factor = MathF.Max(1, MathF.Max(LEAST_ARMY_WEIGHT, LEAST_ARMY_SHARE * others) / army);
         foreach (FollowedFigure figure in m_Army)
-            m_Fight.Add(figure with { Weight = figure.Weight * factor });
+            m_Fight.Add(figure with { Weight = figure.Weight * factor, HidingCost = ARMY_HIDING_COST });
         if (headquarters != null)
             Show(headquarters, MathF.Max(LEAST_HEADQUARTERS_WEIGHT, m_Fight.Sum(static figure => figure.Weight) * HEADQUARTERS_SHARE));
         return ahead / Math.Max(standing, 1);

@@ -1,16 +1,14 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Outlines an enemy in red for a moment: they have beaten a squad.</summary>
+/// <summary>Outlines an enemy in red for a moment: they have beaten a squad, or are about to.</summary>
 public sealed class CulpritOutline : Behaviour
 {
-    private const float SECONDS = 1;
-
     private float m_Seconds;
 
-    public static void Show(Unit culprit)
+    public static void Show(Unit culprit, float seconds)
     {
         CulpritOutline outline = culprit.Object.Get<CulpritOutline>() ?? culprit.Object.Add<CulpritOutline>();
-        outline.m_Seconds = SECONDS;
+        outline.m_Seconds = MathF.Max(outline.m_Seconds, seconds);
         outline.Enabled = true;
         UnitSelection.SetColor(culprit.Object, UnitSelection.HighlightColor.Invalid);
     }

@@ -6,8 +6,11 @@ namespace Ironvale.Game.UI;
 /// </summary>
 public sealed partial class UnitHUD
 {
-    private Hit? m_LastBlow;
-    private Vector3 m_LastPlace;
+    /// <summary>For so long, whoever has beaten a squad is outlined.</summary>
+    private const float CULPRIT_SECONDS = 1;
+
+    /// <summary>The blows that have felled members of squads, and where. A blast may beat several squads at once.</summary>
+    private readonly List<(Hit Blow, Vector3 Place)> m_DeathBlows = [];
 
     /// <summary>What a squad leaves behind. Heroes leave a flag of their own.</summary>
     [Authored] private Template? m_SquadFlag;
@@ -16,25 +19,26 @@ public sealed partial class UnitHUD
 
     private void OnHit(Hit hit)
     {
-        if (!hit.deathBlow || hit.taker is not { } lost || lost.GetTeam() == Team.Defender)
-            return;
-        m_LastBlow = hit;
-        m_LastPlace = lost.GetDrawnPosition();
+        if (hit.deathBlow && hit.taker is { } lost && lost.GetTeam() == Team.Attacker)
+            m_DeathBlows.Add((hit, lost.GetDrawnPosition()));
     }
 
     private void OnSquadLost(UnitSpawningPanel card)
     {
         if (VictoryConditions.IsDecided())
             return;
-        Hit? last = m_LastBlow is { } hit && card.GetUnits().Exists(unit => unit.Exists() && unit.GetID() == hit.takerID) ? hit : null;
-        m_LossNotice.Show(card, last?.giver?.GetData());
-        if (last is not { } blow)
+        (Hit? blow, Vector3 place) = m_DeathBlows.FindLast(IsOfSquad);
+        m_DeathBlows.RemoveAll(IsOfSquad);
+        m_LossNotice.Show(card, blow?.giver?.GetData());
+        if (blow == null)
             return;
         if (card.GetUnitData()!.IsLeader())
-            World.Copy(m_FallenMark).Get<FallenMark>()!.Show(m_LastPlace, card);
+            World.Copy(m_FallenMark).Get<FallenMark>()!.Show(place, card);
         else
-            FXManager.Spawn(m_SquadFlag, m_LastPlace, Quaternion.Identity, parent: null, autoLifetime: true, blow.taker);
+            FXManager.Spawn(m_SquadFlag, place, Quaternion.Identity, parent: null, autoLifetime: true, blow.taker);
         if (blow.giver is { } culprit && culprit.GetTeam() == Team.Defender && !culprit.GetHealth().IsDead())
-            CulpritOutline.Show(culprit);
+            CulpritOutline.Show(culprit, CULPRIT_SECONDS);
+
+        bool IsOfSquad((Hit Blow, Vector3) fallen) => card.GetUnits().Exists(unit => unit.Exists() && unit.GetID() == fallen.Blow.takerID);
     }
 }

@@ -1,6 +1,9 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Keeps the bars of close units apart: one that would touch another moves aside or above it, whichever is nearer.</summary>
+/// <summary>
+/// Keeps the bars of close units apart: one that would touch another moves aside or above it, whichever is nearer. Only a few are shown besides those
+/// that tell the player what decides the fight, and all others give way to these.
+/// </summary>
 internal static class BarStack
 {
     /// <summary>Pixels between two bars.</summary>
@@ -15,13 +18,18 @@ internal static class BarStack
     /// <summary>A bar that has given way so often is in a pile without room.</summary>
     private const int MOST_MOVES = 6;
 
-    /// <summary>Buildings are large: their bars may go so many times as far, and still belong to them.</summary>
-    private const float REACH_ON_BUILDING = 2;
+    /// <summary>
+    /// The bars of buildings may go so many times as far, and still belong to them, as these are large. So may those that lead, rather than vanish.
+    /// </summary>
+    private const float LONG_REACH = 2;
 
-    private static List<(Rect Place, Team? Side, bool IsWall)> s_Bars = [];
+    /// <summary>How many usual bars are shown at once.</summary>
+    private const int MOST_USUAL = 2;
 
-    /// <summary>Those of the last frame, as a wall may come before the others.</summary>
-    private static List<(Rect Place, Team? Side, bool IsWall)> s_Before = [];
+    private static List<(Rect Place, Unit? Owner, BarRank Rank)> s_Bars = [];
+
+    /// <summary>Those of the last frame, as a lesser one may come before the others.</summary>
+    private static List<(Rect Place, Unit? Owner, BarRank Rank)> s_Before = [];
     private static long s_Frame = -1;
 
     /// <summary>Until this frame, no other bar may be there.</summary>
@@ -42,10 +50,10 @@ internal static class BarStack
     /// <summary>Call it once a frame for each bar, always in the same order.</summary>
     /// <param name="bar">Where it would be.</param>
     /// <param name="owner">The unit below it.</param>
-    /// <param name="isWall">Whether it gives way to all others around.</param>
+    /// <param name="rank">Which others give way to it.</param>
     /// <param name="most">How far it may move to the side and up, in pixels.</param>
     /// <returns>How far the bar has to move, in pixels; null if there is no place for it.</returns>
-    public static Vector2? Place(Rect bar, Unit? owner, bool isWall, Vector2 most)
+    public static Vector2? Place(Rect bar, Unit? owner, BarRank rank, Vector2 most)
     {
         if (s_Frame != Time.FrameCount)
         {
@@ -54,11 +62,10 @@ internal static class BarStack
         }
 
         s_Frame = Time.FrameCount;
-        if (isWall && IsNearOthers(bar.Grow(WALL_GAP)))
+        if (rank == BarRank.Wall ? IsNearOthers(bar.Grow(WALL_GAP)) : rank == BarRank.Usual && AreEnough(owner))
             return null;
-        Team? side = owner?.GetTeam();
-        if (owner is BuildingUnit && !isWall)
-            most *= REACH_ON_BUILDING;
+        if (rank == BarRank.Leading || (rank == BarRank.Usual && owner is BuildingUnit))
+            most *= LONG_REACH;
         Rect place = bar.Grow(GAP);
         Vector2 start = place.Position;
         Vector2? wayOff = BarObstacles.GetWayOffFaces(place, owner, most);
@@ -67,7 +74,7 @@ internal static class BarStack
         if (wayOff == null && owner is not BuildingUnit)
             return null;
         place = place.Move(wayOff ?? Vector2.Zero);
-        for (int moves = 0; FindOverlap(place, side) is { } other; moves++)
+        for (int moves = 0; FindOverlap(place, owner, rank) is { } other; moves++)
         {
             Vector2 aside = place.Position with { X = place.Center.X < other.Center.X ? other.X - place.Width : other.Right };
             Vector2 up = place.Position with { Y = other.Top };
@@ -78,31 +85,54 @@ internal static class BarStack
             place = place.Move((canAside && (isAsideNearer || !canUp) ? aside : up) - place.Position);
         }
 
-        s_Bars.Add((place, side, isWall));
+        s_Bars.Add((place, owner, rank));
         return place.Position - start;
     }
 
     /// <returns>The first bar in the way, with the gap that it needs.</returns>
-    private static Rect? FindOverlap(Rect bar, Team? side)
+    private static Rect? FindOverlap(Rect bar, Unit? owner, BarRank rank)
     {
         if (s_LastReserved >= Time.FrameCount && s_Reserved.Overlaps(bar))
             return s_Reserved;
-        foreach ((Rect place, Team? otherSide, _) in s_Bars)
+        return FindOverlap(s_Bars, bar, owner, rank == BarRank.Leading)
+            ?? (rank == BarRank.Leading ? null : FindOverlap(s_Before, bar, owner, onlyLeading: true));
+    }
+
+    private static Rect? FindOverlap(List<(Rect Place, Unit? Owner, BarRank Rank)> bars, Rect bar, Unit? owner, bool onlyLeading)
+    {
+        foreach ((Rect place, Unit? other, BarRank rank) in bars)
         {
-            float gap = otherSide == side ? 0 : SIDE_GAP;
-            Rect other = place.Grow(gap);
-            if (other.Overlaps(bar))
-                return other;
+            if (other == owner || (onlyLeading && rank != BarRank.Leading))
+                continue;
+            Rect taken = place.Grow(other?.GetTeam() == owner?.GetTeam() ? 0 : SIDE_GAP);
+            if (taken.Overlaps(bar))
+                return taken;
         }
 
         return null;
     }
 
+    /// <summary>Whether a usual bar would be one too many. Those that are shown stay until their news is old.</summary>
+    private static bool AreEnough(Unit? owner)
+    {
+        int count = 0;
+        foreach ((_, Unit? other, BarRank rank) in s_Before)
+        {
+            if (other == owner)
+                return false;
+            count += rank == BarRank.Usual ? 1 : 0;
+        }
+
+        foreach ((_, Unit? other, BarRank rank) in s_Bars)
+            count += rank == BarRank.Usual && !s_Before.Exists(before => before.Owner == other) ? 1 : 0;
+        return count >= MOST_USUAL;
+    }
+
     private static bool IsNearOthers(Rect surroundings)
     {
-        foreach ((Rect place, _, bool isWall) in s_Before)
+        foreach ((Rect place, _, BarRank rank) in s_Before)
         {
-            if (!isWall && place.Overlaps(surroundings))
+            if (rank != BarRank.Wall && place.Overlaps(surroundings))
                 return true;
         }
 

@@ -40,7 +40,8 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Below this fraction of its health, a squad of the player is in danger.</summary>
     public const float ALARMING = 1 / 3f;
 
-    private const float ALARM_SECONDS = .9f;
+    /// <summary>From one glow of its bar to the next.</summary>
+    public const float ALARM_SECONDS = .9f;
 
     /// <summary>How much larger its warning sign gets each time.</summary>
     private const float SIGN_GROWTH = .25f;
@@ -125,6 +126,8 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Whether it is smaller, as others matter more: nobody attacks this gun now, or another squad is in greater danger.</summary>
     public bool IsResting { get; set; }
 
+    public BarRank Rank { get; set; } = BarRank.Usual;
+
     public bool IsShown => Object.Active && m_Group.Alpha > 0;
 
     /// <summary>The middle of the place for a status sign beside it, in pixels from the point to which it is anchored.</summary>
@@ -154,6 +157,7 @@ public sealed class HealthBar2 : Behaviour
     public void Shrink()
     {
         m_IsSmall = true;
+        Rank = BarRank.Wall;
         m_Point.Object.Active = false;
         m_HasLevel = false;
         HideLevel();
@@ -252,11 +256,12 @@ public sealed class HealthBar2 : Behaviour
         float most = (m_IsSmall ? SMALL_MOST_LIFT : MOST_LIFT) * (m_Alpha < 1 ? RESTING_LIFT : 1) * (m_Room <= 0 ? HIDDEN_LIFT : 1);
         var bar = new Rect(place.X - ((Rect.Size.X * Rect.Pivot.X) + plate) * scale, place.Y, size.X, size.Y);
         Team? side = m_Unit.Exists() ? m_Unit.GetTeam() : null;
-        bool isHidden = m_Alpha <= 0 || BarCover.Hides(bar) || (!m_IsLarge && side.HasValue && BarObstacles.IsOnFlyer(bar, side.Value));
+        bool isHidden = m_Alpha <= 0 || !bar.Overlaps(new Rect(0, 0, Display.Width, Display.Height)) || BarCover.Hides(bar)
+            || (!m_IsLarge && side.HasValue && BarObstacles.IsOnFlyer(bar, side.Value));
         var reach = new Vector2(m_IsSmall ? 0 : MOST_ASIDE * Rect.Size.X, most);
         Vector2? shift = isHidden ? null
             : m_IsLarge ? BarStack.Reserve(bar)
-            : BarStack.Place(bar, m_Unit.Exists() ? m_Unit : null, m_IsSmall, reach * scale) / scale;
+            : BarStack.Place(bar, m_Unit.Exists() ? m_Unit : null, Rank, reach * scale) / scale;
         Vector2 way = (shift ?? m_Shift) - m_Shift;
         m_Shift += way * MathF.Min(SHIFT_SPEED * Time.RealStep / MathF.Max(way.Length(), Core.Util.EPSILON), 1);
         m_Room = Maths.MoveTowards(m_Room, shift.HasValue ? 1 : 0, FADE_SPEED * Time.RealStep);

@@ -16,6 +16,9 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>Seen from above, the far edge of a flyer's wide roof or rotor is higher than its middle: metres for each metre of its width.</summary>
     private const float ROOF_SHARE = .25f;
 
+    /// <summary>From how many soldiers on the field on their rings get fainter, from how many on they are faintest, and how faint that is.</summary>
+    private const float FEW = 10, MANY = 26, FAINTEST_RING = .45f;
+
     /// <summary>A wall needs a bar only below this share of its health.</summary>
     private const float BADLY_HURT = .35f;
 
@@ -52,6 +55,10 @@ public sealed class UnitUIBehaviour : Behaviour
 
     private static UnitUIBehaviour? s_WeakestWall;
 
+    /// <summary>How many soldiers fight on both sides, and the frame in which they were counted.</summary>
+    private static int s_Crowd;
+    private static long s_CrowdFrame = -1;
+
     /// <summary>Until then its model jumps from a barge or drops in, and the bar would hang over the empty landing place.</summary>
     private double m_Landed;
 
@@ -60,6 +67,7 @@ public sealed class UnitUIBehaviour : Behaviour
     private HealthBar2? m_HealthBar;
     private SkillBar? m_SkillBar;
     private GroundMark? m_Ring;
+    private Color m_RingColor;
     private Unit? m_Unit;
     private float m_DeathTimer = DEATH_SECONDS;
     private bool m_Visible = true;
@@ -70,7 +78,7 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>Metres from the unit's foot.</summary>
     private Vector3 m_BarOffset;
 
-    static UnitUIBehaviour() => Host.OnReset(static () => s_WeakestWall = null);
+    static UnitUIBehaviour() => Host.OnReset(static () => (s_WeakestWall, s_CrowdFrame) = (null, -1));
 
     public void InitializeMSG(Unit unit)
     {
@@ -99,7 +107,7 @@ public sealed class UnitUIBehaviour : Behaviour
     public void UpdateSide(bool isEnemy)
     {
         m_HealthBar?.UpdateHealthColor(isEnemy);
-        m_Ring?.Color = isEnemy ? m_EnemyRing : m_AllyRing;
+        m_RingColor = isEnemy ? m_EnemyRing : m_AllyRing;
         m_Ring?.Style = isEnemy ? EffectStyle.Disc : EffectStyle.Dashes;
     }
 
@@ -153,8 +161,11 @@ public sealed class UnitUIBehaviour : Behaviour
             m_HealthBar?.SetOffset(m_BarOffset);
         }
 
-        m_Ring?.Shift = shift + unit.GetSway();
-        m_Ring?.Size = GetRingSize(unit);
+        if (m_Ring == null)
+            return;
+        m_Ring.Shift = shift + unit.GetSway();
+        m_Ring.Size = GetRingSize(unit);
+        m_Ring.Color = m_RingColor.WithAlpha(m_RingColor.A * GetRingShare(unit));
     }
 
     /// <summary>
@@ -165,6 +176,18 @@ public sealed class UnitUIBehaviour : Behaviour
         const float MARGIN = .5f, MACHINE_WIDTHS = 1.15f, FLYER_WIDTHS = .6f;
         return BraskUtil.IsHuman(unit) ? (2 * unit.GetHitBoxRadius() + MARGIN) * (2 + unit.GetDrawScale()) / 3
             : unit.GetDrawWidth() * (unit.GetData().m_MoveType == MoveType.Air ? FLYER_WIDTHS : MACHINE_WIDTHS);
+    }
+
+    /// <summary>The rings of a large crowd would hide the ground on which they fight, and those who matter.</summary>
+    private static float GetRingShare(Unit unit)
+    {
+        if (s_CrowdFrame != Time.FrameCount)
+        {
+            s_CrowdFrame = Time.FrameCount;
+            s_Crowd = UnitManager.Get()?.GetAllSoldiers().Count(static soldier => soldier?.GetHealth().IsDead() == false) ?? 0;
+        }
+
+        return EndangeredSquad.Has(unit) || ThreatMark.IsOn(unit) ? 1 : Maths.Lerp(1, FAINTEST_RING, Maths.Clamp01((s_Crowd - FEW) / (MANY - FEW)));
     }
 
     /// <summary>Metres above the unit's position.</summary>
@@ -194,23 +217,24 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>A charging skill also counts as news.</summary>
     private void ShowWhileNew(HealthBar2 bar, bool isBearer)
     {
-        bool isCharging = m_SkillBar?.Object.Active == true, isEndangered = EndangeredSquad.Has(m_Unit!);
+        bool isCharging = m_SkillBar?.Object.Active == true, isEndangered = EndangeredSquad.Has(m_Unit!), isThreat = ThreatMark.IsOn(m_Unit!);
         bar.Alpha = !isBearer || Time.Now < m_Landed ? 0
             : isCharging || IsEmbattled(isHeadquarters: true) ? 1
             : m_Health + m_Armor > GetLeastHurt() ? 0
             : !m_HasSmallBar && IsEmbattled(isHeadquarters: false) ? 1
-            : isEndangered ? 1
+            : isEndangered || isThreat ? 1
             : MathF.Max(1 + (float)(m_LastChange + (IsGun() ? m_GunSeconds : m_ShownSeconds) - Time.Now) / FADE_SECONDS, 0);
         bar.SetAlarm(isEndangered);
-        bar.IsResting = IsGun() ? !IsEmbattled(isHeadquarters: false)
-            : m_Unit is not BuildingUnit && m_Unit!.GetTeam() == Team.Attacker && !isEndangered;
+        if (!m_HasSmallBar)
+            bar.Rank = isEndangered || isThreat || TargetMark.IsOn(m_Unit!) ? BarRank.Leading : BarRank.Usual;
+        bar.IsResting = bar.Rank == BarRank.Usual && (m_Unit is not BuildingUnit || (IsGun() && !IsEmbattled(isHeadquarters: false)));
         m_UI!.Active = m_Visible && bar.Alpha > 0 && (!m_HasSmallBar || IsWeakestWall());
     }
 
     /// <summary>The army's target stands out by its bar.</summary>
     private float GetLeastHurt() =>
         m_HasSmallBar ? BADLY_HURT
-        : TargetMark.IsOn(m_Unit!) ? 1
+        : TargetMark.IsOn(m_Unit!) || ThreatMark.IsOn(m_Unit!) ? 1
         : m_Unit is not BuildingUnit ? HURT
         : IsHeadquarters() ? HARDLY_HURT
         : IsGun() ? BURNING : HALF_DOWN;

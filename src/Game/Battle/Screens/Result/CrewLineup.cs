@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The crew of a battle on the page of its result: the hero in the middle, then those who have landed, with vehicles at the ends. The line is as
-/// wide and high as they are with their weapons, so that it can be scaled to the room for it.
+/// The crew of a battle on the page of its result: the hero in the middle, then those who have landed. Who has to dry stands aside, and vehicles at the
+/// ends. The line is as wide and high as they are with their weapons, so that it can be scaled to the room for it.
 /// </summary>
 public sealed class CrewLineup : Behaviour
 {
@@ -30,7 +30,7 @@ public sealed class CrewLineup : Behaviour
     {
         RosterUnit[] crew =
         [
-            .. fighters.OrderByDescending(static unit => unit.GetData().IsLeader()).ThenBy(IsVehicle)
+            .. fighters.OrderBy(IsVehicle).ThenBy(static unit => unit.IsInjured()).ThenByDescending(static unit => unit.GetData().IsLeader())
                 .ThenByDescending(static unit => BattleStats.GetUsedCardCount(unit.GetID()) > 0).Take(m_Figures.Length),
         ];
         for (int i = 0; i < m_Figures.Length; i++)

@@ -1,0 +1,12 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>Which bars give way to others where many would be shown.</summary>
+public enum BarRank
+{
+    /// <summary>Of a wall, which is only in the way.</summary>
+    Wall,
+    Usual,
+
+    /// <summary>Of the squad in danger, of who strikes it, and of what the army strikes.</summary>
+    Leading,
+}
