@@ -7,8 +7,6 @@ namespace Ironvale.Bench.Battle;
 /// <summary>Takes a picture of a battle every few seconds, from the scouting view to the rewards.</summary>
 internal static class FilmRun
 {
-    private const double STEP = 1 / 30.0;
-
     /// <summary>Shown after the battle: the cheers, the result and the crate.</summary>
     private const double AFTERMATH = 30;
 
@@ -20,13 +18,7 @@ internal static class FilmRun
         string folder = options["to"] ?? ".";
         double interval = options.GetSeconds("every", 5);
         Directory.CreateDirectory(folder);
-        Fight fight = FightStart.Begin(new FightOptions
-        {
-            Row = options["camp"]!, Seed = options.GetNumber("seed", 1), Auto = true, Sensible = true, Rank = options.GetNumber("rank", 0),
-            Levels = options.GetNumber("levels", 0),
-        });
-        Display.VerticalSync = false;
-        Graphics.Supersampling = options.GetNumber("samples", 1);
+        Fight fight = FilmedFight.Begin(options, new FightOptions { Rank = options.GetNumber("rank", 0), Levels = options.GetNumber("levels", 0) });
         var crowding = new CrowdingMeter();
         double elapsed = 0, next = options.GetSeconds("from", 1), end = double.PositiveInfinity, last = options.GetSeconds("until", int.MaxValue);
         while (elapsed < Math.Min(end, last) && fight.Errors == 0 && !Host.Quitting)
@@ -41,22 +33,20 @@ internal static class FilmRun
                 continue;
             }
 
-            Graphics.ShowsWorld = elapsed >= next - WARM_UP;
-            Graphics.IsStill = !Graphics.ShowsWorld;
+            bool isDrawn = elapsed >= next - WARM_UP;
             if (elapsed >= next)
             {
                 Display.Capture(Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"{elapsed:000.0}.png")));
                 next += interval;
             }
 
-            Host.Step(STEP);
-            elapsed += STEP;
+            FilmedFight.Step(isDrawn);
+            elapsed += FilmedFight.STEP;
             if (!fight.IsOver)
                 crowding.Look(elapsed);
         }
 
         Console.WriteLine(crowding.Total);
-
         return fight.Errors > 0 ? 1 : 0;
     }
 }

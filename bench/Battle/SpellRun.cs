@@ -7,8 +7,6 @@ namespace Ironvale.Bench.Battle;
 /// <summary>Casts spells one after another in the middle of a battle, and takes a sequence of pictures of each.</summary>
 internal static class SpellRun
 {
-    private const double STEP = 1 / 30.0;
-
     /// <summary>Seconds from one cast to the next.</summary>
     private const double PAUSE = 4;
 
@@ -21,13 +19,7 @@ internal static class SpellRun
         string[] spells = options["spells"]!.Split(',');
         string times = options["at"] ?? "0.2,0.5,1,1.8";
         double[] moments = [.. times.Split(',').Select(static text => double.Parse(text, CultureInfo.InvariantCulture))];
-        Fight fight = FightStart.Begin(new FightOptions
-        {
-            Row = options["camp"]!, Seed = options.GetNumber("seed", 1), Auto = true, Sensible = true,
-            Rank = 3, Squad = options["squad"]?.Split(','), Spells = [],
-        });
-        Display.VerticalSync = false;
-        Graphics.Supersampling = options.GetNumber("samples", 1);
+        Fight fight = FilmedFight.Begin(options, new FightOptions { Rank = 3, Squad = options["squad"]?.Split(','), Spells = [] });
         while (!fight.IsFighting && fight.Errors == 0)
         {
             WebTransfer.WaitForAll();
@@ -74,12 +66,8 @@ internal static class SpellRun
 
     private static void Play(double seconds)
     {
-        for (double left = seconds; left > STEP / 2; left -= STEP)
-        {
-            Graphics.ShowsWorld = left <= WARM_UP;
-            Graphics.IsStill = !Graphics.ShowsWorld;
-            Host.Step(STEP);
-        }
+        for (double left = seconds; left > FilmedFight.STEP / 2; left -= FilmedFight.STEP)
+            FilmedFight.Step(isDrawn: left <= WARM_UP);
     }
 
     /// <summary>Aims at the enemy who is nearest to most of the squads, or at whom it is meant to help.</summary>

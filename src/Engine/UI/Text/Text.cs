@@ -229,6 +229,8 @@ public sealed class Text : Graphic, ILayoutSize
         m_Layout.Break(m_Wrap ? room.X : float.PositiveInfinity);
         if (!m_Fit || Fits())
             return;
+        if (m_Layout.SplitsWord)
+            m_Layout.Break(float.PositiveInfinity);
         float share = MathF.Max(SMALLEST, MathF.Min(room.X / m_Layout.Size.X, m_Wrap ? room.Y / m_Layout.Size.Y : 1));
         Read(share);
         m_Layout.Break(m_Wrap ? room.X : float.PositiveInfinity);
@@ -239,7 +241,7 @@ public sealed class Text : Graphic, ILayoutSize
 
         void Read(float part) => m_Layout.Read(m_Value, style, m_Size * part * scale, scale, m_LineSpacing, m_Rich, IsRunningNumber);
 
-        bool Fits() => m_Layout.Size.X <= room.X + .5f && (!m_Wrap || m_Layout.Size.Y <= room.Y + .5f);
+        bool Fits() => !m_Layout.SplitsWord && m_Layout.Size.X <= room.X + .5f && (!m_Wrap || m_Layout.Size.Y <= room.Y + .5f);
     }
 
     /// <summary>The offset in pixels from the rectangle's lower left corner to a line's first character.</summary>

@@ -48,6 +48,9 @@ internal sealed class TextLayout
         }
     }
 
+    /// <summary>Whether a word is longer than a line and therefore continues in the next one.</summary>
+    public bool SplitsWord { get; private set; }
+
     /// <summary>The distance from the top of a line to its baseline.</summary>
     public float Baseline { get; private set; }
 
@@ -149,7 +152,7 @@ internal sealed class TextLayout
     /// <summary>Wraps the text to a width; infinity breaks only at explicit line breaks.</summary>
     public void Break(float width)
     {
-        IsCut = false;
+        IsCut = SplitsWord = false;
         m_Lines.Clear();
         int start = 0, lastJoint = -1;
         float pen = 0, solid = 0, solidAtJoint = 0;
@@ -162,8 +165,10 @@ internal sealed class TextLayout
                 // Tolerate half a pixel, so that text measured to fit doesn't wrap.
                 if (pen > width + .5f && i > start)
                 {
-                    int end = lastJoint >= start ? lastJoint + 1 : i;
-                    AddLine(start, end, lastJoint >= start ? solidAtJoint : solid);
+                    bool hasJoint = lastJoint >= start;
+                    SplitsWord |= !hasJoint;
+                    int end = hasJoint ? lastJoint + 1 : i;
+                    AddLine(start, end, hasJoint ? solidAtJoint : solid);
                     start = end;
                     i = end - 1;
                     lastJoint = -1;
@@ -195,20 +200,20 @@ internal sealed class TextLayout
     }
 
     /// <summary>
-    /// Breaks the text again, at the smallest width that needs no further line. Chinese and Japanese stay as they are: most of their
-    /// breaks lie inside words, so a shorter line reads no better.
+    /// Breaks the text again, at the smallest width that needs no further line and splits no word. Chinese and Japanese stay as they are:
+    /// most of their breaks lie inside words, so a shorter line reads no better.
     /// </summary>
     public void Balance()
     {
         int lines = m_Lines.Count;
-        if (lines < 2 || IsCut || m_Letters.Exists(static letter => letter is { Face.IsAsian: true, Joint: LineBreak.Open }))
+        if (lines < 2 || IsCut || SplitsWord || m_Letters.Exists(static letter => letter is { Face.IsAsian: true, Joint: LineBreak.Open }))
             return;
         float narrow = 0, wide = Size.X;
         while (wide - narrow > 1)
         {
             float middle = (narrow + wide) / 2;
             Break(middle);
-            if (m_Lines.Count > lines || Size.X > middle + 1)
+            if (m_Lines.Count > lines || SplitsWord)
                 narrow = middle;
             else
                 wide = middle;

@@ -47,6 +47,12 @@ public sealed class Niche : Behaviour
         _ => Goods.Tools,
     };
 
+    /// <summary>Uses the first one given, in the order crate, item, currency.</summary>
+    public static Goods KindOf(string? cargoID, string? itemID, CurrencyType currency) =>
+        !Str.IsEmpty(cargoID) ? Goods.Crates
+        : !Str.IsEmpty(itemID) ? KindOf(ItemDB.Get(itemID!))
+        : KindOf(currency);
+
     public static Goods KindOf(Rarity rarity) => Goods.Common + (int)rarity;
 
     public void Show(Goods kind)

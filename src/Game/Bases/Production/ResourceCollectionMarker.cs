@@ -140,7 +140,8 @@ public sealed class ResourceCollectionMarker : Behaviour
         {
             if (other == this)
                 return null;
-            if (other.m_Leader == null && !other.m_Cover.IsCovered && !other.IsSelected && other.m_Building?.GetProductionType() == m_Building!.GetProductionType()
+            if (other.m_Leader == null && !other.m_Cover.IsCovered && !other.IsSelected
+                && other.m_Building?.GetProductionType() == m_Building!.GetProductionType()
                 && Vector2.DistanceSquared(((RectTransform)other.Transform).ScreenRect.Center, own.Center) < reach * reach)
                 return other;
         }

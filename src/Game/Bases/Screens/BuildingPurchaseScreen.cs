@@ -45,6 +45,7 @@ public sealed class BuildingPurchaseScreen : Screen
         Costs!.Initialize(row);
         Prices.ShowOn(PurchaseButton!, Costs.Refresh());
         LocUtil.AssignText(ConstructionDurationText, UI.Util.BuildTimeToString(row.m_BuildTime));
+        ConstructionDurationText!.Transform.Parent!.Object.Active = row.m_BuildTime > 0;
         PurchasePanel!.Active = PlayerBaseConstructionManager.CanConstructBuilding(row.m_ID);
     }
 

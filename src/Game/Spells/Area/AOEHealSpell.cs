@@ -8,15 +8,10 @@ public sealed class AOEHealSpell : RepeatingSpell
     public int m_Pulses = 10;
     public float m_TimeBetweenPulses = 1;
     public float m_Range = 10;
-
-    /// <summary>Where its effect has its pot, from the cast point.</summary>
-    public Vector3 m_Pot;
     public Template? m_HealPrefab;
     public Template? m_OnHealEffectPrefab;
 
     protected override float LastingRadius => m_Range;
-
-    protected override Vector3? Thing => m_Pot;
 
     protected override int Pulses => m_Pulses;
 

@@ -29,9 +29,6 @@ public partial class BaseSpell : Behaviour
     /// <summary>Metres around the cast point in which it works as long as it is active; 0 if it reaches others only once.</summary>
     protected virtual float LastingRadius => 0;
 
-    /// <summary>Where its effect puts up something large, from the cast point; nobody should be drawn there.</summary>
-    protected virtual Vector3? Thing => null;
-
     public void Register(int id, Team team, SpellData data)
     {
         m_ID = id;
@@ -109,7 +106,7 @@ public partial class BaseSpell : Behaviour
         ShowAtCast(m_CastFXPrefab, autoLifetime: true);
         m_Active = true;
         if (LastingRadius > 0)
-            SpellCircles.Add(this, LastingRadius, Thing);
+            SpellCircles.Add(this, LastingRadius);
         if (!BraskDebugOptions.CheatUnlimitedCharges.IsSet())
         {
             m_CooldownTimer = m_Data.m_CostCooldown;

@@ -77,8 +77,10 @@ public sealed partial class GachaSequence
         CurrencyIcon!.Sprite = SpriteLoader.GetCurrencyImage(type);
         long held = m_Held.GetValueOrDefault(type) + before;
         int capacity = PlayerBase.GetStorageCapacityForType(type);
-        Run(CountUp(
-            COUNT_DELAY, held, held + gain, amount => WriteProgress(Core.Util.FormatNumber(amount), capacity > 0 ? (float)amount / capacity : 1, isComplete: false)));
+        Run(CountUp(COUNT_DELAY, held, held + gain, Write));
+
+        void Write(long amount) =>
+            WriteProgress(Core.Util.FormatNumber(amount), capacity > 0 ? (float)amount / capacity : 1, isComplete: false);
     }
 
     private IEnumerator CountUp(float delay, long from, long to, Action<long> write)

@@ -35,6 +35,7 @@ public sealed class LoginRewardItem : LoginRewardView
             SetTooltip("TXT_LOGIN_REWARD_CLAIMED_TITLE", "TXT_LOGIN_REWARD_CLAIMED_DESCRIPTION");
         CompleteOverlay!.Active = isClaimed;
         Day7Glow!.Active = info.IsCalloutDay;
+        Niche!.Object.Active = !m_Claimable;
         CollectButton!.Object.Active = CollectButton.Interactable = Canvas!.OverrideOrder = m_Claimable;
         Canvas.SortingOrder = Screen.GetCanvas().SortingOrder + 1;
     }

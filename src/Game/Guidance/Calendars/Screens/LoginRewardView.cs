@@ -13,8 +13,12 @@ public abstract class LoginRewardView : Behaviour
     /// <summary>Only layouts with room for it have one.</summary>
     [Authored] public Text? RewardName { get; private set; }
 
+    /// <summary>Optional.</summary>
+    [Authored] public Niche? Niche { get; private set; }
+
     protected void ShowReward(LoginCalendarGroupDay day)
     {
+        Niche?.Show(day.GetCurrency() is var (currency, _) ? Niche.KindOf(currency) : Niche.KindOf(day.RewardCargoID, day.ItemRewardID, default));
         LocUtil.AssignText(Amount, UI.Util.ResourceQuantity(day.GetShownReward().Quantity));
         LocUtil.LocalizeAndAssignText(RewardName, day.GetTitleForReward());
         Icon!.Sprite = day.GetIconForReward();

@@ -38,7 +38,7 @@ public sealed class MonthlyRewardItem : Behaviour
         m_CompletedCountText.Value = $"{required}/{required}";
         m_RewardCountText.Value = Util.ResourceQuantity(MissionManager.GetMegaMissionReward(tierID));
         m_ProgressBarImage.Value = (float)points / required;
-        m_ProgressBarText.Value = UI.Util.ShareToString(points, required);
+        m_ProgressBarText.Value = Util.ShareToString(points, required);
         m_RewardTypeImage.Sprite = Tier.GetIconForReward();
     }
 

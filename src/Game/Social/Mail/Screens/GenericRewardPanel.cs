@@ -42,10 +42,9 @@ public sealed class GenericRewardPanel : Behaviour
 
     private void Show(long quantity, string? cargoID = null, string? itemID = null, CurrencyType currency = CurrencyType.None, string? card = null)
     {
-        Niche!.Show(card != null && CardDB.GetCardDataByName(card) is { } squad ? Niche.KindOf(squad.m_Rarity)
-            : cargoID != null ? Goods.Crates
-            : itemID != null ? Niche.KindOf(ItemDB.Get(itemID))
-            : Niche.KindOf(currency));
+        Niche!.Show(card != null && CardDB.GetCardDataByName(card) is { } squad
+            ? Niche.KindOf(squad.m_Rarity)
+            : Niche.KindOf(cargoID, itemID, currency));
         string name = LocUtil.Localize(UI.Util.GetTitleForReward(cargoID, itemID, currency, card));
         string description = LocUtil.Localize(UI.Util.GetDescriptionForReward(cargoID, itemID, currency, card));
         Initialize(name, quantity, UI.Util.GetIconForReward(cargoID, itemID, currency, card), name, description);

@@ -93,6 +93,6 @@ public sealed class PvPTierPanel : Behaviour
 
         // Filled as the number says, and as on the profile.
         Standing.Value = next == null ? 1 : wallet.GetTrophies() / (float)next.m_VPUnlocked;
-        LocUtil.AssignText(StandingText, $"{Core.Util.FormatNumber(wallet.GetTrophies())}/{Core.Util.FormatNumber(next?.m_VPUnlocked ?? 0)}");
+        LocUtil.AssignText(StandingText, UI.Util.ShareToString(wallet.GetTrophies(), next?.m_VPUnlocked ?? 0));
     }
 }

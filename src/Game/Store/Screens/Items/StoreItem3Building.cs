@@ -109,7 +109,7 @@ public sealed class StoreItem3Building : StoreItem3
         LocUtil.AssignText(BannerText, built > 0 ? $"+{limit - built}" : LocUtil.Localize("Text_UI_New"));
         int? next = isLocked ? building.m_HQUnlockReq : limits.FindLevelFor(building, built + 1);
         LocUtil.AssignText(CantBuildText, next is { } level ? BraskUtil.GetNeedsHQText(level) : LocUtil.Localize("Text_STORE_NoBuild_BuildLimit"));
-        ConstructionDurationText!.Transform.Parent!.Object.Active = m_Purchasable || next != null;
+        ConstructionDurationText!.Transform.Parent!.Object.Active = (m_Purchasable || next != null) && building.m_BuildTime > 0;
         CantBuildButton!.Enabled = next != null;
         CantBuildButton.Face!.Sprite = Sprites.Find(next != null ? "Secondary" : "Plate");
         CantBuildIcon!.Sprite = Sprites.Find(next == null ? "Icon_Accept" : "Icon_Locked");

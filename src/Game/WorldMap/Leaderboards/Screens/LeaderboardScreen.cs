@@ -7,6 +7,7 @@ public sealed class LeaderboardScreen : Screen, IArrangesHud
     public const int ROWS_AHEAD = 25;
 
     private const int ROWS_IN_VIEW = 7;
+    private const float GAP_ABOVE_OWN_ROW = 10;
 
     private readonly Dictionary<LeaderboardEntryCollection, LeaderboardTabButton> m_TabButtons = [];
 
@@ -20,7 +21,7 @@ public sealed class LeaderboardScreen : Screen, IArrangesHud
     [Authored] private Text m_EmptyText = null!;
 
     /// <summary>Holds a copy of the player's own row, which may be far down the list.</summary>
-    [Authored] private Transform m_OwnRow = null!;
+    [Authored] private RectTransform m_OwnRow = null!;
 
     private LeaderboardEntryCollection? m_ActiveCollection;
     private bool m_GettingLeaderboard;
@@ -123,13 +124,24 @@ public sealed class LeaderboardScreen : Screen, IArrangesHud
         if (own == null && m_ActiveCollection is not TrophyLeaderboardAllianceCollection)
             own = TrophyLeaderboardUser.CreateUnplaced(PlayerWallet.Get()!, m_ActiveCollection.Count);
         if (own is ScrollBox2DataSource data)
+        {
             World.Copy(rows.ExampleWidget, m_OwnRow).Get<ScrollBox2ListItem>()!.Fill(data);
+            EndList(m_OwnRow.Size.Y + GAP_ABOVE_OWN_ROW);
+        }
     }
 
     private void HideOwnRow()
     {
         foreach (Transform row in m_OwnRow.Children.ToArray())
             World.DestroyNow(row.Object);
+        EndList(0);
+    }
+
+    /// <summary>Lets the list reach down to so far above the lower edge of the own row.</summary>
+    private void EndList(float above)
+    {
+        var list = (RectTransform)m_ScrollBox.Transform;
+        list.OffsetMin = list.OffsetMin with { Y = m_OwnRow.OffsetMin.Y + above };
     }
 
     private void OnScroll(ScrollBox2DataSource center)
