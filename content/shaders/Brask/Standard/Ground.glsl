@@ -40,7 +40,8 @@ void main() {
 out vec4 color;
 
 void main() {
-    vec4 lit = texture(_Lightmap, uv);
+    // From the usual distance, a blend of two sizes of the texture would cost twice as much as the larger one.
+    vec4 lit = texture(_Lightmap, uv, -.5);
     vec3 seen = lit.rgb * (flash - lostSun * lit.a) * sqrt(1. - lit.a * (1. - movingSun(shadowPlace)));
     color = vec4(mix(seen, _FogColor.rgb, fog), 1);
 }
