@@ -72,7 +72,8 @@ internal static class FillingShapes
         int arm = ((int)MathF.Floor(turn) % ARMS + ARMS) % ARMS;
         float middle = float.Lerp(.42f, .59f, ModelMaths.Chance(arm, 4)), along = MathF.Max(1 - MathF.Abs(distance - middle) / LENGTH, 0);
         float inside = THICK * MathF.Sqrt(along) - MathF.Abs(turn - MathF.Floor(turn) - .5f);
-        return Color.Lerp(new Color(.38f, .62f, .66f), Color.White, Maths.Smooth(LINE / 2, LINE * 1.5f, inside)) with { A = .9f * Maths.Smooth(0, LINE, inside) };
+        var color = Color.Lerp(new Color(.38f, .62f, .66f), Color.White, Maths.Smooth(LINE / 2, LINE * 1.5f, inside));
+        return color with { A = .9f * Maths.Smooth(0, LINE, inside) };
     }
 
     /// <summary>Wavering rings, broken here and there.</summary>

@@ -7,14 +7,15 @@ internal static class ShotShapes
     private const float GLOW = .42f;
 
     /// <summary>
-    /// What flies is at the start of the texture, which is four times as long as wide. It shines in its colour, and its tail is hot behind it, gets thinner
+    /// What flies is at the start of the texture, which is four times as long as wide. It shines in its colour. Its tail is hot at first, gets thinner
     /// and fades.
     /// </summary>
     public static Color Comet(Vector2 point)
     {
         const float LENGTH = 4.2f, WIDTH = 1.1f, AHEAD = .5f, THICK = .32f;
         Vector2 place = new((point.X + 1) / 2 * LENGTH - AHEAD, MathF.Abs(point.Y) * WIDTH / 2);
-        float left = Maths.Clamp01(1 - place.X / (LENGTH - AHEAD)), across = place.Y / MathF.Max(THICK * MathF.Pow(left, .8f) * Maths.Smooth(-.25f, .25f, place.X), .02f);
+        float left = Maths.Clamp01(1 - place.X / (LENGTH - AHEAD)), half = THICK * MathF.Pow(left, .8f) * Maths.Smooth(-.25f, .25f, place.X);
+        float across = place.Y / MathF.Max(half, .02f);
         float shine = .55f * MathF.Pow(MathF.Max(1 - place.Length() / AHEAD, 0), 1.2f), tail = Maths.Smooth(1, .45f, across) * left;
         return Hot(Maths.Smooth(.6f, .2f, across) * Maths.Smooth(.62f, .95f, left), MathF.Max(shine, tail));
     }
