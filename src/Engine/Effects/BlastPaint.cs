@@ -42,7 +42,7 @@ internal static class BlastPaint
     private const float SHREDS = 5.5f, LICKS = 17, FOOT = -.7f;
 
     /// <summary>Of one form each, with outlines that are neither round nor square.</summary>
-    private static readonly int[] s_Seeds = [11, 13, 5];
+    private static readonly int[] s_Seeds = [11, 13, 8];
 
     /// <summary>Towards the light: from above, and from the viewer.</summary>
     private static readonly Vector3 s_Light = new(-.2f, .66f, .62f);
