@@ -55,7 +55,8 @@ internal static class BlastRun
 
         Unit[] building = TestRange.Spawn(name, Team.Defender, TestRange.Center);
         Play(.5);
-        HitManager.ApplyHit(new Hit(null, building[0], new AttackInfo(left > 0 ? building[0].GetHealth().GetMaxHealth() * (1 - left) : AttackInfo.FATAL)));
+        float damage = left > 0 ? building[0].GetHealth().GetMaxHealth() * (1 - left) : AttackInfo.FATAL;
+        HitManager.ApplyHit(new Hit(null, building[0], new AttackInfo(damage)));
     }
 
     private static void Film(string file, double interval, double seconds)

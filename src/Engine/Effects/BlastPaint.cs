@@ -1,9 +1,9 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Paints the moments of a fireball: one body of fire that shoots up and out of its middle, with a few large lobes and torn tongues at its rim. It cools
-/// from the outside, while what is hot within still shines through its creases, and breaks into ever smaller shreds of smoke. For each point, it holds
-/// how deep it lies within the outline (red), how much light its surface gets (green), and its heat (blue).
+/// Paints the moments of a fireball: one body of fire that shoots up and out of its middle, with a few large lobes and torn tongues at its rim. It
+/// cools from the outside, while what is hot within still shines through its creases, and breaks into ever smaller shreds of smoke. For each point,
+/// it holds how deep it lies within the outline (red), how much light its surface gets (green), and its heat (blue).
 /// </summary>
 internal static class BlastPaint
 {
@@ -42,7 +42,7 @@ internal static class BlastPaint
     private const float SHREDS = 5.5f, LICKS = 17, FOOT = -.7f;
 
     /// <summary>Of one form each, with outlines that are neither round nor square.</summary>
-    private static readonly int[] s_Seeds = [11, 13, 5];
+    private static readonly int[] s_Seeds = [11, 13, 8];
 
     /// <summary>Towards the light: from above, and from the viewer.</summary>
     private static readonly Vector3 s_Light = new(-.2f, .66f, .62f);
@@ -167,7 +167,8 @@ internal static class BlastPaint
     {
         float angle = MathF.PI * (-.22f + 1.44f * (index + .8f * Chance(0)) / LOBES), upwards = MathF.Max(MathF.Sin(angle), 0);
         var way = new Vector3(MathF.Cos(angle), MathF.Sin(angle), float.Lerp(-.3f, .7f, Chance(1)));
-        float size = float.Lerp(.15f, .28f, Chance(2)) + .08f * upwards, far = float.Lerp(.3f, .46f, Chance(3)) * float.Lerp(.8f, 1.25f, upwards) * Flown(age);
+        float size = float.Lerp(.15f, .28f, Chance(2)) + .08f * upwards;
+        float far = float.Lerp(.3f, .46f, Chance(3)) * float.Lerp(.8f, 1.25f, upwards) * Flown(age);
         float end = float.Lerp(.7f, 1.1f, Chance(4)) - .15f * MathF.Max(way.Z, 0);
         float radius = size * float.Lerp(.85f, 1.2f, Maths.Smooth(0, .5f, age)) * Shrink(age, end, 3);
         float heat = float.Lerp(1.05f, 1.25f, Chance(5)) - age * float.Lerp(1.4f, 2f, Chance(6));

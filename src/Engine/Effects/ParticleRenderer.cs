@@ -239,7 +239,8 @@ public sealed class ParticleRenderer : DynamicRenderer
     {
         // The chance alone has also chosen the size.
         int form = (int)(particle.Chance * 61 * BlastPaint.FORMS * 2) % (BlastPaint.FORMS * 2);
-        return stamp.Part(BlastPaint.Find(form / 2, isMirrored: form % 2 == 1)) with { Values = new Vector2(MathF.Pow(particle.Share, 1 - HASTE * closeness), 0) };
+        Rect moment = BlastPaint.Find(form / 2, isMirrored: form % 2 == 1);
+        return stamp.Part(moment) with { Values = new Vector2(MathF.Pow(particle.Share, 1 - HASTE * closeness), 0) };
     }
 
     private Rect FrameOf(float share)

@@ -1,5 +1,6 @@
-// One body of fire: white-hot, then yellow and orange, dark red where it has cooled, and smoke that still glows from within and thins out. The texture holds its moments side by side, and two of them are blended. Tinted fire is magic: its own colour takes the place of yellow and
-// red, and it soon reveals what is behind it. Fire with a dark grey tint is that of oil: deep red under black smoke.
+// One body of fire: white-hot, then yellow and orange, dark red where it has cooled, and smoke that still glows from within and thins out. The
+// texture holds its moments side by side, and two of them are blended. Tinted fire is magic: its own colour takes the place of yellow and red, and it
+// soon reveals what is behind it. Fire with a dark grey tint is that of oil: deep red under black smoke.
 #pragma blend over
 #pragma cull off
 uniform sampler2D _MainTex;
