@@ -5,8 +5,11 @@ public sealed class CulpritOutline : Behaviour
 {
     private float m_Seconds;
 
+    /// <summary>Does nothing while the player aims a spell at them, whose colour says whether it can be cast.</summary>
     public static void Show(Unit culprit, float seconds)
     {
+        if (culprit.Object.Get<UnitSelection>() is not { Color: UnitSelection.HighlightColor.None or UnitSelection.HighlightColor.Invalid })
+            return;
         CulpritOutline outline = culprit.Object.Get<CulpritOutline>() ?? culprit.Object.Add<CulpritOutline>();
         outline.m_Seconds = MathF.Max(outline.m_Seconds, seconds);
         outline.Enabled = true;
