@@ -13,6 +13,7 @@ namespace Ironvale.Bench.Battle;
 /// <param name="ByFoe"/>
 /// <param name="Inside">Within a building.</param>
 /// <param name="Pressed">Reaching into a building with a part of their body.</param>
+/// <param name="OutOfReach">Striking at a building that is seen to be too far away.</param>
 /// <param name="Behind">Hidden by a building.</param>
 /// <param name="Before">Hiding a building.</param>
 /// <param name="PeopleInVehicles">Pairs of a person and the hull of a vehicle.</param>
@@ -24,19 +25,22 @@ namespace Ironvale.Bench.Battle;
 /// <param name="StandingSeconds">Seconds that they stood, summed over all.</param>
 internal readonly record struct Crowding(
     int Figures, int Standing, int Covered, int CoveredStanding, int Touched, int BySquad, int ByFriend, int ByFoe, int Inside, int Pressed,
-    int Behind, int Before, int PeopleInVehicles, int VehiclesInVehicles, int BesideRing, int InWater, int Leaps, float Steps, float StandingSeconds)
+    int OutOfReach, int Behind, int Before, int PeopleInVehicles, int VehiclesInVehicles, int BesideRing, int InWater,
+    int Leaps, float Steps, float StandingSeconds)
 {
     public static Crowding operator +(Crowding a, Crowding b) => new(
         a.Figures + b.Figures, a.Standing + b.Standing, a.Covered + b.Covered, a.CoveredStanding + b.CoveredStanding, a.Touched + b.Touched,
         a.BySquad + b.BySquad, a.ByFriend + b.ByFriend, a.ByFoe + b.ByFoe, a.Inside + b.Inside, a.Pressed + b.Pressed,
-        a.Behind + b.Behind, a.Before + b.Before, a.PeopleInVehicles + b.PeopleInVehicles, a.VehiclesInVehicles + b.VehiclesInVehicles,
+        a.OutOfReach + b.OutOfReach, a.Behind + b.Behind, a.Before + b.Before,
+        a.PeopleInVehicles + b.PeopleInVehicles, a.VehiclesInVehicles + b.VehiclesInVehicles,
         a.BesideRing + b.BesideRing, a.InWater + b.InWater, a.Leaps + b.Leaps,
         a.Steps + b.Steps, a.StandingSeconds + b.StandingSeconds);
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
         $"{Figures} figures: {Share(Covered)} covered ({Share(BySquad)} by their squad, {Share(ByFriend)} by friends, {Share(ByFoe)} by enemies), "
         + $"{(float)CoveredStanding / Math.Max(Standing, 1):P1} of those who stand, {Share(Touched)} a little, "
-        + $"{Share(Inside)} in buildings, {Share(Pressed)} partly, {Share(Behind)} behind them, {Share(Before)} before them; "
+        + $"{Share(Inside)} in buildings, {Share(Pressed)} partly, {Share(Behind)} behind them, {Share(Before)} before them, "
+        + $"{Share(OutOfReach)} strike from too far away; "
         + $"{PeopleInVehicles} people and {VehiclesInVehicles} vehicles in vehicles, {BesideRing} beside their ring, {InWater} on the water, {Leaps} leaps; "
         + $"who stands shuffles {Steps / MathF.Max(StandingSeconds, 1):F2} m a second");
 

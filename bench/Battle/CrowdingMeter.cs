@@ -17,6 +17,9 @@ internal sealed class CrowdingMeter
     /// <summary>Half of the width of a person's body without arms, as a fraction of their height.</summary>
     private const float CHEST = .2f;
 
+    /// <summary>Metres at which one fights hand to hand, and from which on such a blow seems to miss a wall.</summary>
+    private const float ARMS_LENGTH = 2, MISSED = 2.2f;
+
     /// <summary>Width and depth of a vehicle's body, as a fraction of the widest extent of its model.</summary>
     private const float HULL = .7f;
 
@@ -120,11 +123,18 @@ internal sealed class CrowdingMeter
     }
 
     /// <summary>Whether a wall cuts through a person.</summary>
-    private static bool IsPressed(Unit unit, BuildingUnit building)
+    private static bool IsPressed(Unit unit, BuildingUnit building) =>
+        BraskUtil.IsHuman(unit) && GetGap(unit, building) < unit.GetDrawHeight() * CHEST;
+
+    private static bool IsOutOfReach(Unit unit) =>
+        BraskUtil.IsHuman(unit) && IsStanding(unit) && unit.GetEngageDistance() <= ARMS_LENGTH && unit.GetTarget() is BuildingUnit building
+        && BraskUtil.UnitsInRange(unit, building, unit.GetEngageDistance()) && GetGap(unit, building) > MISSED;
+
+    /// <summary>Returns the metres between the middle of a figure and a building's walls.</summary>
+    private static float GetGap(Unit unit, BuildingUnit building)
     {
         Vector3 apart = Vector3.Abs(unit.GetDrawnPosition() - building.GetGridPosition());
-        Vector2 beyond = new Vector2(apart.X, apart.Z) - building.GetDimensions() / 2;
-        return BraskUtil.IsHuman(unit) && Vector2.Max(beyond, Vector2.Zero).Length() < unit.GetDrawHeight() * CHEST;
+        return Vector2.Max(new Vector2(apart.X, apart.Z) - building.GetDimensions() / 2, Vector2.Zero).Length();
     }
 
     private void FollowSteps(SoldierUnit soldier, double elapsed)
@@ -185,6 +195,7 @@ internal sealed class CrowdingMeter
             Inside = walkers.Count(walker => solid.Exists(building => Hides(building, walker.GetDrawnPosition()) < 0
                 && Note($"{walker.GetData().m_FullName} in {building.GetData().m_FullName}", elapsed) > 0)),
             Pressed = walkers.Count(walker => solid.Exists(building => IsPressed(walker, building))),
+            OutOfReach = walkers.Count(IsOutOfReach),
             Behind = walkers.Count(walker => buildings.Exists(building => Hides(building, walker.GetDrawnPosition()) >= 0)),
             Before = m_Bodies.Count(figure => buildings.Exists(building => Masks(figure.Body, building, camera))),
         };

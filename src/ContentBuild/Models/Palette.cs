@@ -55,8 +55,8 @@ public static class Palette
     // Coats of the Concession's squads, one for each kind. None has the teal or the orange of Ironvale, whose guns they fight.
     public static Vector3 PostBlue { get; } = Hex(0x3F74D8);
     public static Vector3 SealIndigo { get; } = Hex(0x34309A);
-    public static Vector3 Iris { get; } = Hex(0x9A62E8);
-    public static Vector3 StapleLilac { get; } = Hex(0xC3B4E6);
+    public static Vector3 Iris { get; } = Hex(0x8659E8);
+    public static Vector3 StapleLilac { get; } = Hex(0xB0B8E8);
     public static Vector3 AuditSlate { get; } = Hex(0x5C6884);
     public static Vector3 SafetyYellow { get; } = Hex(0xD6E040);
 

@@ -9,7 +9,7 @@ internal sealed class FigureGround(Unit unit)
     /// <summary>Fraction of half its width that a figure keeps from walls where there is room.</summary>
     private const float ELBOW_ROOM = .8f;
 
-    /// <summary>Metres between a hull and a person, and between two hulls, or their contours would join. Ships also turn slowly, and have room.</summary>
+    /// <summary>Metres between a hull and a person, and between two hulls, or their contours would join. Ships have more room.</summary>
     private const float GAP = .45f, HULL_GAP = 1, SHIP_GAP = 2;
 
     /// <summary>Metres of ground that a vehicle hides behind it, for each metre of its height.</summary>

@@ -38,7 +38,7 @@ internal sealed class FigurePlaces(Unit unit)
     private const float IN_WATER = 200, IN_SURF = .5f;
 
     /// <summary>For each metre from its own place, from the present one, and farther away from what it strikes.</summary>
-    private const float FROM_HOME = .35f, FROM_HERE = .3f, FROM_TARGET = .4f;
+    private const float FROM_HOME = .35f, FROM_HERE = .3f, FROM_TARGET = 1;
 
     /// <summary>For each figure that it would cover on its way there.</summary>
     private const float PASSING = 6;
