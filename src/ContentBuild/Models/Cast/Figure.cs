@@ -41,8 +41,8 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>How far a belly that is twice as wide pushes the hands forwards there in metres, and outwards as a fraction.</summary>
     private const float BATTLE_REACH = .2f, BATTLE_SPREAD = .5f;
 
-    /// <summary>Below this height, broad shoulders don't show.</summary>
-    private const float WAIST = .40f;
+    /// <summary>Below the waist, broad shoulders don't show. Above them, they slope to the neck over so many metres.</summary>
+    private const float WAIST = .40f, SLOPE = .15f;
 
     /// <summary>By how many metres hats sit higher there, and how many degrees farther back.</summary>
     private const float BATTLE_HAT = .03f, BATTLE_TILT = 9;
@@ -308,7 +308,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
         for (int i = from; i < mesh.Corners.Count; i++)
         {
             Vector3 place = mesh.Corners[i].Position;
-            float share = Math.Clamp((place.Y - Tall - WAIST) / (SHOULDER - WAIST), 0, 1);
+            float above = place.Y - Tall - SHOULDER, share = Math.Clamp(1 - (above > 0 ? above / SLOPE : -above / (SHOULDER - WAIST)), 0, 1);
             mesh.Corners[i] = mesh.Corners[i] with { Position = place * V(float.Lerp(1, Shape.Shoulders, share), 1, 1) };
         }
     }
@@ -448,7 +448,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
         }
 
         Vector3 shoulder = Shoulder(side), elbow = GetElbow(hand, side);
-        float thick = .074f * (.5f + .5f * Girth);
+        float thick = .074f * (.5f + .5f * Girth) * (.5f + .5f * Shape.Shoulders);
 
         // The sleeves begin in the jersey, which saves a shoulder.
         HalfLimb(shoulder + V(side * -.045f, .025f, 0), elbow, thick * 1.32f, thick, Coat);

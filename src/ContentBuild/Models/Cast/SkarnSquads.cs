@@ -472,7 +472,7 @@ internal static class SkarnSquads
             Tie = Gold,
             RightHand = V(-.16f, .40f, .20f),
             LeftHand = V(.13f, .43f, .30f),
-            Build = new Build(1, -.08f, Shoulders: 1.4f, Head: 1.04f),
+            Build = new Build(1, -.08f, Shoulders: 1.4f),
             Looks = new Looks
             {
                 Head = V(1.04f, .97f, 1), Eyes = V(.9f, .8f), Lids = .5f, Brows = V(1.2f, 1.7f),
