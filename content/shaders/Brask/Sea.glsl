@@ -120,7 +120,7 @@ void main() {
 
     // Foam: a thin broken edge, and waves that reach each part of the shore at another time.
     float foam = 0.;
-#ifndef CALM
+#ifndef IN_THE_OPEN
     if (distance < 3.) {
         float lace = LOD >= 200 && rough > .5 ? texture(_NoiseTex, p * .21 + slope * .12).a : shore.a * shore.a * 6., patches = smoothstep(.36, .62, swell.b);
         float turn = time * .13 + .22 * sin(p.x * .43 + p.y * .17) + .22 * sin(p.y * .51 - p.x * .13), near = distance + wobble * .3;

@@ -92,7 +92,7 @@ internal sealed class DrawList
         bool isCovered = material.Shader.Blend == Blend.Mark;
         if (Replacement == null && material.IsMark)
             Marked.Add(renderer.Bounds);
-        Figures += mesh.HasLevels && !isCovered ? 1 : 0;
+        Figures += level != null && mesh.HasLevels && !isCovered ? 1 : 0;
 
         // The outline of what is hidden must not cover the figures that are seen.
         int turn = Replacement != null ? 0

@@ -6,7 +6,7 @@ namespace Ironvale.Engine;
 /// </summary>
 internal sealed class FrameTiles
 {
-    private const int SIZE = 8;
+    private const int SIZE = 16;
 
     /// <summary>How many pixels of the tiles around a figure its contour may touch.</summary>
     private const int REACH = 7;

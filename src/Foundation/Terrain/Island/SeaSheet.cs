@@ -6,7 +6,7 @@ namespace Ironvale.Game.Island;
 /// </summary>
 internal static class SeaSheet
 {
-    private const int SQUARES = 44;
+    private const int SQUARES = 22;
 
     /// <summary>With those beyond the texture, on both sides.</summary>
     private const int COLUMNS = SQUARES + 2;
@@ -17,9 +17,6 @@ internal static class SeaSheet
     /// <summary>How many pixels of the texture lie between those that are looked at, and what may differ there, in metres.</summary>
     private const int STEP = 3;
     private const float TOLERANCE = .8f;
-
-    /// <summary>From this distance on, the shader needs no surf.</summary>
-    private const float CALM = 3;
 
     /// <summary>From this distance on, the shader needs neither surf nor light on the bottom.</summary>
     private const float OPEN = 8;
@@ -78,7 +75,6 @@ internal static class SeaSheet
             }
         }
 
-        return nearest > OPEN + TOLERANCE ? Waters.Open
-            : nearest > CALM + TOLERANCE ? Waters.Shallow : Waters.Shore;
+        return nearest > OPEN + TOLERANCE ? Waters.Open : Waters.Shore;
     }
 }

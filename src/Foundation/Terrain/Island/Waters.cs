@@ -9,9 +9,6 @@ internal enum Waters
     /// <summary>With surf, but without ponds.</summary>
     Shore,
 
-    /// <summary>Too far out for surf, but with light on the bottom.</summary>
-    Shallow,
-
     /// <summary>Too far out for surf and for light on the bottom.</summary>
     Open,
 }
