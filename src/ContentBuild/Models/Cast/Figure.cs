@@ -32,7 +32,10 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>By how many metres the shoulders are broader there, and how far the elbows are off the body.</summary>
     private const float BATTLE_SHOULDER = .03f, BATTLE_ELBOW = .12f;
 
-    /// <summary>The factor there of how much squads differ from average girth, and the metres by which a thin one is taller for that.</summary>
+    /// <summary>
+    /// For those without a <see cref="Build"/>: the factor there of how much they differ from average girth, and the metres by which a thin one is
+    /// taller for that.
+    /// </summary>
     private const float BATTLE_BUILD = 1.15f, BATTLE_LENGTH = .28f;
 
     /// <summary>The least girth of legs there. Thinner ones would look like a single stilt.</summary>
@@ -163,8 +166,8 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     private MeshBuilder.Scope OnHead(Matrix4x4 place)
     {
-        MeshBuilder.Scope scope = On(Bones.HEAD,
-            place * Size(HeadSize) * TurnX(IsForBattle ? -ViewerPose.HEAD_LEAN - Shape.Stoop : 0) * Move(0, HEAD_HEIGHT + (IsForBattle ? BATTLE_NECK : 0), .02f));
+        (float lean, float neck) = IsForBattle ? (ViewerPose.HEAD_LEAN + Shape.Stoop, BATTLE_NECK) : (0, 0);
+        MeshBuilder.Scope scope = On(Bones.HEAD, place * Size(HeadSize) * TurnX(-lean) * Move(0, HEAD_HEIGHT + neck, .02f));
         mesh.Livery(HEAD_LIVERY);
         return scope;
     }
@@ -430,7 +433,8 @@ internal sealed partial class Figure(MeshBuilder mesh)
         }
     }
 
-    private Vector3 Shoulder(int side) => V(side * ((Suit ? .205f : .185f) + (IsForBattle ? BATTLE_SHOULDER : 0)) * Girth * Shape.Shoulders, SHOULDER, 0);
+    private Vector3 Shoulder(int side) =>
+        V(side * ((Suit ? .205f : .185f) + (IsForBattle ? BATTLE_SHOULDER : 0)) * Girth * Shape.Shoulders, SHOULDER, 0);
 
     private Vector3? Reach(int side, Vector3? way) => way is { } from ? Shoulder(side) + from * V(side, 1, 1) : null;
 

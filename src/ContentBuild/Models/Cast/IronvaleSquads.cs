@@ -346,8 +346,17 @@ internal static class IronvaleSquads
     /// <summary>A round helmet and fins.</summary>
     public static void Diver(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Brown, Coat = DarkTeal, Trousers = DarkTeal * .9f, Boots = Dark, Gloves = Orange, Girth = 1.08f,
-            Build = new Build(1.5f, -.04f), TwoHanded = true }.Body();
+        Figure f = new Figure(m)
+        {
+            Skin = Brown,
+            Coat = DarkTeal,
+            Trousers = DarkTeal * .9f,
+            Boots = Dark,
+            Gloves = Orange,
+            Girth = 1.08f,
+            TwoHanded = true,
+            Build = new Build(1.5f, -.04f),
+        }.Body();
         using (f.Head())
         using (m.At(Size(f.IsForBattle ? 1.16f : 1)))
         {
@@ -414,7 +423,6 @@ internal static class IronvaleSquads
             Trousers = Cream,
             Gloves = White,
             Girth = .84f,
-            Tall = m.Detail < 1 ? .09f : 0,
             RightHand = V(-.33f, .72f, .12f),
             LeftHand = V(.34f, .50f, .18f),
             Build = new Build(.80f, .20f, Stoop: -10),
