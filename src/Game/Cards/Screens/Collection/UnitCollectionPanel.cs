@@ -26,6 +26,12 @@ public sealed class UnitCollectionPanel : Behaviour
     /// <summary>Shown if the player has the credits for the next level, too.</summary>
     [Authored] public SceneObject? Payable { get; private set; }
 
+    /// <summary>Shown if only the credits for the next level are missing.</summary>
+    [Authored] public SceneObject? TooDear { get; private set; }
+
+    /// <summary>What makes the most useful levels stand out.</summary>
+    [Authored] public SceneObject[] Best { get; private set; } = [];
+
     [Authored] public SceneObject? BannerNew { get; private set; }
     [Authored] public Image? RankIcon { get; private set; }
 
@@ -49,6 +55,15 @@ public sealed class UnitCollectionPanel : Behaviour
     public IRosterItem? GetUnit() => m_Card;
 
     public int GetID() => m_Card?.GetCoreID() ?? CardData.INVALID_ID;
+
+    /// <summary>True if the next level lacks neither cards nor credits.</summary>
+    public bool CanPayLevel() => m_Card?.CanLevelUp() == true && m_Shown.CanAffordLevel;
+
+    public void ShowBest()
+    {
+        foreach (SceneObject mark in Best)
+            mark.Active = true;
+    }
 
     public bool IsEnabled() => m_IsEnabled;
 
@@ -117,7 +132,8 @@ public sealed class UnitCollectionPanel : Behaviour
         LocUtil.AssignText(APCost, card.GetCostText());
         Progress!.Show(card, isFull: card.CanLevelUp());
         LevelUpIcon!.Active = card.CanLevelUp();
-        Payable!.Active = card.CanLevelUp() && CurrencyManager.Instance.CanAffordCost(CurrencyType.Unit, card.GetLevelUpCost());
+        Payable!.Active = CanPayLevel();
+        TooDear!.Active = card.CanLevelUp() && !Payable.Active;
         CardLook.ShowRank(RankIcon, card.GetRank());
 
         var spell = card as RosterSpell;

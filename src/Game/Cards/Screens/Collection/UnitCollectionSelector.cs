@@ -5,6 +5,9 @@ namespace Ironvale.Game;
 /// <summary>The collection: a grid of the played faction's cards, followed by those the player has yet to find.</summary>
 public sealed class UnitCollectionSelector : Screen, IArrangesHud
 {
+    /// <summary>So many cards stand out by what their next level would bring.</summary>
+    private const int MOST_BEST = 2;
+
     private readonly Dictionary<int, UnitCollectionPanel> m_Panels = [];
     private readonly Dictionary<int, LockedUnitPanel> m_LockedPanels = [];
     private bool m_ActivationDelay;
@@ -60,6 +63,7 @@ public sealed class UnitCollectionSelector : Screen, IArrangesHud
         foreach (IRosterItem card in FilterPanels(Filter!.GetFilter()).Order(new SortButton.CompareCards(Sort!.GetSortType())))
             AddPanel(card);
         RegisterCheapestLevel();
+        MarkBestLevels();
         foreach (SquadData row in FilterLocked(Filter.GetFilter()).Order(new SortButton.CompareLockedCards(Sort.GetSortType())))
             AddLockedPanel(row);
         LocUtil.LocalizeAndAssignText(FoundText, "Text_Cards_FoundCount", m_Panels.Count, m_Panels.Count + m_LockedPanels.Count);
@@ -152,6 +156,16 @@ public sealed class UnitCollectionSelector : Screen, IArrangesHud
             .MinBy(static panel => panel.GetUnit()!.GetLevelUpCost());
         if (cheapest != null)
             TutorialManager.Get()?.RegisterTarget(TutorialButton.UpgradeUnitOpenUnit, cheapest.Button!.Rect, force: true);
+    }
+
+    /// <summary>A level helps most where a card has fallen behind, and a rare one more than a common one.</summary>
+    private void MarkBestLevels()
+    {
+        IEnumerable<UnitCollectionPanel> best = m_Panels.Values
+            .Where(static panel => panel.CanPayLevel() && !panel.GetUnit()!.NeedsResupply())
+            .OrderBy(static panel => panel.GetUnit()!.GetLevel()).ThenByDescending(static panel => panel.GetUnit()!.GetRarity()).Take(MOST_BEST);
+        foreach (UnitCollectionPanel panel in best)
+            panel.ShowBest();
     }
 
     private void ShowFromTop()
