@@ -159,9 +159,7 @@ public sealed partial class TopDownCameraManager
 
     /// <param name="scenery">Counts for the place of the view, not for its distance.</param>
     /// <param name="views">What is seen from each distance, the nearest first.</param>
-    private void Choose(
-        FollowedArea[] figures, FollowedArea[] scenery, Vector2 ahead,
-        (float Distance, ViewWindow Window)[] views)
+    private void Choose(FollowedArea[] figures, FollowedArea[] scenery, Vector2 ahead, (float Distance, ViewWindow Window)[] views)
     {
         Vector3 present = m_Followed ?? Transform.Position with { Y = Distance };
         Vector2 middle = ToView(present);
@@ -281,8 +279,7 @@ public sealed partial class TopDownCameraManager
     }
 
     /// <param name="travelCost">What the view must gain to move by its width or height, as a fraction of all weights.</param>
-    private static (Vector2 View, float Weight) FindBest(
-        FollowedArea[] figures, ViewWindow window, Vector2 present, float travelCost)
+    private static (Vector2 View, float Weight) FindBest(FollowedArea[] figures, ViewWindow window, Vector2 present, float travelCost)
     {
         Vector2 now = window.Confine(present), best = now;
         float most = window.Weigh(figures, now), cost = travelCost * Sum(figures);
@@ -309,8 +306,7 @@ public sealed partial class TopDownCameraManager
     }
 
     /// <summary>Tries all views around the present one. This takes longer than <see cref="FindBest"/>, but misses none.</summary>
-    private static (Vector2 View, float Weight) Search(
-        FollowedArea[] figures, ViewWindow window, Vector2 present, float reach)
+    private static (Vector2 View, float Weight) Search(FollowedArea[] figures, ViewWindow window, Vector2 present, float reach)
     {
         Vector2 now = window.Confine(present), best = now;
         float most = window.Weigh(figures, now), cost = OPENING_TRAVEL_COST * Sum(figures);

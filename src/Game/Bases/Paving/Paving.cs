@@ -3,10 +3,9 @@ using Ironvale.Game.Island;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Paints a battle's ground for the buildings on it, and burns it where they are destroyed: pavement under them, a worn edge, earth, and
-/// grass that thins towards them.
-/// Vertex colours select the surface: green and blue for pavement, green alone for grass, neither for earth; red grows towards the
-/// middle of the headquarters' forecourt. Alpha is what is left unburnt.
+/// Paints a battle's ground for the buildings on it, and burns it where they are destroyed: pavement under them, a worn edge, earth, and grass that
+/// thins towards them. Vertex colours select the surface: green and blue for pavement, green alone for grass, neither for earth; red grows towards
+/// the middle of the headquarters' forecourt. Alpha is what is left unburnt.
 /// </summary>
 public sealed partial class Paving : LoadingClientBehaviour
 {
