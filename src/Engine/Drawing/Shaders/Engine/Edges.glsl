@@ -87,9 +87,6 @@ const vec2 reach = vec2(.6, -.4), reachOfGlass = vec2(1., -1.);
 const float reachOfSide = 1.25;
 const vec3 enemySide = vec3(.88, .05, .08), ownSide = vec3(.02, .42, 1.);
 
-// Beside red roofs and other enemies, a red band would be lost: there it is light.
-const vec3 enemySideOnRed = vec3(1., .90, .80);
-
 // The longest step of an edge, in pixels, that is smoothed over half its length.
 const int longest = 6;
 
@@ -187,8 +184,7 @@ vec3 sided(ivec2 here, vec3 color, float mark) {
             lowest = min(lowest, other);
         }
     }
-    vec3 enemyBand = mix(enemySide, enemySideOnRed, smoothstep(.22, .38, color.r - max(color.g, color.b)));
-    return mix(color, lowest < enemies ? enemyBand : ownSide, min(count * .3, .75));
+    return mix(color, lowest < enemies ? enemySide : ownSide, min(count * .3, .75));
 }
 #endif
 

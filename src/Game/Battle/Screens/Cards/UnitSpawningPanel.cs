@@ -57,6 +57,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>Always in the colour of the bars over the player's units: how long it is tells how they are.</summary>
     [Authored] private Image m_HealthBar = null!;
     [Authored] private Image m_HealthBarBG = null!;
+    [Authored] private SceneObject m_DangerSign = null!;
     [Authored] private Image m_Background = null!;
     [Authored] private Image m_Locked = null!;
 
@@ -129,6 +130,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     {
         bool isLow = health < HealthBar2.ALARMING;
         m_Alarm.IsInDanger = isLow && EndangeredSquad.Is(this);
+        m_DangerSign.Active = isLow;
         m_HealthBar.Amount = BraskUtil.PercentToBarFill(health);
         m_HealthBarBG.Color = m_HealthBar.Color.WithAlpha(isLow ? ALARMING_LOSS : USUAL_LOSS);
     }
