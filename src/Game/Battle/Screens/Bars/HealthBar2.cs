@@ -98,7 +98,7 @@ public sealed class HealthBar2 : Behaviour
     [Authored] private Color m_AllyPlate = Color.White;
 
     /// <summary>
-    /// The rim and the rest of the health of an own unit that will soon be beaten glow white. Any other hue would seem to be that of another side.
+    /// The rim and the rest of the health of an own unit that will soon be beaten glow. Another hue would seem to be that of the other side.
     /// </summary>
     [Authored] private Color m_AlarmGlow = Color.White;
 
