@@ -74,8 +74,9 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
                 loader.m_Cheering.Add(soldier.m_CoreID);
             string pose = isHappy ? "_Figure02"
                 : !isPerson || cheers == null ? "_Figure01"
-                : isSoaked ? cheers == true ? "_Figure04" : "_Figure05"
-                : "_Figure03";
+                : !isSoaked ? "_Figure03"
+                : cheers == true ? "_Figure04"
+                : "_Figure05";
             loader.m_Figures.Load(soldier.m_CoreID, soldier.m_Name + pose);
         }
     }
