@@ -12,6 +12,9 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>How long the mouse rests on a soaked squad's card before the mark is explained.</summary>
     private const float EXPLAIN_DELAY = .4f;
 
+    /// <summary>Below this share of its health, a squad isn't well any more.</summary>
+    private const float HURT = .65f;
+
     /// <summary>Opacities of the missing health. In danger, what is left would hardly be seen.</summary>
     private const float USUAL_LOSS = .12f, ALARMING_LOSS = .3f;
 
@@ -53,13 +56,14 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     [Authored] private Text m_APCostText = null!;
     [Authored] private Image m_APPanel = null!;
     [Authored] private Image m_FrameSummoning = null!;
-
-    /// <summary>Always in the colour of the bars over the player's units: how long it is tells how they are.</summary>
     [Authored] private Image m_HealthBar = null!;
     [Authored] private Image m_HealthBarBG = null!;
     [Authored] private SceneObject m_DangerSign = null!;
     [Authored] private Image m_Background = null!;
     [Authored] private Image m_Locked = null!;
+
+    /// <summary>Of the health of a squad that is well, that has lost about half of it, and that is in danger.</summary>
+    [Authored] private Color m_HealthColor = Color.White, m_HurtColor = Color.White, m_LowHealthColor = new(1, 0, 0);
 
     /// <summary>The last of its squad has fallen.</summary>
     public event Action<UnitSpawningPanel>? Lost;
@@ -131,8 +135,10 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         bool isLow = health < HealthBar2.ALARMING;
         m_Alarm.IsInDanger = isLow && EndangeredSquad.Is(this);
         m_DangerSign.Active = isLow;
+        Color color = isLow ? m_LowHealthColor : health < HURT ? m_HurtColor : m_HealthColor;
         m_HealthBar.Amount = BraskUtil.PercentToBarFill(health);
-        m_HealthBarBG.Color = m_HealthBar.Color.WithAlpha(isLow ? ALARMING_LOSS : USUAL_LOSS);
+        m_HealthBar.Color = color;
+        m_HealthBarBG.Color = color.WithAlpha(isLow ? ALARMING_LOSS : USUAL_LOSS);
     }
 
     internal static bool IsAlive(Unit unit) => unit.Exists() && !unit.GetHealth().IsDead();
