@@ -60,6 +60,7 @@ internal sealed class ImageCheck : IContentCheck
                 yield return ("UnitData", ANY, soldier.m_Name + "_Figure02");
                 yield return ("UnitData", ANY, soldier.m_Name + "_Figure03");
                 yield return ("UnitData", ANY, soldier.m_Name + "_Figure04");
+                yield return ("UnitData", ANY, soldier.m_Name + "_Figure05");
             }
 
             if (soldier.m_Class == SoldierClass.Hero)

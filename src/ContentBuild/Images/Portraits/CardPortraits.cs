@@ -35,7 +35,8 @@ public sealed class CardPortraits : IAssetSource
             yield return Stand(content, unit + "_Figure01", recipe, version, CrewPoses.GetDefeat(unit));
             yield return Stand(content, unit + "_Figure02", recipe, version, CrewPoses.GetCheer(unit));
             yield return Stand(content, unit + "_Figure03", recipe, version, CrewPoses.GetRelief(unit));
-            yield return Stand(content, unit + "_Figure04", recipe, version, CrewPoses.GetDrying(unit));
+            yield return Stand(content, unit + "_Figure04", recipe, version, CrewPoses.GetDrying(unit, isFullVictory: true));
+            yield return Stand(content, unit + "_Figure05", recipe, version, CrewPoses.GetDrying(unit, isFullVictory: false));
         }
     }
 
@@ -74,7 +75,7 @@ public sealed class CardPortraits : IAssetSource
             () => new Portrait(posed, ClipSheet.Read(pose.GetClip(content))) { Width = FIGURE_WIDTH });
     }
 
-    /// <summary>For the page of a battle's result: beaten, cheering, relieved, and drying.</summary>
+    /// <summary>For the page of a battle's result: beaten, cheering, relieved, and drying after a full and a narrow victory.</summary>
     private static AssetFile Stand(string image, string version, Func<Portrait> portrait) =>
         new("sprites/cards", image + ".png", version, () => portrait().Standing()) { Source = $"the image {image}" };
 }

@@ -89,11 +89,12 @@ internal static class CrewPoses
 
     public static CrewPose GetGroup(string unit) => s_Groups.GetValueOrDefault(unit, s_Proud);
 
-    /// <summary>After a narrow one: glad that it is over, with a hand at the forehead.</summary>
-    public static CrewPose GetRelief(string unit) => new(TIRED, Rest(unit, s_Salute));
+    /// <summary>After a narrow one: content that it is over, with a hand at the forehead.</summary>
+    public static CrewPose GetRelief(string unit) => new(TIRED, Rest(unit, s_Salute) with { IsContent = true });
 
     /// <summary>After a victory in which they were beaten: as glad as the others, in a towel.</summary>
-    public static CrewPose GetDrying(string unit) => new(SHY, Rest(unit, s_Closing) with { HasTowel = true, IsWorn = false });
+    public static CrewPose GetDrying(string unit, bool isFullVictory) => new(
+        isFullVictory ? SHY : TIRED, Rest(unit, s_Closing) with { HasTowel = true, IsWorn = false, IsContent = !isFullVictory });
 
     public static CrewPose GetDefeat(string unit) => new("people_beaten", Rest(unit, s_Hanging));
 

@@ -17,10 +17,14 @@ internal sealed partial class Figure
     /// <summary>The glow of teeth, which stay white on a shaded face.</summary>
     private const float TEETH_LIGHT = .44f;
 
+    /// <summary>Of somebody who is quietly content: how far the corners of the mouth rise, and the least slope of the brows.</summary>
+    private const float CONTENT_SMILE = 1.3f, CONTENT_BROW = 6;
+
     private static readonly Vector3 s_Blush = Hex(0xE8694E), s_Mouth = Hex(0x8C1C22);
 
     private void Features(float brow, float smile, Vector3 hair, float eyes)
     {
+        bool isContent = m_Posture?.IsContent == true;
         Nose();
         using MeshBuilder.Scope essential = mesh.Essential(FEATURE_RESOLUTION);
         foreach (int side in BothSides)
@@ -33,8 +37,10 @@ internal sealed partial class Figure
         using (mesh.Joint(Bones.CALM))
         {
             using (mesh.Glowing(IsForBattle ? HIDDEN_LIGHT : 0))
-                Brows(brow, hair);
-            if (m_Posture?.IsWorn == true)
+                Brows(isContent ? MathF.Max(brow, CONTENT_BROW) : brow, hair);
+            if (isContent)
+                Smile(CONTENT_SMILE);
+            else if (m_Posture?.IsWorn == true)
                 Smile(-.7f);
             else if (Looks.Grins)
                 Grin(.042f);

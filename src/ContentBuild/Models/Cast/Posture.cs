@@ -23,6 +23,9 @@ internal sealed record Posture(Vector3? Right = null, Vector3? Left = null)
     /// <summary>Whether the fight has left traces in the face.</summary>
     public bool IsWorn { get; init; }
 
+    /// <summary>Whether they smile quietly.</summary>
+    public bool IsContent { get; init; }
+
     /// <summary>Whether they got wet and dry in a bath towel, which lies around their shoulders.</summary>
     public bool HasTowel { get; init; }
 

@@ -59,7 +59,7 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
     public static Sprite? GetFigure(int coreID) => FindOrNoImage("GetFigure", coreID, static loader => loader.m_Figures);
 
     /// <summary>Begins to load the large images of those who have fought a battle that has just been decided.</summary>
-    /// <param name="cheers">Whether the people cheer or are only relieved; null after a defeat.</param>
+    /// <param name="cheers">Whether the people cheer or are only content; null after a defeat.</param>
     /// <param name="soaked">The names of the cards that were beaten, whose people dry in towels after a victory.</param>
     public static void LoadFigures(bool? cheers, IReadOnlyCollection<string> soaked)
     {
@@ -74,8 +74,9 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
                 loader.m_Cheering.Add(soldier.m_CoreID);
             string pose = isHappy ? "_Figure02"
                 : !isPerson || cheers == null ? "_Figure01"
-                : isSoaked ? "_Figure04"
-                : "_Figure03";
+                : !isSoaked ? "_Figure03"
+                : cheers == true ? "_Figure04"
+                : "_Figure05";
             loader.m_Figures.Load(soldier.m_CoreID, soldier.m_Name + pose);
         }
     }

@@ -178,7 +178,7 @@ public sealed partial class VictoryConditions : LoadingClientBehaviour
         BattleStats.BattleDuration = TimeSpan.FromSeconds(MathF.Round(clock?.GetFightTime() ?? 0));
 
         PostResult(BattleInitData.Get(), stars, cheat);
-        SpriteLoader.LoadFigures(BattleStats.Result == BattleResult.Victory ? BattleStats.IsTriumph : null, BattleStats.GetKilledUnits());
+        SpriteLoader.LoadFigures(BattleStats.Result == BattleResult.Victory ? BattleStats.MissedStars == 0 : null, BattleStats.GetKilledUnits());
         if (stars > 0 && !retreated)
             OnWon?.Invoke(BattleInitData.Get());
         BattleDamageHandler.Instance.ClearDamageDealtInfo();

@@ -2,7 +2,7 @@ namespace Ironvale.Game.UI;
 
 /// <summary>
 /// The figures on which a bar would seem to be their own: it keeps off the faces of others, and isn't shown on a flyer of the other side, or right
-/// above it.
+/// above it. The bars of buildings also keep off the bodies of the player's hero and of the squad in danger.
 /// </summary>
 internal static class BarObstacles
 {
@@ -21,7 +21,7 @@ internal static class BarObstacles
     /// <summary>How often it looks for further faces where the last ones have pushed a bar.</summary>
     private const int MOST_ROUNDS = 4;
 
-    private static readonly List<(Rect Place, Unit Unit)> s_Faces = [];
+    private static readonly List<(Rect Face, Rect Body, Unit Unit)> s_People = [];
     private static readonly List<(Rect Place, Team Side)> s_Flyers = [];
     private static long s_Frame = -1;
 
@@ -63,9 +63,9 @@ internal static class BarObstacles
     /// <summary>Looks at each face once. One that it has passed may be in the way again after the next.</summary>
     private static Vector2? PassFaces(Rect bar, Unit? owner, Vector2 most, Vector2 way)
     {
-        foreach ((Rect face, Unit unit) in s_Faces)
+        foreach ((Rect head, Rect body, Unit unit) in s_People)
         {
-            Rect place = bar.Move(way);
+            Rect place = bar.Move(way), face = owner is BuildingUnit ? body : head;
             if (unit == owner || !face.Overlaps(place))
                 continue;
 
@@ -88,7 +88,7 @@ internal static class BarObstacles
         if (s_Frame == Time.FrameCount)
             return;
         s_Frame = Time.FrameCount;
-        s_Faces.Clear();
+        s_People.Clear();
         s_Flyers.Clear();
         if (Host.Options.Headless || Camera.Main is not { } camera)
             return;
@@ -99,8 +99,20 @@ internal static class BarObstacles
             if (unit.GetData().m_MoveType == MoveType.Air && unit.GetExtents().Y > LEAST_FLYER)
                 s_Flyers.Add((GetFlyer(unit, camera), unit.GetTeam()));
             if (BraskUtil.IsHuman(unit) && !unit.IsInVehicle())
-                s_Faces.Add((GetFace(unit, camera), unit));
+                AddPerson(unit, camera);
         }
+    }
+
+    private static void AddPerson(Unit unit, Camera camera)
+    {
+        Rect face = GetFace(unit, camera), body = face;
+        if (unit.GetTeam() == Team.Attacker && (unit == UnitManager.Get()?.GetLeader() || EndangeredSquad.Has(unit)))
+        {
+            float foot = camera.ToScreen(unit.GetDrawnPosition()).Y;
+            body = new Rect(face.X, foot, face.Width, face.Top - foot);
+        }
+
+        s_People.Add((face, body, unit));
     }
 
     private static Rect GetFace(Unit unit, Camera camera)

@@ -38,13 +38,14 @@ internal static class BarStack
 
     static BarStack() => Host.OnReset(static () => s_Frame = s_LastReserved = -1);
 
-    /// <summary>Leaves a bar where it is: all others give way to it. Only one can have this right. Call it once a frame.</summary>
-    /// <returns>No way.</returns>
-    public static Vector2 Reserve(Rect bar)
+    /// <summary>All other bars give way to this one, which only keeps off people. Only one can have this right. Call it once a frame.</summary>
+    /// <returns>How far it has to move, in pixels.</returns>
+    public static Vector2 Reserve(Rect bar, Unit? owner, Vector2 most)
     {
-        s_Reserved = bar.Grow(SIDE_GAP);
+        Vector2 way = BarObstacles.GetWayOffFaces(bar, owner, most) ?? Vector2.Zero;
+        s_Reserved = bar.Move(way).Grow(SIDE_GAP);
         s_LastReserved = Time.FrameCount + 1;
-        return Vector2.Zero;
+        return way;
     }
 
     /// <summary>Call it once a frame for each bar, always in the same order.</summary>

@@ -19,6 +19,9 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>In canvas units: one other bar may be below it. Farther away it would seem to belong to another unit.</summary>
     private const float MOST_LIFT = 24, SMALL_MOST_LIFT = 20;
 
+    /// <summary>In canvas units, for the headquarters: past somebody who stands behind them.</summary>
+    private const float LARGE_MOST_LIFT = 80;
+
     /// <summary>Fractions of that for a bar that tells nothing new, and for one that is hidden, or it would blink where there is hardly any room.</summary>
     private const float RESTING_LIFT = .3f, HIDDEN_LIFT = .8f;
 
@@ -94,11 +97,12 @@ public sealed class HealthBar2 : Behaviour
     [Authored] private Color m_EnemyPlate = Color.White;
     [Authored] private Color m_AllyPlate = Color.White;
 
-    /// <summary>The rest of the health of an own unit that will soon be beaten.</summary>
-    [Authored] private Color m_Alarm = Color.White;
+    /// <summary>
+    /// The rim and the rest of the health of an own unit that will soon be beaten glow. Another hue would seem to be that of the other side.
+    /// </summary>
     [Authored] private Color m_AlarmGlow = Color.White;
 
-    /// <summary>Points such a unit out for a moment, as the rest of its health would hardly be seen.</summary>
+    /// <summary>Points such a unit out, as the rest of its health would hardly be seen.</summary>
     [Authored] private Image m_Warning = null!;
 
     /// <summary>Of the bars of walls, which full ones would hide.</summary>
@@ -164,7 +168,7 @@ public sealed class HealthBar2 : Behaviour
         Rect.SizeDelta = m_SmallSize;
     }
 
-    /// <summary>For the headquarters. The bar stays above their middle, together with its plate, and all others give way to it.</summary>
+    /// <summary>For the headquarters. The bar is above their middle, together with its plate. It gives way to the player's people, and all others to it.</summary>
     public void Enlarge()
     {
         m_IsLarge = true;
@@ -227,7 +231,8 @@ public sealed class HealthBar2 : Behaviour
     private void Glow()
     {
         float share = (1 - MathF.Cos((float)(Time.Now % ALARM_SECONDS) * MathF.Tau / ALARM_SECONDS)) / 2;
-        m_HealthBar.Color = Color.Lerp(m_Alarm, m_AlarmGlow, share);
+        m_HealthBar.Color = Color.Lerp(BraskColorManager.Get()!.GetColor(BraskColors.AllyHealthBar), m_AlarmGlow, share);
+        m_Plate.Color = Color.Lerp(m_AllyPlate, m_AlarmGlow, share);
         m_Warning.Rect.LocalScale = Vector3.One * (1 + SIGN_GROWTH * share);
     }
 
@@ -238,7 +243,7 @@ public sealed class HealthBar2 : Behaviour
             m_LevelBg.Object.Active = !IsResting;
         m_Size = Maths.MoveTowards(m_Size, IsResting ? RESTING_SIZE : 1, SIZE_SPEED * Time.RealStep);
         m_Call = MathF.Max(m_Call - Time.Step, 0);
-        m_Warning.Object.Active = m_IsAlarming && m_Call > 0;
+        m_Warning.Object.Active = m_IsAlarming;
         float throb = m_Call > 0 ? (1 - MathF.Cos(m_Call * MathF.Tau / ALARM_SECONDS)) / 2 : 0;
         Rect.LocalScale = Vector3.One * (m_Size * (1 + CALL_GROWTH * throb));
     }
@@ -258,9 +263,9 @@ public sealed class HealthBar2 : Behaviour
         Team? side = m_Unit.Exists() ? m_Unit.GetTeam() : null;
         bool isHidden = m_Alpha <= 0 || !bar.Overlaps(new Rect(0, 0, Display.Width, Display.Height)) || BarCover.Hides(bar)
             || (!m_IsLarge && side.HasValue && BarObstacles.IsOnFlyer(bar, side.Value));
-        var reach = new Vector2(m_IsSmall ? 0 : MOST_ASIDE * Rect.Size.X, most);
+        var reach = new Vector2(m_IsSmall ? 0 : MOST_ASIDE * Rect.Size.X, m_IsLarge ? LARGE_MOST_LIFT : most);
         Vector2? shift = isHidden ? null
-            : m_IsLarge ? BarStack.Reserve(bar)
+            : m_IsLarge ? BarStack.Reserve(bar, m_Unit.Exists() ? m_Unit : null, reach * scale) / scale
             : BarStack.Place(bar, m_Unit.Exists() ? m_Unit : null, Rank, reach * scale) / scale;
         Vector2 way = (shift ?? m_Shift) - m_Shift;
         m_Shift += way * MathF.Min(SHIFT_SPEED * Time.RealStep / MathF.Max(way.Length(), Core.Util.EPSILON), 1);

@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Builds a unit's overhead bar when the unit or its squad is first hurt, keeps it up to date and removes it shortly after death. A squad has
-/// one bar, above its first member. Soldiers also stand in a ring in the colour of their side.
+/// one bar, above its first member. Soldiers also stand in a ring in the colour of their side; in a crowd, those of enemies have a light rim.
 /// </summary>
 public sealed class UnitUIBehaviour : Behaviour
 {
@@ -16,8 +16,14 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>Seen from above, the far edge of a flyer's wide roof or rotor is higher than its middle: metres for each metre of its width.</summary>
     private const float ROOF_SHARE = .25f;
 
-    /// <summary>From how many soldiers on the field on their rings get fainter, from how many on they are faintest, and how faint that is.</summary>
+    /// <summary>From how many soldiers on the field on the player's rings get fainter, from how many on they are faintest, and how faint that is.</summary>
     private const float FEW = 10, MANY = 26, FAINTEST_RING = .45f;
+
+    /// <summary>From how many soldiers on the rings of enemies get larger and their rims appear, and from how many on they have reached the most.</summary>
+    private const float RIMS_FROM = 5, RIMS_TO = 14;
+
+    /// <summary>What is added to such a ring, as a fraction of its size, and how much larger its rim is.</summary>
+    private const float RING_GROWTH = .15f, RIM_SIZE = 1.12f;
 
     /// <summary>A wall needs a bar only below this share of its health.</summary>
     private const float BADLY_HURT = .35f;
@@ -67,7 +73,8 @@ public sealed class UnitUIBehaviour : Behaviour
     private HealthBar2? m_HealthBar;
     private SkillBar? m_SkillBar;
     private GroundMark? m_Ring;
-    private Color m_RingColor;
+    private GroundMark? m_Rim;
+    private Color m_RingColor, m_RimColor;
     private Unit? m_Unit;
     private float m_DeathTimer = DEATH_SECONDS;
     private bool m_Visible = true;
@@ -109,6 +116,7 @@ public sealed class UnitUIBehaviour : Behaviour
         m_HealthBar?.UpdateHealthColor(isEnemy);
         m_RingColor = isEnemy ? m_EnemyRing : m_AllyRing;
         m_Ring?.Style = isEnemy ? EffectStyle.Disc : EffectStyle.Dashes;
+        m_Rim?.Object.Active = isEnemy;
     }
 
     public void SetSkillPercentage(float percent)
@@ -123,6 +131,7 @@ public sealed class UnitUIBehaviour : Behaviour
         m_Visible = visible;
         m_UI?.Active = visible;
         m_Ring?.Enabled = visible;
+        m_Rim?.Enabled = visible;
     }
 
     /// <summary>Returns the middle of the place for a status sign beside the bar, in the world; null while no bar is shown.</summary>
@@ -165,7 +174,15 @@ public sealed class UnitUIBehaviour : Behaviour
             return;
         m_Ring.Shift = shift + unit.GetSway();
         m_Ring.Size = GetRingSize(unit);
-        m_Ring.Color = m_RingColor.WithAlpha(m_RingColor.A * GetRingShare(unit));
+        bool isEnemy = m_Rim!.Object.Active;
+        m_Ring.Color = m_RingColor.WithAlpha(m_RingColor.A * (isEnemy ? 1 : GetRingShare(unit)));
+        if (!isEnemy)
+            return;
+        float crowding = GetCrowding(RIMS_FROM, RIMS_TO);
+        m_Ring.Size *= 1 + RING_GROWTH * crowding;
+        (m_Rim.Shift, m_Rim.Size) = (m_Ring.Shift, m_Ring.Size * RIM_SIZE);
+        m_Rim.Color = m_RimColor.WithAlpha(m_RimColor.A * crowding);
+        m_Rim.Enabled = m_Ring.Enabled && m_Rim.Color.A > 0;
     }
 
     /// <summary>
@@ -178,8 +195,11 @@ public sealed class UnitUIBehaviour : Behaviour
             : unit.GetDrawWidth() * (unit.GetData().m_MoveType == MoveType.Air ? FLYER_WIDTHS : MACHINE_WIDTHS);
     }
 
-    /// <summary>The rings of a large crowd would hide the ground on which they fight, and those who matter.</summary>
-    private static float GetRingShare(Unit unit)
+    /// <summary>The rings of a large army would hide the ground on which it fights, and those who matter.</summary>
+    private static float GetRingShare(Unit unit) => EndangeredSquad.Has(unit) ? 1 : Maths.Lerp(1, FAINTEST_RING, GetCrowding(FEW, MANY));
+
+    /// <returns>0 for that few soldiers on the field, and 1 for so many.</returns>
+    private static float GetCrowding(float few, float many)
     {
         if (s_CrowdFrame != Time.FrameCount)
         {
@@ -187,7 +207,7 @@ public sealed class UnitUIBehaviour : Behaviour
             s_Crowd = UnitManager.Get()?.GetAllSoldiers().Count(static soldier => soldier?.GetHealth().IsDead() == false) ?? 0;
         }
 
-        return EndangeredSquad.Has(unit) || ThreatMark.IsOn(unit) ? 1 : Maths.Lerp(1, FAINTEST_RING, Maths.Clamp01((s_Crowd - FEW) / (MANY - FEW)));
+        return Maths.Clamp01((s_Crowd - few) / (many - few));
     }
 
     /// <summary>Metres above the unit's position.</summary>
@@ -261,6 +281,7 @@ public sealed class UnitUIBehaviour : Behaviour
     private void UpdateDead(bool isLast)
     {
         m_Ring?.Enabled = false;
+        m_Rim?.Enabled = false;
         if (!m_HealthBar.Exists())
             return;
         if (isLast)
@@ -273,7 +294,9 @@ public sealed class UnitUIBehaviour : Behaviour
 
     private void BuildRing(Unit unit, Template prefab)
     {
-        m_Ring = World.Copy(prefab, unit.GetRootTransform()).Get<GroundMark>();
+        m_Ring = World.Copy(prefab, unit.GetRootTransform()).Get<GroundMark>()!;
+        m_Rim = m_Ring.Transform.Find("Rim")!.Object.Get<GroundMark>()!;
+        m_RimColor = m_Rim.Color;
         UpdateSide(unit.GetTeam() == Team.Defender);
     }
 

@@ -16,10 +16,10 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     private const float HURT = .65f;
 
     /// <summary>Opacities of the missing health. In danger, what is left would hardly be seen.</summary>
-    private const float USUAL_LOSS = .1f, ALARMING_LOSS = .45f;
+    private const float USUAL_LOSS = .12f, ALARMING_LOSS = .3f;
 
     /// <summary>The tint of a price that can't be paid, and of the squad on its card.</summary>
-    private static readonly Color s_UnusableBadge = Color.Parse("8A3A34"), s_UnusableSquad = Color.Parse("98A4AE");
+    private static readonly Color s_UnusableBadge = Color.Parse("8A3A34"), s_UnusableSquad = Color.Parse("DCE4EA");
 
     private readonly List<Unit> m_HealthBarUnits = [];
     private SoldierData? m_UnitData;
@@ -58,6 +58,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     [Authored] private Image m_FrameSummoning = null!;
     [Authored] private Image m_HealthBar = null!;
     [Authored] private Image m_HealthBarBG = null!;
+    [Authored] private SceneObject m_DangerSign = null!;
     [Authored] private Image m_Background = null!;
     [Authored] private Image m_Locked = null!;
 
@@ -133,6 +134,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     {
         bool isLow = health < HealthBar2.ALARMING;
         m_Alarm.IsInDanger = isLow && EndangeredSquad.Is(this);
+        m_DangerSign.Active = isLow;
         Color color = isLow ? m_LowHealthColor : health < HURT ? m_HurtColor : m_HealthColor;
         m_HealthBar.Amount = BraskUtil.PercentToBarFill(health);
         m_HealthBar.Color = color;

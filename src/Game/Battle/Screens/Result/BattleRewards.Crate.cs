@@ -94,7 +94,11 @@ public sealed partial class BattleRewards
 
         // It can still be won, so it is a promise and no loss.
         if (reason == m_NoCargoBecauseNotThreeStarObject)
+        {
             Util.SetGreyscale(m_CargoIcon, false);
+            m_CargoText.Value = LocUtil.Localize("Text_Battle_CrateToWin");
+        }
+
         if (reason == m_NoCargoBecauseAlreadyThreeStarObject)
             m_CargoText.Value = LocUtil.Localize("Text_Battle_CrateTaken");
     }

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>The last panel: the squad, and the quiet button that dries out its soaked members.</summary>
+/// <summary>The last panel: the squad, and the button that dries out its soaked members.</summary>
 public sealed partial class BattleRewards
 {
     [Authored] private SceneObject m_UnitsPanel = null!;
@@ -34,12 +34,7 @@ public sealed partial class BattleRewards
         long drying = Squad.Max(static unit => unit.GetInjuryDurationRemaining());
         m_DryingText.Value = LocUtil.Localize("Text_Battle_DryIn", Util.SecondsToDayHrMin(drying));
 
-        int cost = PreBattleManager.GetTotalUnitStartSupplyCost();
-        if (Prices.Write(m_StartSupplyAllCostText, CurrencyType.Metal, cost))
-            return;
-
-        // A red price would spoil the joy. The triangle says enough.
-        m_StartSupplyAllCostText.Color = Skin.Inks.Muted;
+        Prices.WriteOnButton(m_StartSupplyAllCostText, CurrencyType.Metal, PreBattleManager.GetTotalUnitStartSupplyCost());
     }
 
     public void OnStartSupplyAllButtonClicked()
