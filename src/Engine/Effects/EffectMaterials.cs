@@ -14,7 +14,7 @@ internal static class EffectMaterials
     {
         if (s_Paint == null)
             Create();
-        if (style == EffectStyle.Fire)
+        if (IsFire(style))
             return new EffectStamp(s_Blast!);
         if (FirePaint.Find(style) is { } small)
             return new EffectStamp(s_Fire!, small);
@@ -28,9 +28,12 @@ internal static class EffectMaterials
     }
 
     /// <summary>Whether the style covers what is behind it by parts, so that its particles must be sorted.</summary>
-    public static bool NeedsSorting(EffectStyle style) => IsSmoke(style) || style == EffectStyle.Fire;
+    public static bool NeedsSorting(EffectStyle style) => IsSmoke(style) || IsFire(style);
 
     public static bool IsSmoke(EffectStyle style) => style is EffectStyle.Cloud or EffectStyle.Dust;
+
+    /// <summary>Whether <see cref="BlastPaint"/> has painted it.</summary>
+    public static bool IsFire(EffectStyle style) => style is EffectStyle.Fire or EffectStyle.Mushroom;
 
     internal static void Reset()
     {
