@@ -10,15 +10,12 @@ internal static class BlastPaint
     /// <summary>The number of different ones, one above the other. Each is also shown mirrored.</summary>
     public const int FORMS = 3;
 
-    /// <summary>The row above them.</summary>
-    public const int MUSHROOM = FORMS;
-
-    private const int ROWS = MUSHROOM + 1;
 
     /// <summary>From left to right; the shader knows it as well.</summary>
     private const int MOMENTS = 12;
 
-    private const int SIZE = 160;
+    /// <summary>The size of a moment in pixels. The mushroom fills much of the screen.</summary>
+    private const int SIZE = 160, MUSHROOM_SIZE = 256;
 
     /// <summary>The age at the first moment, when fire has already come out of the middle.</summary>
     private const float FIRST = .07f;
@@ -48,8 +45,16 @@ internal static class BlastPaint
 
     private const int MUSHROOM_SEED = 5;
 
+    /// <summary>How much finer its eddies and creases are.</summary>
+    private const float MUSHROOM_DETAIL = 1.7f;
+
     /// <summary>Towards the light: from above, and from the viewer.</summary>
     private static readonly Vector3 s_Light = new(-.2f, .66f, .62f);
+
+    /// <param name="Age">From 0 to 1.</param>
+    /// <param name="Heart">How high the hottest part is.</param>
+    /// <param name="Detail">How fine its eddies and creases are.</param>
+    private readonly record struct Moment(BlastBall[] Balls, int Seed, float Age, float Heart, float Detail = 1);
 
     /// <summary>The sums of all balls at a point. The last three belong to their surface, whose nearest part counts most.</summary>
     private struct Point
@@ -59,51 +64,67 @@ internal static class BlastPaint
     }
 
     /// <summary>Returns the part of the texture with the first moment of a form.</summary>
-    public static Rect Find(int form, bool isMirrored)
+    public static Rect Find(int form, bool isMirrored) => FindFirst(isMirrored) with { Y = form / (float)FORMS, Height = 1f / FORMS };
+
+    /// <summary>Returns the part with the first moment of a texture with a single form.</summary>
+    public static Rect FindFirst(bool isMirrored)
     {
         const float WIDTH = 1f / MOMENTS;
-        return new Rect(isMirrored ? WIDTH : 0, form / (float)ROWS, isMirrored ? -WIDTH : WIDTH, 1f / ROWS);
+        return new Rect(isMirrored ? WIDTH : 0, 0, isMirrored ? -WIDTH : WIDTH, 1);
     }
 
     public static Texture Paint()
     {
-        var texture = new Texture(SIZE * MOMENTS, SIZE * ROWS, name: "Blast");
-        Parallel.For(0, ROWS * MOMENTS, square => PaintMoment(texture, square / MOMENTS, square % MOMENTS));
+        var texture = new Texture(SIZE * MOMENTS, SIZE * FORMS, name: "Blast");
+        Parallel.For(0, FORMS * MOMENTS, square =>
+        {
+            int seed = s_Seeds[square / MOMENTS];
+            float age = AgeAt(square % MOMENTS);
+            Paint(texture, (square % MOMENTS, square / MOMENTS, SIZE), new Moment([.. MakeBalls(seed, age)], seed, age, Risen(age)));
+        });
         return texture;
     }
 
-    private static void PaintMoment(Texture texture, int form, int moment)
+    public static Texture PaintMushroom()
     {
-        bool isMushroom = form == MUSHROOM;
-        int seed = isMushroom ? MUSHROOM_SEED : s_Seeds[form];
-        float age = float.Lerp(FIRST, 1, moment / (float)MOMENTS);
-        BlastBall[] balls = [.. (isMushroom ? MushroomShape.MakeBalls(age) : MakeBalls(seed, age)).Where(static ball => ball.Radius > LEAST)];
-        float heart = isMushroom ? MushroomShape.HeadAt(age) : Risen(age);
-        for (int y = 0; y < SIZE; y++)
+        var texture = new Texture(MUSHROOM_SIZE * MOMENTS, MUSHROOM_SIZE, name: "Mushroom");
+        Parallel.For(0, MOMENTS, square =>
         {
-            for (int x = 0; x < SIZE; x++)
-            {
-                Vector2 at = new Vector2(x + .5f, y + .5f) * 2 / SIZE - Vector2.One;
-                texture.SetPixel(moment * SIZE + x, form * SIZE + y, ColorAt(balls, at, seed, age, heart));
-            }
+            float age = AgeAt(square);
+            var moment = new Moment([.. MushroomShape.MakeBalls(age)], MUSHROOM_SEED, age, MushroomShape.HeadAt(age), MUSHROOM_DETAIL);
+            Paint(texture, (square, 0, MUSHROOM_SIZE), moment);
+        });
+        return texture;
+    }
+
+    private static float AgeAt(int moment) => float.Lerp(FIRST, 1, moment / (float)MOMENTS);
+
+    private static void Paint(Texture texture, (int Column, int Row, int Size) square, in Moment moment)
+    {
+        (int column, int row, int size) = square;
+        for (int y = 0; y < size; y++)
+        {
+            for (int x = 0; x < size; x++)
+                texture.SetPixel(column * size + x, row * size + y, ColorAt(moment, new Vector2(x + .5f, y + .5f) * 2 / size - Vector2.One));
         }
     }
 
     /// <param name="at">From (-1, -1) to (1, 1).</param>
-    /// <param name="heart">How high the hottest part is.</param>
-    private static Color ColorAt(ReadOnlySpan<BlastBall> balls, Vector2 at, int seed, float age, float heart)
+    private static Color ColorAt(in Moment moment, Vector2 at)
     {
+        (BlastBall[] balls, int seed, float age, float heart, float detail) = moment;
+
         // All the space around the fire is pressed into the rim of a circle, so that no fire can ever touch the edges of the square.
         float room = 1 - MathF.Pow(at.LengthSquared(), 5);
-        Vector2 place = room <= 0 ? default : Bend(at, seed, age) * REACH / room + new Vector2(0, MIDDLE);
+        Vector2 place = room <= 0 ? default : Bend(at, seed, age, detail) * REACH / room + new Vector2(0, MIDDLE);
         Point point = room <= 0 ? default : Sum(balls, place);
         if (point.Outline == 0)
             return new Color(.5f - FAR, .5f, .25f, 1);
 
-        float shred = Turmoil(at * SHREDS / 2 + new Vector2(seed * 3.7f, -age * .8f), 3), lick = LickAt(at, seed, age);
+        float shred = Turmoil(at * detail * SHREDS / 2 + new Vector2(seed * 3.7f, -age * .8f), 3), lick = LickAt(at, seed, age, detail);
         float torn = Maths.Smooth(.4f, 1, age) * (.04f + .7f * MathF.Max(shred - .28f, 0));
         float within = MELT * MathF.Log(point.Outline);
-        float depth = MathF.Max(within + lick * .85f * Maths.Smooth(.2f, .7f, at.Length()) * Maths.Smooth(-FAR, 0, within) - torn, -FAR);
+        float depth = MathF.Max(within + lick * .85f / detail * Maths.Smooth(.2f, .7f, at.Length()) * Maths.Smooth(-FAR, 0, within) - torn, -FAR);
 
         // Directions cancel each other out in creases, through which the inner fire shines.
         Vector3 facing = point.Weight > 0 ? point.Facing / point.Weight : Vector3.Normalize(new Vector3(at, .3f));
@@ -119,6 +140,8 @@ internal static class BlastPaint
         Point point = default;
         foreach (ref readonly BlastBall ball in balls)
         {
+            if (ball.Radius < LEAST || MathF.Abs(place.Y - ball.Middle.Y) > ball.Radius + FAR)
+                continue;
             Vector2 away = place - new Vector2(ball.Middle.X, ball.Middle.Y);
             float squared = away.LengthSquared(), reach = ball.Radius + FAR;
             if (squared > reach * reach)
@@ -138,18 +161,18 @@ internal static class BlastPaint
     }
 
     /// <summary>Eddies rise with the fire, and bend it more and more.</summary>
-    private static Vector2 Bend(Vector2 at, int seed, float age)
+    private static Vector2 Bend(Vector2 at, int seed, float age, float detail)
     {
-        Vector2 eddy = at * EDDIES / 2 + new Vector2(seed * 9.3f, seed * 5.1f - age * .9f);
-        return at + BENDING * float.Lerp(.45f, 1, age) * new Vector2(Turmoil(eddy, 1) - .5f, Turmoil(eddy, 2) - .5f);
+        Vector2 eddy = at * detail * EDDIES / 2 + new Vector2(seed * 9.3f, seed * 5.1f - age * .9f);
+        return at + BENDING / detail * float.Lerp(.45f, 1, age) * new Vector2(Turmoil(eddy, 1) - .5f, Turmoil(eddy, 2) - .5f);
     }
 
     /// <summary>Returns how far a lick reaches out there, from -0.5 to 0.5.</summary>
-    private static float LickAt(Vector2 at, int seed, float age)
+    private static float LickAt(Vector2 at, int seed, float age, float detail)
     {
         Vector2 fromFoot = at - new Vector2(0, FOOT);
         float far = fromFoot.Length(), direction = MathF.Atan2(fromFoot.X, fromFoot.Y) / MathF.Tau;
-        return (Blot(new Vector2(direction * LICKS, far * 1.7f - age * 1.6f), seed + 11) - .5f) * Maths.Smooth(.1f, .6f, far);
+        return (Blot(new Vector2(direction * LICKS * detail, far * detail * 1.7f - age * 1.6f), seed + 11) - .5f) * Maths.Smooth(.1f, .6f, far);
     }
 
     /// <param name="age">From 0 to 1.</param>

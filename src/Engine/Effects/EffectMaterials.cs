@@ -8,14 +8,16 @@ internal static class EffectMaterials
     private const int WIDTH = 512, HEIGHT = 1024;
 
     private static StampSheet? s_Paint;
-    private static Material? s_Smoke, s_Fire, s_Blast;
+    private static Material? s_Smoke, s_Fire, s_Blast, s_Mushroom;
 
     public static EffectStamp Get(EffectStyle style)
     {
         if (s_Paint == null)
             Create();
-        if (IsFire(style))
+        if (style == EffectStyle.Fire)
             return new EffectStamp(s_Blast!);
+        if (style == EffectStyle.Mushroom)
+            return new EffectStamp(s_Mushroom!);
         if (FirePaint.Find(style) is { } small)
             return new EffectStamp(s_Fire!, small);
         if (style == EffectStyle.Cloud)
@@ -38,7 +40,7 @@ internal static class EffectMaterials
     internal static void Reset()
     {
         s_Paint = null;
-        s_Smoke = s_Fire = s_Blast = null;
+        s_Smoke = s_Fire = s_Blast = s_Mushroom = null;
         AreaPaint.Reset();
     }
 
@@ -249,5 +251,7 @@ internal static class EffectMaterials
         s_Fire.SetTexture("_MainTex", FirePaint.Paint());
         s_Blast = new Material("Effect/Blast");
         s_Blast.SetTexture("_MainTex", BlastPaint.Paint());
+        s_Mushroom = new Material("Effect/Blast");
+        s_Mushroom.SetTexture("_MainTex", BlastPaint.PaintMushroom());
     }
 }

@@ -6,7 +6,10 @@ namespace Ironvale.Engine;
 /// </summary>
 internal static class MushroomShape
 {
-    private const int LOBES = 11, BUDS = 2, CURLS = 5, STEM = 8, FEET = 9;
+    private const int LOBES = 13, CURLS = 6, STEM = 8, FEET = 8;
+
+    /// <summary>The number of smaller billows on each ball.</summary>
+    private const int BUDS = 5;
 
     private const float GROUND = -.7f;
 
@@ -16,22 +19,22 @@ internal static class MushroomShape
     /// <param name="age">From 0 to 1.</param>
     public static IEnumerable<BlastBall> MakeBalls(float age)
     {
-        float head = HeadAt(age), wide = float.Lerp(.14f, .74f, 1 - MathF.Exp(-4.5f * age)), left = MathF.Sqrt(MathF.Max(0, 1 - MathF.Pow(age, 4)));
-        yield return new BlastBall(new Vector3(0, head - .04f, -.08f), wide * .5f * left, 1.25f - 1.3f * age);
-        for (int i = 0; i < LOBES; i++)
+        float head = HeadAt(age), wide = float.Lerp(.14f, .74f, 1 - MathF.Exp(-4.5f * age));
+        yield return new BlastBall(new Vector3(0, head - .04f, -.08f), wide * .5f * Shrink(age, 1), 1.25f - 1.3f * age);
+        IEnumerable<BlastBall> balls =
+        [
+            new(new Vector3(.03f, head + wide * .26f, -.05f), wide * .42f * Shrink(age, 1.1f), .9f - 1.45f * age),
+            .. Enumerable.Range(0, LOBES).Select(index => MakeLobe(index, head, wide, age)),
+            .. Enumerable.Range(0, CURLS).Select(index => MakeCurl(index, head, wide, age)),
+            .. Enumerable.Range(0, STEM).Select(index => MakeStem(index, head, age)),
+            .. Enumerable.Range(0, FEET).Select(index => MakeFoot(index, age)),
+        ];
+        foreach ((int index, BlastBall ball) in balls.Index())
         {
-            BlastBall lobe = MakeLobe(i, head, wide, age);
-            yield return lobe;
+            yield return ball;
             for (int bud = 0; bud < BUDS; bud++)
-                yield return MakeBud(lobe, head, i * BUDS + bud);
+                yield return MakeBud(ball, index * BUDS + bud);
         }
-
-        for (int i = 0; i < CURLS; i++)
-            yield return MakeCurl(i, head, wide, age);
-        for (int i = 0; i < STEM; i++)
-            yield return MakeStem(i, head, age);
-        for (int i = 0; i < FEET; i++)
-            yield return MakeFoot(i, age);
     }
 
     /// <summary>Along the dome of the head, in all sizes.</summary>
@@ -39,25 +42,17 @@ internal static class MushroomShape
     {
         float angle = MathF.PI * (-.1f + 1.2f * (index + .7f * Chance(index, 0)) / LOBES);
         var way = new Vector3(MathF.Cos(angle), MathF.Sin(angle) * .56f, float.Lerp(-.1f, .6f, Chance(index, 1)));
-        float radius = wide * float.Lerp(.22f, .46f, Chance(index, 2)) * Shrink(age, float.Lerp(.9f, 1.2f, Chance(index, 3)));
-        return new BlastBall(
-            new Vector3(0, head, 0) + way * wide * float.Lerp(.62f, .9f, Chance(index, 4)), radius, float.Lerp(.7f, 1, Chance(index, 5)) - 1.5f * age);
+        float radius = wide * float.Lerp(.2f, .42f, Chance(index, 2)) * Shrink(age, float.Lerp(.9f, 1.2f, Chance(index, 3)));
+        float far = wide * float.Lerp(.64f, .9f, Chance(index, 4));
+        return new BlastBall(new Vector3(0, head, 0) + way * far, radius, float.Lerp(.7f, 1, Chance(index, 5)) - 1.5f * age);
     }
 
-    private static BlastBall MakeBud(in BlastBall lobe, float head, int index)
-    {
-        float angle = MathF.Atan2(lobe.Middle.Y - head, lobe.Middle.X) + (Chance(index, 10) - .5f) * 2.4f;
-        var way = new Vector3(MathF.Cos(angle), MathF.Sin(angle), float.Lerp(.1f, .8f, Chance(index, 11)));
-        float radius = lobe.Radius * float.Lerp(.35f, .62f, Chance(index, 12));
-        return new BlastBall(lobe.Middle + Vector3.Normalize(way) * lobe.Radius * .8f, radius, lobe.Heat + float.Lerp(-.25f, .05f, Chance(index, 13)));
-    }
-
-    /// <summary>Below the rim of the head, which hides the fire behind them.</summary>
+    /// <summary>Below the rim of the head, on both sides of the stem.</summary>
     private static BlastBall MakeCurl(int index, float head, float wide, float age)
     {
-        float across = 2 * (index + .3f * (Chance(index, 20) - .5f)) / (CURLS - 1) - 1;
-        var middle = new Vector3(across * wide * .92f, head - wide * (.14f + .1f * Chance(index, 21)), .16f * (1 - across * across));
-        float radius = wide * float.Lerp(.2f, .32f, Chance(index, 22)) * Maths.Smooth(.05f, .3f, age) * Shrink(age, .95f);
+        float away = float.Lerp(.45f, 1, (index / 2 + .5f * Chance(index, 20)) / (CURLS / 2f)), across = index % 2 == 0 ? away : -away;
+        var middle = new Vector3(across * wide * .9f, head - wide * (.12f + .12f * Chance(index, 21)), .1f * Chance(index, 23));
+        float radius = wide * float.Lerp(.16f, .3f, Chance(index, 22)) * Maths.Smooth(.05f, .3f, age) * Shrink(age, .95f);
         return new BlastBall(middle, radius, .75f - 1.35f * age);
     }
 
@@ -66,15 +61,25 @@ internal static class MushroomShape
     {
         float up = index / (STEM - 1f), waist = .55f + 1.8f * (up - .5f) * (up - .5f);
         var middle = new Vector3((Chance(index, 30) - .5f) * .12f, float.Lerp(GROUND, head - .1f, up), .04f * Chance(index, 31));
-        float end = float.Lerp(.7f, 1, up);
-        return new BlastBall(middle, .24f * Maths.Smooth(-.1f, .15f, age) * waist * float.Lerp(.85f, 1.2f, Chance(index, 32)) * Shrink(age, end), 1.15f - 1.25f * age - .1f * Chance(index, 33));
+        float radius = .2f * Maths.Smooth(-.1f, .15f, age) * waist * float.Lerp(.85f, 1.2f, Chance(index, 32)) * Shrink(age, float.Lerp(.7f, 1, up));
+        return new BlastBall(middle, radius, 1.15f - 1.25f * age - .1f * Chance(index, 33));
     }
 
     private static BlastBall MakeFoot(int index, float age)
     {
-        float across = 2 * (index + Chance(index, 40)) / FEET - 1, far = .22f + .58f * (1 - MathF.Exp(-5 * age));
-        float radius = float.Lerp(.13f, .24f, Chance(index, 41)) * (1.15f - .5f * MathF.Abs(across)) * Maths.Smooth(-.1f, .2f, age) * Shrink(age, float.Lerp(.5f, .75f, Chance(index, 42)));
-        return new BlastBall(new Vector3(across * far, GROUND + radius * .7f, .2f * Chance(index, 43)), radius, .9f - 1.9f * age - .2f * MathF.Abs(across));
+        float across = 2 * (index + Chance(index, 40)) / FEET - 1, far = .16f + .42f * (1 - MathF.Exp(-5 * age));
+        float radius = float.Lerp(.1f, .19f, Chance(index, 41)) * (1.15f - .5f * MathF.Abs(across)) * Maths.Smooth(-.1f, .2f, age)
+            * Shrink(age, float.Lerp(.5f, .75f, Chance(index, 42)));
+        return new BlastBall(new Vector3(across * far, GROUND + radius * .8f, .2f * Chance(index, 43)), radius, .9f - 1.7f * age - .2f * MathF.Abs(across));
+    }
+
+    /// <summary>Anywhere on the side of a ball that the viewer sees.</summary>
+    private static BlastBall MakeBud(in BlastBall ball, int index)
+    {
+        (float sine, float cosine) = MathF.SinCos(MathF.Tau * (index % BUDS + Chance(index, 10)) / BUDS);
+        Vector3 way = Vector3.Normalize(new Vector3(cosine, sine, float.Lerp(.1f, 1.3f, Chance(index, 11))));
+        float radius = ball.Radius * float.Lerp(.3f, .58f, Chance(index, 12));
+        return new BlastBall(ball.Middle + way * ball.Radius * .8f, radius, ball.Heat + float.Lerp(-.28f, .08f, Chance(index, 13)));
     }
 
     private static float Shrink(float age, float end) => MathF.Sqrt(MathF.Max(0, 1 - MathF.Pow(age / end, 3)));

@@ -239,7 +239,8 @@ public sealed class ParticleRenderer : DynamicRenderer
     {
         // The chance alone has also chosen the size.
         int form = (int)(particle.Chance * 61 * BlastPaint.FORMS * 2) % (BlastPaint.FORMS * 2);
-        Rect moment = BlastPaint.Find(Style == EffectStyle.Mushroom ? BlastPaint.MUSHROOM : form / 2, isMirrored: form % 2 == 1);
+        bool isMirrored = form % 2 == 1;
+        Rect moment = Style == EffectStyle.Mushroom ? BlastPaint.FindFirst(isMirrored) : BlastPaint.Find(form / 2, isMirrored);
         float closeness = MakesWay ? FigureSpace.At(PlaceOf(in particle)) : 0;
         return stamp.Part(moment) with { Values = new Vector2(MathF.Pow(particle.Share, 1 - HASTE * closeness), 0) };
     }
