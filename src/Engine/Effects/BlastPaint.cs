@@ -20,7 +20,7 @@ internal static class BlastPaint
     /// <summary>The age at the first moment, when fire has already come out of the middle.</summary>
     private const float FIRST = .07f;
 
-    private const int LOBES = 8, BUDS = 3, TONGUES = 6, TONGUE_BALLS = 4;
+    private const int LOBES = 8, TONGUES = 6, TONGUE_BALLS = 4;
 
     /// <summary>The part of the fireball's space that a square shows, and how far up its middle lies, as it rises.</summary>
     private const float REACH = 1, MIDDLE = .12f;
@@ -41,9 +41,9 @@ internal static class BlastPaint
     private const float SHREDS = 5.5f, LICKS = 17, FOOT = -.7f;
 
     /// <summary>Of one form each, with outlines that are neither round nor square.</summary>
-    private static readonly int[] s_Seeds = [11, 13, 8];
+    private static readonly int[] s_Seeds = [11, 3, 18];
 
-    private const int MUSHROOM_SEED = 5;
+    private const int MUSHROOM_SEED = 6;
 
     /// <summary>How much finer its eddies and creases are.</summary>
     private const float MUSHROOM_DETAIL = 1.7f;
@@ -181,10 +181,8 @@ internal static class BlastPaint
         yield return new BlastBall(new Vector3(0, Risen(age) - .1f, -.1f), .36f * Shrink(age, .8f, 2), 1.25f - 1.25f * age);
         for (int i = 0; i < LOBES; i++)
         {
-            BlastBall lobe = MakeLobe(seed, i, age);
-            yield return lobe;
-            for (int bud = 0; bud < BUDS; bud++)
-                yield return MakeBud(seed, lobe, i * BUDS + bud);
+            foreach (BlastBall ball in MakeLobe(seed, i, age).WithBuds(i, seed))
+                yield return ball;
         }
 
         for (int i = 0; i < TONGUES * TONGUE_BALLS; i++)
@@ -204,19 +202,6 @@ internal static class BlastPaint
         return new BlastBall(way * far + new Vector3(Leaning(seed, age), Risen(age), 0), radius, heat);
 
         float Chance(int what) => ModelMaths.Chance(index * 7 + what, seed + 40);
-    }
-
-    /// <summary>A smaller billow on a lobe, on the side away from the middle.</summary>
-    private static BlastBall MakeBud(int seed, in BlastBall lobe, int index)
-    {
-        float angle = MathF.Atan2(lobe.Middle.Y, lobe.Middle.X) + (index % BUDS - (BUDS - 1) / 2f + Chance(0) - .5f) * 1.1f;
-        var way = new Vector3(MathF.Cos(angle), MathF.Sin(angle), float.Lerp(.1f, .9f, Chance(1)));
-        return new BlastBall(
-            lobe.Middle + Vector3.Normalize(way) * lobe.Radius * .8f,
-            lobe.Radius * float.Lerp(.35f, .6f, Chance(2)),
-            lobe.Heat + float.Lerp(-.2f, .06f, Chance(3)));
-
-        float Chance(int what) => ModelMaths.Chance(index * 4 + what, seed + 60);
     }
 
     /// <summary>Torn pieces that fly ahead of the fire, each thinner towards its tip and bent by the air.</summary>

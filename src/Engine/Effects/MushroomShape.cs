@@ -8,9 +8,6 @@ internal static class MushroomShape
 {
     private const int LOBES = 13, CURLS = 6, STEM = 8, FEET = 8;
 
-    /// <summary>The number of smaller billows on each ball.</summary>
-    private const int BUDS = 5;
-
     private const float GROUND = -.7f;
 
     /// <summary>How high the middle of the head is.</summary>
@@ -23,18 +20,14 @@ internal static class MushroomShape
         yield return new BlastBall(new Vector3(0, head - .04f, -.08f), wide * .5f * Shrink(age, 1), 1.25f - 1.3f * age);
         IEnumerable<BlastBall> balls =
         [
-            new(new Vector3(.03f, head + wide * .26f, -.05f), wide * .42f * Shrink(age, 1.1f), .9f - 1.45f * age),
+            new(new Vector3(.03f, head + wide * .46f, .05f), wide * .44f * Shrink(age, 1.1f), .9f - 1.45f * age),
             .. Enumerable.Range(0, LOBES).Select(index => MakeLobe(index, head, wide, age)),
             .. Enumerable.Range(0, CURLS).Select(index => MakeCurl(index, head, wide, age)),
             .. Enumerable.Range(0, STEM).Select(index => MakeStem(index, head, age)),
             .. Enumerable.Range(0, FEET).Select(index => MakeFoot(index, age)),
         ];
-        foreach ((int index, BlastBall ball) in balls.Index())
-        {
+        foreach (BlastBall ball in balls.SelectMany(static (ball, index) => ball.WithBuds(index, seed: 0)))
             yield return ball;
-            for (int bud = 0; bud < BUDS; bud++)
-                yield return MakeBud(ball, index * BUDS + bud);
-        }
     }
 
     /// <summary>Along the dome of the head, in all sizes.</summary>
@@ -71,15 +64,6 @@ internal static class MushroomShape
         float radius = float.Lerp(.1f, .19f, Chance(index, 41)) * (1.15f - .5f * MathF.Abs(across)) * Maths.Smooth(-.1f, .2f, age)
             * Shrink(age, float.Lerp(.5f, .75f, Chance(index, 42)));
         return new BlastBall(new Vector3(across * far, GROUND + radius * .8f, .2f * Chance(index, 43)), radius, .9f - 1.7f * age - .2f * MathF.Abs(across));
-    }
-
-    /// <summary>Anywhere on the side of a ball that the viewer sees.</summary>
-    private static BlastBall MakeBud(in BlastBall ball, int index)
-    {
-        (float sine, float cosine) = MathF.SinCos(MathF.Tau * (index % BUDS + Chance(index, 10)) / BUDS);
-        Vector3 way = Vector3.Normalize(new Vector3(cosine, sine, float.Lerp(.1f, 1.3f, Chance(index, 11))));
-        float radius = ball.Radius * float.Lerp(.3f, .58f, Chance(index, 12));
-        return new BlastBall(ball.Middle + way * ball.Radius * .8f, radius, ball.Heat + float.Lerp(-.28f, .08f, Chance(index, 13)));
     }
 
     private static float Shrink(float age, float end) => MathF.Sqrt(MathF.Max(0, 1 - MathF.Pow(age / end, 3)));
