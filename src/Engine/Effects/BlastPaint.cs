@@ -10,7 +10,6 @@ internal static class BlastPaint
     /// <summary>The number of different ones, one above the other. Each is also shown mirrored.</summary>
     public const int FORMS = 3;
 
-
     /// <summary>From left to right; the shader knows it as well.</summary>
     private const int MOMENTS = 12;
 
@@ -22,8 +21,8 @@ internal static class BlastPaint
 
     private const int LOBES = 8, TONGUES = 6, TONGUE_BALLS = 4;
 
-    /// <summary>The part of the fireball's space that a square shows, and how far up its middle lies, as it rises.</summary>
-    private const float REACH = 1, MIDDLE = .12f;
+    /// <summary>How far up the middle of a square lies in the fireball's space, as it rises.</summary>
+    private const float MIDDLE = .12f;
 
     /// <summary>How far the outlines and the surfaces of balls melt into each other.</summary>
     private const float MELT = .035f, SURFACE_MELT = .05f;
@@ -40,13 +39,13 @@ internal static class BlastPaint
     /// <summary>The number of shreds across a square, and of licks around the foot of the fire, from which they point away.</summary>
     private const float SHREDS = 5.5f, LICKS = 17, FOOT = -.7f;
 
-    /// <summary>Of one form each, with outlines that are neither round nor square.</summary>
-    private static readonly int[] s_Seeds = [11, 3, 18];
-
     private const int MUSHROOM_SEED = 6;
 
-    /// <summary>How much finer its eddies and creases are.</summary>
+    /// <summary>How much finer the eddies and creases of the mushroom are.</summary>
     private const float MUSHROOM_DETAIL = 1.7f;
+
+    /// <summary>Of one form each, with outlines that are neither round nor square.</summary>
+    private static readonly int[] s_Seeds = [11, 3, 18];
 
     /// <summary>Towards the light: from above, and from the viewer.</summary>
     private static readonly Vector3 s_Light = new(-.2f, .66f, .62f);
@@ -116,7 +115,7 @@ internal static class BlastPaint
 
         // All the space around the fire is pressed into the rim of a circle, so that no fire can ever touch the edges of the square.
         float room = 1 - MathF.Pow(at.LengthSquared(), 5);
-        Vector2 place = room <= 0 ? default : Bend(at, seed, age, detail) * REACH / room + new Vector2(0, MIDDLE);
+        Vector2 place = room <= 0 ? default : Bend(at, seed, age, detail) / room + new Vector2(0, MIDDLE);
         Point point = room <= 0 ? default : Sum(balls, place);
         if (point.Outline == 0)
             return new Color(.5f - FAR, .5f, .25f, 1);
@@ -140,11 +139,9 @@ internal static class BlastPaint
         Point point = default;
         foreach (ref readonly BlastBall ball in balls)
         {
-            if (ball.Radius < LEAST || MathF.Abs(place.Y - ball.Middle.Y) > ball.Radius + FAR)
-                continue;
             Vector2 away = place - new Vector2(ball.Middle.X, ball.Middle.Y);
             float squared = away.LengthSquared(), reach = ball.Radius + FAR;
-            if (squared > reach * reach)
+            if (squared > reach * reach || ball.Radius < LEAST)
                 continue;
             float share = MathF.Exp((ball.Radius - MathF.Sqrt(squared)) / MELT);
             point.Outline += share;

@@ -30,12 +30,9 @@ internal static class EffectMaterials
     }
 
     /// <summary>Whether the style covers what is behind it by parts, so that its particles must be sorted.</summary>
-    public static bool NeedsSorting(EffectStyle style) => IsSmoke(style) || IsFire(style);
+    public static bool NeedsSorting(EffectStyle style) => IsSmoke(style) || style is EffectStyle.Fire or EffectStyle.Mushroom;
 
     public static bool IsSmoke(EffectStyle style) => style is EffectStyle.Cloud or EffectStyle.Dust;
-
-    /// <summary>Whether <see cref="BlastPaint"/> has painted it.</summary>
-    public static bool IsFire(EffectStyle style) => style is EffectStyle.Fire or EffectStyle.Mushroom;
 
     internal static void Reset()
     {
