@@ -195,7 +195,7 @@ internal static class BlastPaint
         float far = float.Lerp(.3f, .54f, Chance(3)) * float.Lerp(.8f, 1.25f, upwards) * Flown(age);
         float end = float.Lerp(.7f, 1.1f, Chance(4)) - .15f * MathF.Max(way.Z, 0);
         float radius = size * float.Lerp(.85f, 1.2f, Maths.Smooth(0, .5f, age)) * Shrink(age, end, 3);
-        float heat = float.Lerp(.7f, .95f, Chance(5)) - age * float.Lerp(1.1f, 1.6f, Chance(6));
+        float heat = float.Lerp(.82f, 1.08f, Chance(5)) - age * float.Lerp(1.1f, 1.6f, Chance(6));
         return new BlastBall(way * far + new Vector3(Leaning(seed, age), Risen(age), 0), radius, heat);
 
         float Chance(int what) => ModelMaths.Chance(index * 7 + what, seed + 40);
