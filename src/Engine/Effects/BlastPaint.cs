@@ -75,37 +75,39 @@ internal static class BlastPaint
     public static Texture Paint()
     {
         var texture = new Texture(SIZE * MOMENTS, SIZE * FORMS, name: "Blast");
-        Parallel.For(0, FORMS * MOMENTS, square =>
+        for (int square = 0; square < FORMS * MOMENTS; square++)
         {
             int seed = s_Seeds[square / MOMENTS];
             float age = AgeAt(square % MOMENTS);
             Paint(texture, (square % MOMENTS, square / MOMENTS, SIZE), new Moment([.. MakeBalls(seed, age)], seed, age, Risen(age)));
-        });
+        }
+
         return texture;
     }
 
     public static Texture PaintMushroom()
     {
         var texture = new Texture(MUSHROOM_SIZE * MOMENTS, MUSHROOM_SIZE, name: "Mushroom");
-        Parallel.For(0, MOMENTS, square =>
+        for (int square = 0; square < MOMENTS; square++)
         {
             float age = AgeAt(square);
             var moment = new Moment([.. MushroomShape.MakeBalls(age)], MUSHROOM_SEED, age, MushroomShape.HeadAt(age), MUSHROOM_DETAIL);
             Paint(texture, (square, 0, MUSHROOM_SIZE), moment);
-        });
+        }
+
         return texture;
     }
 
     private static float AgeAt(int moment) => float.Lerp(FIRST, 1, moment / (float)MOMENTS);
 
-    private static void Paint(Texture texture, (int Column, int Row, int Size) square, in Moment moment)
+    private static void Paint(Texture texture, (int Column, int Row, int Size) square, Moment moment)
     {
         (int column, int row, int size) = square;
-        for (int y = 0; y < size; y++)
+        Parallel.For(0, size, y =>
         {
             for (int x = 0; x < size; x++)
                 texture.SetPixel(column * size + x, row * size + y, ColorAt(moment, new Vector2(x + .5f, y + .5f) * 2 / size - Vector2.One));
-        }
+        });
     }
 
     /// <param name="at">From (-1, -1) to (1, 1).</param>
