@@ -8,7 +8,7 @@ internal static class EffectMaterials
     private const int WIDTH = 512, HEIGHT = 1024;
 
     private static StampSheet? s_Paint;
-    private static Material? s_Smoke, s_Fire, s_Blast;
+    private static Material? s_Smoke, s_Fire, s_Blast, s_Mushroom;
 
     public static EffectStamp Get(EffectStyle style)
     {
@@ -16,6 +16,8 @@ internal static class EffectMaterials
             Create();
         if (style == EffectStyle.Fire)
             return new EffectStamp(s_Blast!);
+        if (style == EffectStyle.Mushroom)
+            return new EffectStamp(s_Mushroom!);
         if (FirePaint.Find(style) is { } small)
             return new EffectStamp(s_Fire!, small);
         if (style == EffectStyle.Cloud)
@@ -28,14 +30,14 @@ internal static class EffectMaterials
     }
 
     /// <summary>Whether the style covers what is behind it by parts, so that its particles must be sorted.</summary>
-    public static bool NeedsSorting(EffectStyle style) => IsSmoke(style) || style == EffectStyle.Fire;
+    public static bool NeedsSorting(EffectStyle style) => IsSmoke(style) || style is EffectStyle.Fire or EffectStyle.Mushroom;
 
     public static bool IsSmoke(EffectStyle style) => style is EffectStyle.Cloud or EffectStyle.Dust;
 
     internal static void Reset()
     {
         s_Paint = null;
-        s_Smoke = s_Fire = s_Blast = null;
+        s_Smoke = s_Fire = s_Blast = s_Mushroom = null;
         AreaPaint.Reset();
     }
 
@@ -246,5 +248,7 @@ internal static class EffectMaterials
         s_Fire.SetTexture("_MainTex", FirePaint.Paint());
         s_Blast = new Material("Effect/Blast");
         s_Blast.SetTexture("_MainTex", BlastPaint.Paint());
+        s_Mushroom = new Material("Effect/Blast");
+        s_Mushroom.SetTexture("_MainTex", BlastPaint.PaintMushroom());
     }
 }

@@ -102,6 +102,9 @@ public enum EffectStyle
     /// <summary>A fireball, which turns to smoke and is gone at the end of its particle's life.</summary>
     Fire,
 
+    /// <summary>The same for the greatest one: its head rises on a stem. It must stand upright.</summary>
+    Mushroom,
+
     /// <summary>
     /// Soup that slops over. It is the first of the borders, whose copies stand side by side around an area (<see cref="ParticleLook.Border"/>).
     /// Borders and fillings follow each other up to the end, in this order.

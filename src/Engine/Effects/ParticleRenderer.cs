@@ -230,16 +230,18 @@ public sealed class ParticleRenderer : DynamicRenderer
 
     private EffectStamp PartOf(in Particle particle, in EffectStamp stamp) => Style switch
     {
-        EffectStyle.Fire => FireOf(in particle, stamp, MakesWay ? FigureSpace.At(PlaceOf(in particle)) : 0),
+        EffectStyle.Fire or EffectStyle.Mushroom => FireOf(in particle, stamp),
         EffectStyle.Burst or EffectStyle.Spray => stamp with { Values = new Vector2(particle.Share, particle.Chance * .99f) },
         _ => stamp.Part(FrameOf(particle.Share)),
     };
 
-    private static EffectStamp FireOf(in Particle particle, in EffectStamp stamp, float closeness)
+    private EffectStamp FireOf(in Particle particle, in EffectStamp stamp)
     {
         // The chance alone has also chosen the size.
         int form = (int)(particle.Chance * 61 * BlastPaint.FORMS * 2) % (BlastPaint.FORMS * 2);
-        Rect moment = BlastPaint.Find(form / 2, isMirrored: form % 2 == 1);
+        bool isMirrored = form % 2 == 1;
+        Rect moment = Style == EffectStyle.Mushroom ? BlastPaint.FindFirst(isMirrored) : BlastPaint.Find(form / 2, isMirrored);
+        float closeness = MakesWay ? FigureSpace.At(PlaceOf(in particle)) : 0;
         return stamp.Part(moment) with { Values = new Vector2(MathF.Pow(particle.Share, 1 - HASTE * closeness), 0) };
     }
 
