@@ -60,8 +60,8 @@ public static class Palette
     public static Vector3 PostBlue { get; } = Hex(0x3F74D8);
     public static Vector3 SealPlum { get; } = Hex(0x5E1E58);
     public static Vector3 SlipPink { get; } = Hex(0xF28CBC);
-    public static Vector3 ParcelBrown { get; } = Hex(0x7A4628);
     public static Vector3 Charcoal { get; } = Hex(0x4A4A4E);
+    public static Vector3 Chocolate { get; } = Hex(0x74422A);
     public static Vector3 SafetyYellow { get; } = Hex(0xD6E040);
 
     // Both

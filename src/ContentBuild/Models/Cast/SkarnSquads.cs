@@ -242,10 +242,11 @@ internal static class SkarnSquads
     private static void Candle(MeshBuilder m)
     {
         // Portraits would have to show the face smaller for a tall one.
-        Matrix4x4 size = m.Detail < 1 ? Matrix4x4.CreateScale(1.5f, .95f, 1.5f) : Matrix4x4.CreateScale(.85f, .5f, .85f);
+        Matrix4x4 size = m.Detail < 1 ? Matrix4x4.CreateScale(1.75f, 1.1f, 1.75f) : Matrix4x4.CreateScale(.85f, .5f, .85f);
         using MeshBuilder.Scope place = m.At(size * Move(0, .205f, -.02f)), essential = m.Essential(), paint = m.Livery(0);
-        m.Drum(0, 0, 0, .15f, .035f, Gunmetal * 1.6f, 9, 0, closed: true);
-        m.Lathe([(.118f, .03f), (.105f, .10f), (.105f, .22f), (0, .215f)], 8, Cream * .9f, Cream, Wax);
+        m.Drum(0, 0, 0, .13f, .035f, Gunmetal * 1.6f, 9, 0, closed: true);
+        using (m.Glowing(m.Detail < 1 ? .26f : 0))
+            m.Lathe([(.118f, .03f), (.105f, .10f), (.105f, .22f), (0, .215f)], 8, Cream * .9f, Cream, Wax);
         using (m.Glowing(.75f))
             m.Lathe([(0, .21f), (.055f, .28f), (.04f, .34f), (0, .44f)], 6, Wax, Warm, Warm);
     }
@@ -331,8 +332,8 @@ internal static class SkarnSquads
         Figure f = new Figure(m)
         {
             Skin = Pale,
-            Coat = ParcelBrown,
-            Trousers = ParcelBrown * .7f,
+            Coat = Charcoal,
+            Trousers = LightSlate * .8f,
             Boots = Gunmetal,
             Gloves = Pale,
             Suit = true,
@@ -530,7 +531,7 @@ internal static class SkarnSquads
         Figure f = new Figure(m)
         {
             Skin = Pale,
-            Coat = Charcoal * .9f,
+            Coat = Chocolate,
             Trousers = Gunmetal * 1.3f,
             Boots = Gunmetal,
             Gloves = Gunmetal * 1.4f,
@@ -569,7 +570,7 @@ internal static class SkarnSquads
             TopHat(m);
 
         using (f.Upper())
-            Gear.Collar(m, Charcoal * .8f, Crimson, .26f, .23f);
+            Gear.Collar(m, Chocolate * .8f, Crimson, .26f, .23f);
 
         using (f.Back())
             Abacus(m);
@@ -592,7 +593,7 @@ internal static class SkarnSquads
 
     private static void TopHat(MeshBuilder m)
     {
-        Vector3 silk = Charcoal * .92f;
+        Vector3 silk = Chocolate * .92f;
         m.Lathe([(.16f, .09f), (.255f, .085f), (.26f, .105f), (.172f, .12f)], 10, silk * .7f, silk, silk);
         m.Lathe([(.172f, .17f), (.185f, .30f), (0, .305f)], 10, silk, silk * 1.15f);
         using (m.Essential())
