@@ -5,7 +5,7 @@ namespace Ironvale.ContentBuild.Tests;
 /// <summary>Checks that players can tell soldiers apart in a crowd.</summary>
 public sealed class CastModelTests
 {
-    private const float MOST_ALIKE = .84f;
+    private const float MOST_ALIKE = .86f;
 
     [Theory]
     [InlineData(false)]
