@@ -53,6 +53,14 @@ internal static class Commands
                 foreach ((string model, string clip, string arm, float gap) in GripCheck.FindWorst(content))
                     Console.WriteLine($"{gap:0.00} {model} {clip} {arm}");
                 return 0;
+            case ["colours"]:
+                foreach (bool areEnemies in (ReadOnlySpan<bool>)[false, true])
+                {
+                    foreach ((string one, string other, float alike) in SquadColours.FindClosest(areEnemies))
+                        Console.WriteLine($"{alike:0.00} {one} {other}{(areEnemies ? ", as enemies" : "")}");
+                }
+
+                return 0;
             case ["parade", var image, .. var models]:
                 Lineup.Save(models, image);
                 return 0;
@@ -81,6 +89,7 @@ internal static class Commands
                     around <model> <image> <clip file>   renders a clip from eight sides, as seen in battles
                     faces <content>                      lists how much of soldiers' faces their weapons hide in each clip
                     grips <content>                      lists how far soldiers' tools are from their fists in each clip
+                    colours                              lists how alike the squads of each side look in battles, the closest first
                     parade <image> <models>              renders models side by side at their in-game size
                     portraits <content> <text> <image>   renders the images of cards whose names contain this text
                     pictures <folder> <target>           renders the UI sprites

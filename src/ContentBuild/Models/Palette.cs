@@ -21,6 +21,9 @@ public static class Palette
 
     /// <summary>Work clothes that neither sand nor grass swallows.</summary>
     public static Vector3 Denim { get; } = Hex(0x3A70A8);
+
+    /// <summary>The parade uniform of those who signal.</summary>
+    public static Vector3 BandViolet { get; } = Hex(0x6B3FA6);
     public static Vector3 Orange { get; } = Hex(0xF57C1F);
     public static Vector3 Oilskin { get; } = Hex(0xF2B13C);
     public static Vector3 Warm { get; } = Hex(0xFFC765);
@@ -52,12 +55,13 @@ public static class Palette
     /// <summary>Slate with more colour, for coats that must be blue from afar.</summary>
     public static Vector3 Ledger { get; } = Hex(0x44639E);
 
-    // Coats of the Concession's squads, one for each kind. None has the teal or the orange of Ironvale, whose guns they fight.
+    // Coats of the Concession's squads, one for each kind, as different in hue and lightness as they can be. None has the teal or the orange of
+    // Ironvale, whose guns they fight.
     public static Vector3 PostBlue { get; } = Hex(0x3F74D8);
-    public static Vector3 SealIndigo { get; } = Hex(0x34309A);
-    public static Vector3 Iris { get; } = Hex(0x8659E8);
-    public static Vector3 StapleLilac { get; } = Hex(0xB0B8E8);
-    public static Vector3 AuditSlate { get; } = Hex(0x5C6884);
+    public static Vector3 SealPlum { get; } = Hex(0x5E1E58);
+    public static Vector3 SlipPink { get; } = Hex(0xF28CBC);
+    public static Vector3 Charcoal { get; } = Hex(0x4A4A4E);
+    public static Vector3 Chocolate { get; } = Hex(0x74422A);
     public static Vector3 SafetyYellow { get; } = Hex(0xD6E040);
 
     // Both

@@ -61,7 +61,7 @@ internal static class IronvaleSquads
         Figure f = new Figure(m)
         {
             Skin = Brown,
-            Coat = LightTeal * .9f,
+            Coat = Cream,
             Trousers = DarkTeal,
             Gloves = Brown,
             Girth = 1.2f,
@@ -92,7 +92,7 @@ internal static class IronvaleSquads
                 m.Pipe(.014f, Dark, V(-.14f, .16f, -.17f), V(-.10f, .31f, -.17f), V(.10f, .31f, -.17f), V(.14f, .16f, -.17f));
         }
 
-        f.Apron(White);
+        f.Apron(LightTeal * .9f);
         // Into the belt, as nothing leads it after a raised hand.
         f.Hose(.024f, DarkOlive, V(-.15f, .40f, -.24f), V(-.29f, .39f, -.09f), V(-.235f, .355f, .05f));
 
@@ -270,11 +270,11 @@ internal static class IronvaleSquads
     /// <summary>A white stripe from front to back, and a lamp on the forehead.</summary>
     private static void LampHelmet(MeshBuilder m)
     {
-        Vector3 shell = Cream;
+        Vector3 shell = Orange;
         m.Lathe([(.205f, .07f), (.212f, .09f), (.20f, .15f), (.15f, .22f), (.07f, .25f), (0, .255f)], 12, shell * .8f, shell, shell, shell * 1.05f);
         m.Box(0, .075f, .18f, .20f, .022f, .10f, shell * .9f, .005f);
         m.Loft(
-            [Stripe(-.215f, .08f), Stripe(-.17f, .20f), Stripe(-.06f, .262f), Stripe(.06f, .262f), Stripe(.17f, .20f), Stripe(.215f, .08f)], Orange);
+            [Stripe(-.215f, .08f), Stripe(-.17f, .20f), Stripe(-.06f, .262f), Stripe(.06f, .262f), Stripe(.17f, .20f), Stripe(.215f, .08f)], Cream);
         m.Drum(0, .10f, .175f, .055f, .06f, Brass, 8, .01f);
         using (m.Glowing())
             m.Ball(V(0, .128f, .215f), .042f, Warm, 7, 4);
@@ -349,8 +349,8 @@ internal static class IronvaleSquads
         Figure f = new Figure(m)
         {
             Skin = Brown,
-            Coat = DarkTeal,
-            Trousers = DarkTeal * .9f,
+            Coat = Rubber * 1.3f,
+            Trousers = Rubber * 1.2f,
             Boots = Dark,
             Gloves = Orange,
             Girth = 1.08f,
@@ -373,7 +373,7 @@ internal static class IronvaleSquads
         {
             foreach (int side in BothSides)
             {
-                m.Drum(side * .085f, -.17f, -.08f, .08f, .30f, Oilskin, 9, .03f, closed: true);
+                m.Drum(side * .085f, -.17f, -.08f, .08f, .30f, LightTeal, 9, .03f, closed: true);
                 m.Drum(side * .085f, .13f, -.08f, .03f, .05f, Brass, 6, .01f);
             }
         }
@@ -419,7 +419,7 @@ internal static class IronvaleSquads
         Figure f = new Figure(m)
         {
             Skin = Brown,
-            Coat = DarkTeal,
+            Coat = BandViolet,
             Trousers = Cream,
             Gloves = White,
             Girth = .84f,
@@ -435,7 +435,7 @@ internal static class IronvaleSquads
         using (f.Hat())
         using (m.At(Size(f.IsForBattle ? 1.14f : 1)))
         {
-            m.Lathe([(.188f, .07f), (.19f, .10f), (.18f, .27f), (.10f, .285f), (0, .285f)], 12, Teal, Orange, Orange, Teal);
+            m.Lathe([(.188f, .07f), (.19f, .10f), (.18f, .27f), (.10f, .285f), (0, .285f)], 12, Brass, BandViolet, BandViolet, BandViolet * 1.2f);
             m.Box(0, .085f, .18f, .19f, .018f, .09f, Dark, .005f);
             m.Drum(0, .27f, .13f, .018f, .10f, White, 5, 0);
         }
@@ -444,7 +444,7 @@ internal static class IronvaleSquads
         {
             // a satchel of messages
             m.Box(0, -.22f, -.05f, .38f, .28f, .12f, White, 0, closed: true);
-            m.Box(0, -.06f, -.06f, .40f, .13f, .14f, Orange, 0, closed: true);
+            m.Box(0, -.06f, -.06f, .40f, .13f, .14f, BandViolet, 0, closed: true);
         }
 
         using (f.Upper())

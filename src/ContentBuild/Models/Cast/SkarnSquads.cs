@@ -34,8 +34,8 @@ internal static class SkarnSquads
         using (f.Hat())
         {
             m.Lathe([(.17f, .078f), (.205f, .085f), (.272f, .20f)], 12, PostBlue * .5f, PostBlue);
-            m.Lathe([(.272f, .20f), (.20f, .245f), (0, .262f)], 12, Paper);
-            CrownMark.Stripe(m, .278f, PostBlue);
+            m.Lathe([(.272f, .20f), (.20f, .245f), (0, .262f)], 12, PostBlue * 1.1f);
+            CrownMark.Stripe(m, .278f, Paper);
             m.Box(0, .10f, .225f, .10f, .10f, .03f, Gold, .01f, closed: true);
             Eyeshade(m, f.IsForBattle);
         }
@@ -155,7 +155,7 @@ internal static class SkarnSquads
         {
             foreach (int side in BothSides)
             {
-                m.Drum(side * .11f, -.22f, -.11f, .105f, .40f, PostBlue * .8f, 9, .035f, PostBlue, closed: true);
+                m.Drum(side * .11f, -.22f, -.11f, .105f, .40f, Paper * .9f, 9, .035f, Paper, closed: true);
                 m.Drum(side * .11f, -.10f, -.11f, .113f, .10f, Gold * .9f, 9, 0);
                 m.Drum(side * .11f, .18f, -.11f, .035f, .05f, Gunmetal * 1.6f, 6, .01f);
             }
@@ -184,8 +184,8 @@ internal static class SkarnSquads
         Figure f = new Figure(m)
         {
             Skin = Pale,
-            Coat = SealIndigo,
-            Trousers = SealIndigo * .6f,
+            Coat = SealPlum,
+            Trousers = SealPlum * .6f,
             Boots = Gunmetal,
             Gloves = Leather,
             Suit = true,
@@ -197,7 +197,7 @@ internal static class SkarnSquads
         using (f.Head())
         {
             f.Hair(Grey, .75f);
-            f.Cap(SealIndigo, Gunmetal * 1.3f);
+            f.Cap(SealPlum, Gunmetal * 1.3f);
             Candle(m);
             f.Glasses(Gunmetal * 1.6f, Wax, .7f);
             f.Moustache(Grey, .9f);
@@ -238,14 +238,15 @@ internal static class SkarnSquads
         }
     }
 
-    /// <summary>It burns on top of the head, to melt the wax by.</summary>
+    /// <summary>It burns on top of the head, to melt the wax by. From afar it is a hat as wide as the head.</summary>
     private static void Candle(MeshBuilder m)
     {
         // Portraits would have to show the face smaller for a tall one.
-        Matrix4x4 size = m.Detail < 1 ? Matrix4x4.CreateScale(1.1f, .75f, 1.1f) : Matrix4x4.CreateScale(.85f, .5f, .85f);
+        Matrix4x4 size = m.Detail < 1 ? Matrix4x4.CreateScale(1.75f, 1.1f, 1.75f) : Matrix4x4.CreateScale(.85f, .5f, .85f);
         using MeshBuilder.Scope place = m.At(size * Move(0, .205f, -.02f)), essential = m.Essential(), paint = m.Livery(0);
-        m.Drum(0, 0, 0, .15f, .035f, Gunmetal * 1.6f, 9, 0, closed: true);
-        m.Lathe([(.105f, .03f), (.085f, .10f), (.088f, .22f), (0, .215f)], 8, Paper * .9f, Paper, Wax);
+        m.Drum(0, 0, 0, .13f, .035f, Gunmetal * 1.6f, 9, 0, closed: true);
+        using (m.Glowing(m.Detail < 1 ? .26f : 0))
+            m.Lathe([(.118f, .03f), (.105f, .10f), (.105f, .22f), (0, .215f)], 8, Cream * .9f, Cream, Wax);
         using (m.Glowing(.75f))
             m.Lathe([(0, .21f), (.055f, .28f), (.04f, .34f), (0, .44f)], 6, Wax, Warm, Warm);
     }
@@ -256,8 +257,8 @@ internal static class SkarnSquads
         Figure f = new Figure(m)
         {
             Skin = Brown,
-            Coat = Iris,
-            Trousers = Iris * .36f,
+            Coat = SlipPink,
+            Trousers = Gunmetal * 1.5f,
             Boots = Gunmetal,
             Gloves = Paper,
             Suit = true,
@@ -296,7 +297,7 @@ internal static class SkarnSquads
     /// <summary>A cap with a long white feather.</summary>
     private static void Quill(MeshBuilder m, Figure f)
     {
-        f.Cap(Iris, Ink);
+        f.Cap(SlipPink, Ink);
         using MeshBuilder.Scope essential = m.Essential();
         m.Horn(V(-.12f, .20f, .14f), V(.03f, .03f), V(.06f, .27f, -.12f), V(.085f, .03f), White);
         m.Horn(V(.06f, .27f, -.12f), V(.085f, .03f), V(.15f, .24f, -.30f), V(.01f, .01f), White);
@@ -331,8 +332,8 @@ internal static class SkarnSquads
         Figure f = new Figure(m)
         {
             Skin = Pale,
-            Coat = StapleLilac,
-            Trousers = StapleLilac * .6f,
+            Coat = Charcoal,
+            Trousers = LightSlate * .8f,
             Boots = Gunmetal,
             Gloves = Pale,
             Suit = true,
@@ -357,7 +358,7 @@ internal static class SkarnSquads
         using (m.At(TurnZ(90) * Move(0, -.02f, -.16f)))
         {
             // a coil of staples between two plates
-            m.Drum(0, -.17f, 0, .15f, .34f, Bone, 10, 0);
+            m.Drum(0, -.17f, 0, .15f, .34f, Gold, 10, 0);
             foreach (int side in BothSides)
                 m.Drum(0, side * .19f - .025f, 0, .215f, .05f, Gunmetal * 1.4f, 10, .012f, closed: true);
         }
@@ -530,7 +531,7 @@ internal static class SkarnSquads
         Figure f = new Figure(m)
         {
             Skin = Pale,
-            Coat = AuditSlate * .9f,
+            Coat = Chocolate,
             Trousers = Gunmetal * 1.3f,
             Boots = Gunmetal,
             Gloves = Gunmetal * 1.4f,
@@ -569,7 +570,7 @@ internal static class SkarnSquads
             TopHat(m);
 
         using (f.Upper())
-            Gear.Collar(m, AuditSlate * .8f, Crimson, .26f, .23f);
+            Gear.Collar(m, Chocolate * .8f, Crimson, .26f, .23f);
 
         using (f.Back())
             Abacus(m);
@@ -592,7 +593,7 @@ internal static class SkarnSquads
 
     private static void TopHat(MeshBuilder m)
     {
-        Vector3 silk = AuditSlate * .92f;
+        Vector3 silk = Chocolate * .92f;
         m.Lathe([(.16f, .09f), (.255f, .085f), (.26f, .105f), (.172f, .12f)], 10, silk * .7f, silk, silk);
         m.Lathe([(.172f, .17f), (.185f, .30f), (0, .305f)], 10, silk, silk * 1.15f);
         using (m.Essential())

@@ -1,0 +1,74 @@
+using Ironvale.ContentBuild.Models.Cast;
+using Ironvale.Game;
+using SkiaSharp;
+
+namespace Ironvale.ContentBuild.Models;
+
+/// <summary>
+/// Measures how alike the squads of a side look in battles, which show them from above, at a size that leaves only their colours. It compares the
+/// colours pixel by pixel, as averages would turn a white coat above black trousers into a grey suit.
+/// </summary>
+internal static class SquadColours
+{
+    private const int PIXELS = 40;
+
+    /// <summary>Colours that differ by more, on a scale to 255, don't count as alike.</summary>
+    private const float TOLERANCE = 30;
+
+    /// <summary>From behind and from the front.</summary>
+    private static readonly float[] s_Views = [35, 215];
+
+    /// <summary>Hardly brighter than the model's own colours, which light would bleach.</summary>
+    private static readonly Lighting s_Even = new(Vector3.Zero, new Vector3(.6f), new Vector3(.6f), Vector3.Zero, Vector3.Zero);
+
+    /// <summary>The colour of all enemies' coats: enemyRed in Brask/Surface.glsl.</summary>
+    private static readonly Color s_EnemyRed = new(.84f, .09f, .11f);
+
+    /// <summary>
+    /// Returns all pairs that may fight side by side: 1 for two figures with the same colours in the same shares, 0 for those without a common one.
+    /// The most alike come first.
+    /// </summary>
+    /// <param name="areEnemies">Whether they wear red coats.</param>
+    public static IEnumerable<(string One, string Other, float Alike)> FindClosest(bool areEnemies)
+    {
+        (ModelRecipe Recipe, Vector3[] Seen)[] squads =
+        [
+            .. ModelCatalogue.All.Where(static recipe => recipe.Name.StartsWith("Troop_", StringComparison.Ordinal) && recipe.Detail < 1)
+                .AsParallel().AsOrdered().Select(recipe => (recipe, Paint(recipe, areEnemies))),
+        ];
+        return squads.SelectMany((one, i) => squads.Take(i).Select(other => (One: one, Other: other))).AsParallel()
+            .Where(static pair => pair.One.Recipe.IsSkarn == pair.Other.Recipe.IsSkarn)
+            .Select(static pair => (pair.One.Recipe.Name, pair.Other.Recipe.Name, Alike: Compare(pair.One.Seen, pair.Other.Seen)))
+            .OrderByDescending(static pair => pair.Alike);
+    }
+
+    /// <summary>Returns the colour of each visible pixel.</summary>
+    private static Vector3[] Paint(ModelRecipe recipe, bool isEnemy)
+    {
+        Mesh figure = ModelPoser.At(ModelCatalogue.Make(recipe), new AnimationClip { Length = 1 }, 0, Matrix4x4.Identity);
+        for (int i = 0; i < figure.Colors.Length; i++)
+        {
+            Color own = isEnemy && figure.Uv2[i].Y > Figure.SIDE_LIVERY - .01f ? s_EnemyRed : figure.Colors[i];
+            figure.Colors[i] = new Color(own.R * ViewerPose.BRIGHTNESS, own.G * ViewerPose.BRIGHTNESS, own.B * ViewerPose.BRIGHTNESS);
+        }
+
+        return
+        [
+            .. s_Views.SelectMany(yaw =>
+            {
+                using SKBitmap picture = new ModelPainter([figure], s_Even, yaw: yaw, aspect: 1).Draw(PIXELS, PIXELS);
+                return picture.Pixels;
+            }).Where(static pixel => pixel.Alpha > 128).Select(static pixel => new Vector3(pixel.Red, pixel.Green, pixel.Blue)),
+        ];
+    }
+
+    private static float Compare(Vector3[] one, Vector3[] other) => Share(one, other) / MathF.Sqrt(Share(one, one) * Share(other, other));
+
+    /// <summary>The share of all pairs that have the same colour. Light and shade count half.</summary>
+    private static float Share(Vector3[] some, Vector3[] others) => some.Average(one => others.Average(other =>
+    {
+        Vector3 difference = one - other;
+        difference -= new Vector3(Vector3.Dot(difference, new Vector3(.30f, .59f, .11f)) / 2);
+        return MathF.Exp(-difference.LengthSquared() / (2 * TOLERANCE * TOLERANCE));
+    }));
+}
