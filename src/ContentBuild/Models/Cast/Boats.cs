@@ -50,7 +50,7 @@ internal static class Boats
             m.Pane(side * .30f, .66f, .18f, .04f, .16f, .34f, LightTeal * .8f, .35f);
 
         m.Box(0, .91f, .18f, .74f, .07f, .70f, Orange, .03f);
-        Drivers.WithCap(m, V(0, 1.17f, .20f), Tan, White * .9f, DarkTeal, Cream, Teal, 8);
+        Drivers.WithCap(m, V(0, 1.26f, .20f), Tan, White * .9f, Cream, DarkTeal, DarkTeal, 8);
         Machine.Funnel(m, 0, .50f, -.34f, .17f, 1.02f, Orange, Cream);
         m.Locator("loc_smoke01", V(0, 1.58f, -.34f));
     }

@@ -47,7 +47,7 @@ internal static class Drivers
         m.Pebble(V(0, .02f, -.05f), V(.190f, .130f, .150f), hair, 2.2f, 10, 5);
         using (m.At(TurnX(-12) * Move(0, .03f, 0)))
         {
-            m.Lathe([(.18f, .075f), (.19f, .135f), (.245f, .19f), (.235f, .215f), (0, .235f)], 14, band, cap * .9f, cap, cap);
+            m.Lathe([(.18f, .075f), (.19f, .135f), (.235f, .19f), (.225f, .215f), (.125f, .228f), (0, .24f)], 14, band, cap * .9f, cap, cap, band);
             m.Pebble(V(0, .083f, .16f), V(.165f, .016f, .105f), Dark, 2.4f, 10, 3);
             m.Box(0, .115f, .190f, .07f, .06f, .03f, Gold, 0);
         }

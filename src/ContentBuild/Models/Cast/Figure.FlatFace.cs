@@ -23,10 +23,10 @@ internal sealed partial class Figure
     private const float KEEN = .35f;
 
     /// <summary>The glow of what is dark, as anything lit shines grey in the sun, and of what should look as if it were lit.</summary>
-    private const float INK_LIGHT = .1f, DAYLIGHT = .28f, EYE_LIGHT = .3f;
+    private const float INK_LIGHT = .1f, DAYLIGHT = .28f, EYE_LIGHT = .42f;
 
     /// <summary>By how many degrees the hair reaches forwards from the ears.</summary>
-    private const float FRINGE = 32;
+    private const float FRINGE = 42;
 
     private Matrix4x4 FlatMouth => TurnZ(Suit ? 5 : 0) * TurnX(-9) * Move(0, -.094f, .184f);
 
@@ -92,7 +92,7 @@ internal sealed partial class Figure
         for (int i = 0; i < parts; i++)
         {
             float low = i is 0 or parts - 1 ? -.035f : -.085f;
-            Quad(At(i + 1, .214f, low), At(i, .214f, low), At(i, .208f, .10f), At(i + 1, .208f, .10f), colour);
+            Quad(At(i + 1, .220f, low), At(i, .220f, low), At(i, .212f, .10f), At(i + 1, .212f, .10f), colour);
         }
     }
 
@@ -136,7 +136,7 @@ internal sealed partial class Figure
         }
     }
 
-    /// <summary>Their lenses hide the eyes.</summary>
+    /// <summary>Lenses are paler than on cards, and show pupils: dark ones would be holes in the face.</summary>
     private void FlatGlasses(Vector3 frame, Vector3 lens, float shine)
     {
         foreach (int side in BothSides)
@@ -146,9 +146,10 @@ internal sealed partial class Figure
                 Oval(.058f, .060f, frame);
             mesh.At(0, 0, .004f);
             using (mesh.Glowing(shine))
-                Oval(.041f, .043f, lens);
-            using (mesh.Glowing(DAYLIGHT))
-                mesh.Triangle(V(-.024f, .005f, .004f), V(.003f, .010f, .004f), V(-.010f, .028f, .004f), White);
+                Oval(.043f, .045f, Mix(lens, White, .5f));
+            using (mesh.Glowing(INK_LIGHT))
+            using (mesh.At(side * -.005f, -.003f, .004f))
+                Oval(.019f, .027f, Ink, 5);
         }
 
         using MeshBuilder.Scope kept = mesh.Essential(MOOD_RESOLUTION), bridge = mesh.At(0, .010f, .198f);
