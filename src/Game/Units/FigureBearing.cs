@@ -12,8 +12,11 @@ internal readonly struct FigureBearing(int id)
     /// <summary>The difference between the palest and the darkest clothes, as a fraction of their brightness.</summary>
     private const float SHADES = .14f;
 
-    /// <summary>How many tones of skin and colours of hair Brask/Surface.glsl knows, and the first one of those that go with dark skin.</summary>
-    private const int TONES = 4, HAIRS = 5, DARK_HAIR = 3;
+    /// <summary>
+    /// How many tones of skin and colours of hair Brask/Surface.glsl knows, and the black one, which goes with dark skin: a paler beard would look like
+    /// a muzzle there.
+    /// </summary>
+    private const int TONES = 4, HAIRS = 5, BLACK_HAIR = 3;
 
     /// <summary>The share of those who have a beard if their card allows it, and what tells the shader so.</summary>
     private const float BEARDS = .4f;
@@ -44,7 +47,7 @@ internal readonly struct FigureBearing(int id)
 
     private int Tone => (int)(m_First / (1 - MODELS) * TONES);
 
-    private int Hair => Tone < TONES / 2 ? (int)(m_Second * HAIRS) : DARK_HAIR + (int)(m_Second * (HAIRS - DARK_HAIR));
+    private int Hair => Tone < TONES / 2 ? (int)(m_Second * HAIRS) : BLACK_HAIR;
 
     /// <summary>Radians by which the head leans to one side.</summary>
     public float HeadRoll => float.DegreesToRadians((m_Third - .5f) * NOD);
