@@ -25,12 +25,15 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private const float BATTLE_BACK = 1.05f;
 
     /// <summary>Factors of the distance between the feet there, and of the size of boots and fists: large heads need a broad stand.</summary>
-    private const float BATTLE_STANCE = 1.9f, BATTLE_LIMB = 1.42f, HERO_LIMB = 1.2f;
+    private const float BATTLE_STANCE = 2.1f, BATTLE_LIMB = 1.42f, HERO_LIMB = 1.2f;
 
     private const float BATTLE_LEGS = .08f;
 
     /// <summary>By how many metres the left foot of squads is ahead of the middle there, and the right one behind. Else legs are one column in profile.</summary>
-    private const float BATTLE_STRIDE = .10f;
+    private const float BATTLE_STRIDE = .12f;
+
+    /// <summary>The brightness of the right trouser leg beside the left one there, by which one tells them apart where they cross.</summary>
+    private const float BATTLE_FAR_LEG = .68f;
 
     /// <summary>By how many metres the shoulders are broader there, and how far the elbows are off the body.</summary>
     private const float BATTLE_SHOULDER = .03f, BATTLE_ELBOW = .12f;
@@ -331,12 +334,13 @@ internal sealed partial class Figure(MeshBuilder mesh)
             return;
         }
 
+        Vector3 colour = Trousers * (side < 0 ? BATTLE_FAR_LEG : 1.08f);
         using (mesh.Joint(Bones.Leg(side), hip))
         {
-            HalfLimb(hip, knee, .098f * girth, .084f * girth, Trousers);
+            HalfLimb(hip, knee, .098f * girth, .084f * girth, colour);
             using (mesh.Joint(Bones.Shin(side), knee))
             {
-                HalfLimb(foot, knee, .076f * girth, .084f * girth, Trousers * .95f);
+                HalfLimb(foot, knee, .076f * girth, .084f * girth, colour * .95f);
                 mesh.Pebble(foot + V(0, -.005f, .030f), V(.078f, .068f, .108f) * Limb, Boots * .8f, 2.3f, 12, 5, Boots * 1.15f);
             }
         }

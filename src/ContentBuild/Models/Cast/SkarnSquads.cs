@@ -266,7 +266,7 @@ internal static class SkarnSquads
             Tie = Ink,
             RightHand = V(-.33f, .60f, .18f),
             LeftHand = V(.28f, .50f, .26f),
-            Build = new Build(.76f, .34f, Head: .88f, Stoop: -6),
+            Build = new Build(.78f, .24f, Head: .92f, Stoop: -6),
             Looks = new Looks
             {
                 Head = V(.94f, 1.03f, .98f), Eyes = V(1.2f, .8f), HasLashes = true, Lids = .4f, Brows = V(1.15f, .7f),
@@ -539,7 +539,7 @@ internal static class SkarnSquads
             Tall = .15f,
             RightHand = V(-.28f, .58f, .24f),
             LeftHand = V(.18f, .42f, .22f),
-            Build = new Build(.72f, .40f, Head: .88f, Stoop: 18),
+            Build = new Build(.74f, .29f, Head: .92f, Stoop: 18),
             Looks = new Looks
             {
                 Head = V(.92f, 1.07f, .98f), Eyes = V(.9f, .9f), Lids = 1, Brows = V(1.05f, .8f),
