@@ -33,7 +33,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private const float BATTLE_STRIDE = .12f;
 
     /// <summary>The brightness of the right trouser leg beside the left one there, by which one tells them apart where they cross.</summary>
-    private const float BATTLE_FAR_LEG = .72f;
+    private const float BATTLE_FAR_LEG = .80f;
 
     /// <summary>By how many metres the shoulders are broader there, and how far the elbows are off the body.</summary>
     private const float BATTLE_SHOULDER = .03f, BATTLE_ELBOW = .12f;
@@ -334,7 +334,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
             return;
         }
 
-        Vector3 colour = Trousers * (side < 0 ? BATTLE_FAR_LEG : 1.08f);
+        Vector3 colour = Trousers * (side < 0 ? BATTLE_FAR_LEG : 1.10f);
         using (mesh.Joint(Bones.Leg(side), hip))
         {
             HalfLimb(hip, knee, .098f * girth, .084f * girth, colour);

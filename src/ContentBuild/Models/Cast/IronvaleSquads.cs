@@ -431,7 +431,7 @@ internal static class IronvaleSquads
                 Head = V(.96f, 1, .98f), Eyes = V(1, 1.05f), Stares = true, Nose = V(1.1f, .8f, .8f), Ears = 1.45f,
                 Mouth = 1.15f, Grins = true, Brows = V(.8f, .8f),
             },
-        }.Body().Face(-4, 1, Chestnut);
+        }.Body().Face(-4, 1, Ink);
         using (f.Hat())
         using (m.At(Size(f.IsForBattle ? 1.14f : 1)))
         {
