@@ -25,15 +25,15 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private const float BATTLE_BACK = 1.05f;
 
     /// <summary>Factors of the distance between the feet there, and of the size of boots and fists: large heads need a broad stand.</summary>
-    private const float BATTLE_STANCE = 2.1f, BATTLE_LIMB = 1.42f, HERO_LIMB = 1.2f;
+    private const float BATTLE_STANCE = 1.8f, BATTLE_LIMB = 1.42f, HERO_LIMB = 1.2f;
 
     private const float BATTLE_LEGS = .08f;
 
     /// <summary>By how many metres the left foot of squads is ahead of the middle there, and the right one behind. Else legs are one column in profile.</summary>
-    private const float BATTLE_STRIDE = .12f;
+    private const float BATTLE_STRIDE = .10f;
 
     /// <summary>The brightness of the right trouser leg beside the left one there, by which one tells them apart where they cross.</summary>
-    private const float BATTLE_FAR_LEG = .80f;
+    private const float BATTLE_FAR_LEG = .74f;
 
     /// <summary>By how many metres the shoulders are broader there, and how far the elbows are off the body.</summary>
     private const float BATTLE_SHOULDER = .03f, BATTLE_ELBOW = .12f;
