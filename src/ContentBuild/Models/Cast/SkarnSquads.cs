@@ -478,7 +478,7 @@ internal static class SkarnSquads
                 Head = V(1.04f, .97f, 1), Eyes = V(.9f, .8f), Lids = .5f, Brows = V(1.2f, 1.7f),
                 Nose = V(1.5f, 1.1f, 1.1f), Chin = V(1.22f, 1.1f), Beard = Tan * .62f,
             },
-        }.Body().Face(-8, -.2f, Ink);
+        }.Body().Face(-8, -.2f, Chestnut);
         using (f.Hat())
         {
             m.Lathe([(.20f, .06f), (.25f, .055f), (.25f, .075f), (.205f, .10f), (.19f, .18f), (.11f, .25f), (0, .262f)], 8, Gold * .8f, Gold, Gunmetal * 1.2f,
