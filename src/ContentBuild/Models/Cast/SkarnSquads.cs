@@ -463,7 +463,7 @@ internal static class SkarnSquads
         {
             Skin = Tan,
             Coat = SafetyYellow,
-            Trousers = SafetyYellow * .55f,
+            Trousers = SafetyYellow * .78f,
             Boots = Gunmetal,
             Gloves = Gold,
             Suit = true,
