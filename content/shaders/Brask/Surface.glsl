@@ -85,7 +85,7 @@ const int skinMark = 28, jawMark = 32, hairMark = 36, handMark = 40;
 
 // The tones as they are baked, those that people have instead, from fair to dark, and the colours of their hair.
 const vec3 baked[4] = vec3[](vec3(.80, .54, .37), vec3(.80, .49, .30), vec3(.66, .35, .17), vec3(.59, .30, .14));
-const vec3 tones[4] = vec3[](vec3(.80, .55, .39), vec3(.78, .46, .27), vec3(.60, .32, .17), vec3(.43, .23, .14));
+const vec3 tones[4] = vec3[](vec3(.80, .55, .39), vec3(.78, .46, .27), vec3(.66, .38, .22), vec3(.53, .30, .19));
 const vec3 hairs[5] = vec3[](vec3(.80, .62, .24), vec3(.72, .27, .08), vec3(.38, .21, .13), vec3(.15, .16, .22), vec3(.66, .67, .70));
 
 // What is added to the number of the hair of those who have a beard

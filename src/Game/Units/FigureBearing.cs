@@ -12,12 +12,18 @@ internal readonly struct FigureBearing(int id)
     /// <summary>The difference between the palest and the darkest clothes, as a fraction of their brightness.</summary>
     private const float SHADES = .14f;
 
-    /// <summary>How many tones of skin and colours of hair Brask/Surface.glsl knows, and the first one of those that go with dark skin.</summary>
-    private const int TONES = 4, HAIRS = 5, DARK_HAIR = 2;
+    /// <summary>
+    /// How many tones of skin and colours of hair Brask/Surface.glsl knows, and the black one, which goes with dark skin: a paler beard would look like
+    /// a muzzle there.
+    /// </summary>
+    private const int TONES = 4, HAIRS = 5, BLACK_HAIR = 3;
 
     /// <summary>The share of those who have a beard if their card allows it, and what tells the shader so.</summary>
     private const float BEARDS = .4f;
     private const int BEARDED = 8;
+
+    /// <summary>The share of those who look as on their card, the tallest: at least one of three neighbours.</summary>
+    private const float MODELS = .39f;
 
     /// <summary>Degrees between the extremes.</summary>
     private const float TWIST = 18, SPLAY = 14, NOD = 18;
@@ -39,9 +45,9 @@ internal readonly struct FigureBearing(int id)
     /// <summary>Factor of its brightness.</summary>
     public float Shade => SHADE + (m_Third - .5f) * SHADES;
 
-    private int Tone => (int)(m_First * TONES);
+    private int Tone => (int)(m_First / (1 - MODELS) * TONES);
 
-    private int Hair => Tone < TONES / 2 ? (int)(m_Second * HAIRS) : DARK_HAIR + (int)(m_Second * (HAIRS - DARK_HAIR));
+    private int Hair => Tone < TONES / 2 ? (int)(m_Second * HAIRS) : BLACK_HAIR;
 
     /// <summary>Radians by which the head leans to one side.</summary>
     public float HeadRoll => float.DegreesToRadians((m_Third - .5f) * NOD);
@@ -50,7 +56,9 @@ internal readonly struct FigureBearing(int id)
     public float Twist => float.DegreesToRadians((m_Second - .5f) * TWIST);
 
     /// <summary>Returns the colour of a model with this person's skin and hair: see "tinted" in Brask/Surface.glsl.</summary>
-    public Color Personalize(float brightness) => new(brightness, -1 - Tone, -1 - Hair - (m_Third < BEARDS ? BEARDED : 0));
+    public Color Personalize(float brightness) => m_First >= 1 - MODELS
+        ? new Color(brightness, brightness, brightness)
+        : new Color(brightness, -1 - Tone, -1 - Hair - (m_Third < BEARDS ? BEARDED : 0));
 
     /// <summary>Arms and bodies stay as they are, as shots start where those hold the weapons.</summary>
     public void Apply(Animator animator)

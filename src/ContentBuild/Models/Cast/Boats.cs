@@ -8,12 +8,12 @@ internal static class Boats
 {
     /// <summary>One cross-section of a hull with a rail and a sunken deck.</summary>
     private static Vector3[] Rib(float z, float width, float keel, float deck) => Outline.Section(
-        z, (0, keel), (width * .62f, keel + .12f), (width * .96f, .06f), (width * 1.06f, deck - .13f), (width * 1.04f, deck), (width * .88f, deck),
-        (width * .86f, deck - .10f), (0, deck - .08f));
+        z, (0, keel), (width * .62f, keel + .12f), (width * 1.08f, .08f), (width * 1.12f, deck - .15f), (width * .96f, deck), (width * .82f, deck),
+        (width * .80f, deck - .10f), (0, deck - .08f));
 
-    /// <summary>Bottom, side, stripe, rail and deck, mirrored.</summary>
+    /// <summary>Bottom, side, stripe, rail and deck, mirrored. Above the stripe, the side leans inwards, so it is seen from above as well.</summary>
     private static Vector3[] Paint(Vector3 bottom, Vector3 side, Vector3 stripe, Vector3 rail, Vector3 deck) =>
-        [bottom, side, stripe, rail, rail, deck * .8f, deck, deck, deck * .8f, rail, rail, stripe, side, bottom];
+        [bottom, side, stripe, side, rail, deck * .8f, deck, deck, deck * .8f, rail, side, stripe, side, bottom];
 
     /// <summary>Fat hull, tall funnel, tyres all round.</summary>
     public static void Tug(MeshBuilder m)
@@ -32,7 +32,7 @@ internal static class Boats
         m.Loft(
             [Rib(-1.15f, .46f, -.16f, .40f), Rib(-.85f, .66f, -.28f, .40f), Rib(.10f, .74f, -.32f, .42f), Rib(.80f, .56f, -.26f, .54f),
                 Rib(1.14f, .30f, -.16f, .64f), Rib(1.30f, .03f, .02f, .72f)],
-            Paint(Dark, Teal, Cream, Orange, Plank));
+            Paint(Dark, Teal, Orange, Cream, Wood));
         foreach (int side in BothSides)
         {
             Fender(m, V(side * .74f, .20f, -.62f), side * 82);
@@ -50,7 +50,7 @@ internal static class Boats
             m.Pane(side * .30f, .66f, .18f, .04f, .16f, .34f, LightTeal * .8f, .35f);
 
         m.Box(0, .91f, .18f, .74f, .07f, .70f, Orange, .03f);
-        Drivers.WithCap(m, V(0, 1.17f, .20f), Tan, White * .9f, Cream, DarkTeal, 8);
+        Drivers.WithCap(m, V(0, 1.26f, .20f), Tan, White * .9f, Cream, DarkTeal, DarkTeal, 8);
         Machine.Funnel(m, 0, .50f, -.34f, .17f, 1.02f, Orange, Cream);
         m.Locator("loc_smoke01", V(0, 1.58f, -.34f));
     }

@@ -25,7 +25,7 @@ internal sealed partial class Figure
             }
             else
             {
-                PlainSkull();
+                PlainSkull(hair ?? Chestnut);
                 FlatFace(brow, smile, hair ?? Chestnut, eyes);
             }
 

@@ -23,7 +23,10 @@ internal sealed partial class Figure
     private const float KEEN = .35f;
 
     /// <summary>The glow of what is dark, as anything lit shines grey in the sun, and of what should look as if it were lit.</summary>
-    private const float INK_LIGHT = .1f, DAYLIGHT = .28f;
+    private const float INK_LIGHT = .1f, DAYLIGHT = .28f, EYE_LIGHT = .42f;
+
+    /// <summary>By how many degrees the hair reaches forwards from the ears.</summary>
+    private const float FRINGE = 42;
 
     private Matrix4x4 FlatMouth => TurnZ(Suit ? 5 : 0) * TurnX(-9) * Move(0, -.094f, .184f);
 
@@ -59,32 +62,52 @@ internal sealed partial class Figure
         }
     }
 
-    /// <summary>Head, chin and ears. The cheeks are the widest part, as on the cards.</summary>
-    private void PlainSkull()
+    /// <summary>Head, chin, ears and hair. The cheeks are the widest part, as on the cards.</summary>
+    private void PlainSkull(Vector3 hair)
     {
         Vector3 jaw = Looks.Beard ?? Skin;
         using (Looks.Beard == null ? SkinPaint(isJaw: !Looks.HasLashes && !Looks.HasMoustache) : HairPaint())
             mesh.Lathe(s_Jaw, 16, jaw * .94f, jaw * .98f);
+        SideHair(hair);
         using MeshBuilder.Scope skin = SkinPaint();
         mesh.Lathe(s_Crown, 16, Skin, Skin * 1.02f, Skin * 1.04f);
         foreach (int side in BothSides)
         {
-            using MeshBuilder.Scope place = mesh.At(TurnY(side * 15) * Move(side * .196f, .002f, -.005f));
-            Oval(.038f, .048f, Skin * .92f, 5);
+            using MeshBuilder.Scope place = mesh.At(TurnY(side * 15) * Move(side * .212f, -.022f, .012f));
+            Oval(.026f, .046f, Skin * .92f, 5);
         }
     }
 
-    /// <summary>Eyes are all that is left of a face from afar.</summary>
+    /// <summary>A ring around temples and neck, open at the face. Below hats, bare heads with ears would be those of bears.</summary>
+    private void SideHair(Vector3 colour)
+    {
+        const int parts = 8;
+        using MeshBuilder.Scope paint = HairPaint();
+        Vector3 At(int part, float radius, float y)
+        {
+            float angle = float.Lerp(-FRINGE, 180 + FRINGE, part / (float)parts);
+            return V(Cos(angle) * radius, y, -Sin(angle) * radius);
+        }
+
+        for (int i = 0; i < parts; i++)
+        {
+            float low = i is 0 or parts - 1 ? -.035f : -.085f;
+            Quad(At(i + 1, .220f, low), At(i, .220f, low), At(i, .212f, .10f), At(i + 1, .212f, .10f), colour);
+        }
+    }
+
+    /// <summary>Eyes are all that is left of a face from afar. Their whites tell people from animals, most of all on dark skin.</summary>
     private void FlatEyes(float eyes)
     {
         float height = eyes * Looks.Eyes.Y * (1 - .25f * Looks.Lids);
         foreach (int side in BothSides)
         {
             using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .011f);
+            using (mesh.Glowing(EYE_LIGHT))
+                Oval(.049f * Looks.Eyes.X, .058f * height, White);
             using (mesh.Glowing(INK_LIGHT))
-                Oval(.033f * Looks.Eyes.X, .054f * height, Ink);
-            using (mesh.Glowing(.3f))
-                mesh.Triangle(V(-.027f, .006f, .004f), V(.006f, .012f, .004f), V(-.010f, .042f * height, .004f), White);
+            using (mesh.At(side * -.006f, -.004f, .004f))
+                Oval(.029f * Looks.Eyes.X, .046f * height, Ink, 6);
         }
     }
 
@@ -113,7 +136,7 @@ internal sealed partial class Figure
         }
     }
 
-    /// <summary>Their lenses hide the eyes.</summary>
+    /// <summary>Lenses are paler than on cards, and show pupils: dark ones would be holes in the face.</summary>
     private void FlatGlasses(Vector3 frame, Vector3 lens, float shine)
     {
         foreach (int side in BothSides)
@@ -123,9 +146,10 @@ internal sealed partial class Figure
                 Oval(.058f, .060f, frame);
             mesh.At(0, 0, .004f);
             using (mesh.Glowing(shine))
-                Oval(.041f, .043f, lens);
-            using (mesh.Glowing(DAYLIGHT))
-                mesh.Triangle(V(-.024f, .005f, .004f), V(.003f, .010f, .004f), V(-.010f, .028f, .004f), White);
+                Oval(.043f, .045f, Mix(lens, White, .5f));
+            using (mesh.Glowing(INK_LIGHT))
+            using (mesh.At(side * -.005f, -.003f, .004f))
+                Oval(.019f, .027f, Ink, 5);
         }
 
         using MeshBuilder.Scope kept = mesh.Essential(MOOD_RESOLUTION), bridge = mesh.At(0, .010f, .198f);

@@ -25,9 +25,15 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private const float BATTLE_BACK = 1.05f;
 
     /// <summary>Factors of the distance between the feet there, and of the size of boots and fists: large heads need a broad stand.</summary>
-    private const float BATTLE_STANCE = 1.6f, BATTLE_LIMB = 1.42f, HERO_LIMB = 1.2f;
+    private const float BATTLE_STANCE = 1.8f, BATTLE_LIMB = 1.42f, HERO_LIMB = 1.2f;
 
     private const float BATTLE_LEGS = .08f;
+
+    /// <summary>By how many metres the left foot of squads is ahead of the middle there, and the right one behind. Else legs are one column in profile.</summary>
+    private const float BATTLE_STRIDE = .10f;
+
+    /// <summary>The brightness of the right trouser leg beside the left one there, by which one tells them apart where they cross.</summary>
+    private const float BATTLE_FAR_LEG = .74f;
 
     /// <summary>By how many metres the shoulders are broader there, and how far the elbows are off the body.</summary>
     private const float BATTLE_SHOULDER = .03f, BATTLE_ELBOW = .12f;
@@ -148,6 +154,8 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     private float Stance => IsForBattle ? BATTLE_STANCE : 1;
 
+    private float Stride => Fine ? 0 : BATTLE_STRIDE;
+
     private float Limb => !IsForBattle ? 1 : Fine ? HERO_LIMB : BATTLE_LIMB;
 
     // ------------------------------------------------------------------ attachment points
@@ -185,7 +193,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public MeshBuilder.Scope Foot(int side)
     {
         MeshBuilder.Scope scope = mesh.On(Bones.Shin(side));
-        mesh.At(side * .095f * Girth * Stance, 0, 0);
+        mesh.At(side * .095f * Girth * Stance, 0, Stride * side);
         return scope;
     }
 
@@ -319,19 +327,20 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private void Leg(int side)
     {
         float girth = Fine ? Girth : MathF.Max(Girth, BATTLE_CALVES), x = side * .088f * girth;
-        Vector3 hip = V(x, HIP + .04f + Tall, 0), foot = V(x * 1.08f * Stance, .07f, 0), knee = (hip + foot) / 2 + V(0, 0, .02f);
+        Vector3 hip = V(x, HIP + .04f + Tall, 0), foot = V(x * 1.08f * Stance, .07f, Stride * side), knee = (hip + foot) / 2 + V(0, 0, .02f);
         if (Fine)
         {
             RoundLeg(hip, knee, foot, side);
             return;
         }
 
+        Vector3 colour = Trousers * (side < 0 ? BATTLE_FAR_LEG : 1.10f);
         using (mesh.Joint(Bones.Leg(side), hip))
         {
-            HalfLimb(hip, knee, .104f * girth, .096f * girth, Trousers);
+            HalfLimb(hip, knee, .098f * girth, .084f * girth, colour);
             using (mesh.Joint(Bones.Shin(side), knee))
             {
-                HalfLimb(foot, knee, .088f * girth, .096f * girth, Trousers * .95f);
+                HalfLimb(foot, knee, .076f * girth, .084f * girth, colour * .95f);
                 mesh.Pebble(foot + V(0, -.005f, .030f), V(.078f, .068f, .108f) * Limb, Boots * .8f, 2.3f, 12, 5, Boots * 1.15f);
             }
         }

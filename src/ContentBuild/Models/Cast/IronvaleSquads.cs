@@ -294,7 +294,7 @@ internal static class IronvaleSquads
             TwoHanded = true,
             RightHand = V(-.12f, .56f, .15f),
             LeftHand = V(-.04f, .56f, .34f),
-            Build = new Build(.82f, .30f, Head: .90f),
+            Build = new Build(.84f, .21f, Head: .93f),
             Looks = new Looks
             {
                 Head = V(.92f, 1.06f, .98f), Nose = V(.85f, 1.45f, 1.6f), Brows = V(1, .9f), Chin = V(.75f, 1.12f),

@@ -84,10 +84,10 @@ internal static class IronvaleVehicles
         using (m.Joint(Bones.TURRET))
         {
             m.Drum(0, 0, 0, .37f, .10f, Dark, 14, .02f);
-            m.Lathe([(.48f, .08f), (.50f, .12f), (.44f, .20f), (.30f, .29f), (.12f, .345f), (0, .35f)], 14, Copper * .8f, Copper * 1.25f, Copper,
-                Copper * 1.05f, Copper * 1.12f);
+            m.Lathe([(.48f, .08f), (.50f, .12f), (.44f, .20f), (.30f, .29f), (.12f, .345f), (0, .35f)], 14, Dark, Brass, DarkTeal,
+                DarkTeal * 1.1f, DarkTeal * 1.2f);
             m.Drum(0, .29f, 0, .21f, .07f, Dark, 12, .02f);
-            Drivers.WithGoggles(m, V(0, .50f, .02f), Tan);
+            Drivers.WithGoggles(m, V(0, .58f, .02f), Tan);
             using (m.Joint(Bones.BARREL, V(0, .16f, .34f)))
             {
                 foreach (int side in BothSides)
@@ -122,7 +122,7 @@ internal static class IronvaleVehicles
             {
                 FlatCab(m);
                 m.Drum(-.30f, .64f, -.06f, .23f, .06f, Dark, 12, .02f);
-                Drivers.WithCap(m, V(-.30f, .86f, -.04f), Brown, Ink * 1.4f, Cream, Orange, 4);
+                Drivers.WithCap(m, V(-.30f, .86f, -.04f), Brown, Ink * 1.4f, Cream, Orange, Oilskin, 4);
             }
 
             Crane(m);

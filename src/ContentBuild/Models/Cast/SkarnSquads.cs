@@ -267,7 +267,7 @@ internal static class SkarnSquads
             Tie = Ink,
             RightHand = V(-.33f, .60f, .18f),
             LeftHand = V(.28f, .50f, .26f),
-            Build = new Build(.76f, .34f, Head: .88f, Stoop: -6),
+            Build = new Build(.78f, .24f, Head: .92f, Stoop: -6),
             Looks = new Looks
             {
                 Head = V(.94f, 1.03f, .98f), Eyes = V(1.2f, .8f), HasLashes = true, Lids = .4f, Brows = V(1.15f, .7f),
@@ -464,7 +464,7 @@ internal static class SkarnSquads
         {
             Skin = Tan,
             Coat = SafetyYellow,
-            Trousers = SafetyYellow * .55f,
+            Trousers = SafetyYellow * .78f,
             Boots = Gunmetal,
             Gloves = Gold,
             Suit = true,
@@ -479,7 +479,7 @@ internal static class SkarnSquads
                 Head = V(1.04f, .97f, 1), Eyes = V(.9f, .8f), Lids = .5f, Brows = V(1.2f, 1.7f),
                 Nose = V(1.5f, 1.1f, 1.1f), Chin = V(1.22f, 1.1f), Beard = Tan * .62f,
             },
-        }.Body().Face(-8, -.2f, Ink);
+        }.Body().Face(-8, -.2f, Chestnut);
         using (f.Hat())
         {
             m.Lathe([(.20f, .06f), (.25f, .055f), (.25f, .075f), (.205f, .10f), (.19f, .18f), (.11f, .25f), (0, .262f)], 8, Gold * .8f, Gold, Gunmetal * 1.2f,
@@ -540,7 +540,7 @@ internal static class SkarnSquads
             Tall = .15f,
             RightHand = V(-.28f, .58f, .24f),
             LeftHand = V(.18f, .42f, .22f),
-            Build = new Build(.72f, .40f, Head: .88f, Stoop: 18),
+            Build = new Build(.74f, .29f, Head: .92f, Stoop: 18),
             Looks = new Looks
             {
                 Head = V(.92f, 1.07f, .98f), Eyes = V(.9f, .9f), Lids = 1, Brows = V(1.05f, .8f),

@@ -28,7 +28,7 @@ internal static class SkarnVehicles
             foreach (int side in BothSides)
                 m.Pane(side * .40f, .88f, -.02f, .06f, .13f, .40f, Ice * .9f, .7f);
             m.Drum(-.30f, 1.09f, .02f, .23f, .06f, Gunmetal, 12, .02f);
-            Drivers.WithCap(m, V(-.30f, 1.31f, .04f), Pale, Chestnut, Ledger, Gunmetal, 16);
+            Drivers.WithCap(m, V(-.30f, 1.31f, .04f), Pale, Chestnut, Ledger, Gunmetal, White, 16);
             TowClaw(m);
         }
     }
