@@ -94,6 +94,30 @@ public sealed class BuildingModelTests
         Assert.InRange(left, .6f, .98f);
     }
 
+    /// <summary>Seen from the camera, the building is right behind each of its holes: they must not hang in the air beside a roof.</summary>
+    [Fact]
+    public void Holes_in_damaged_buildings_lie_on_their_walls_and_roofs()
+    {
+        int holed = 0;
+        Parallel.ForEach(ModelCatalogue.All.Where(static recipe => Regex.IsMatch(recipe.Name, "^[BS](Def|Build)_")), look =>
+        {
+            Model intact = ToModel(look.Name, ModelCatalogue.Build(look));
+            for (int step = 1; step <= DamagedModels.STEPS; step++)
+            {
+                Mesh damaged = DamagedModels.Get(intact, step).Whole;
+                int added = damaged.Vertices.Length - intact.Whole.Vertices.Length;
+                Vector3[][] faces =
+                [
+                    .. damaged.Triangles().Chunk(3).Where(face => face[0] >= added).Select(face => face.Select(i => damaged.Vertices[i]).ToArray()),
+                ];
+                Assert.All(damaged.Vertices.Take(added).Distinct(), place =>
+                    Assert.True(Array.Exists(faces, face => IsBefore(place, face)), $"{look.Name} has a hole in the air at {place}"));
+                Interlocked.Add(ref holed, Math.Min(added, 1));
+            }
+        });
+        Assert.InRange(holed, 50, int.MaxValue);
+    }
+
     /// <summary>Both factions share their animators, so the buildings of each need the same joints.</summary>
     [Theory]
     [InlineData("Def_(MGTurret|Cannon|Sprayer|Flak|Mortar|Lamp|SeaGun|Lookout)_", "bn_turret01", "bn_barrel01", "loc_muzzle01")]
@@ -132,6 +156,18 @@ public sealed class BuildingModelTests
         RuinRelief relief = DamagedModels.GetRelief(intact);
         IEnumerable<float> places = Enumerable.Range(-2 * cells, 4 * cells + 1).Select(static i => i * .25f);
         return places.Max(x => places.Max(z => relief.GetHeight(new Vector3(x, 0, z))));
+    }
+
+    /// <summary>Whether a place is at most some centimetres nearer to the camera than a face.</summary>
+    private static bool IsBefore(Vector3 place, Vector3[] face)
+    {
+        const float NEAR = .12f, ROUNDING = 1e-3f;
+        Vector3 normal = Vector3.Normalize(Vector3.Cross(face[1] - face[0], face[2] - face[0]));
+        float gap = Vector3.Dot(place - face[0], normal) / Vector3.Dot(GameView.TowardsCamera, normal);
+        if (gap is not (> -ROUNDING and < NEAR))
+            return false;
+        Vector3 on = place - GameView.TowardsCamera * gap;
+        return Enumerable.Range(0, 3).All(i => Vector3.Dot(Vector3.Cross(face[(i + 1) % 3] - face[i], on - face[i]), normal) > -ROUNDING);
     }
 
     private static float GetLight(Mesh mesh) => mesh.Colors.Where((_, i) => mesh.Uv[i].X == 0).Average(static color => color.R + color.G + color.B);

@@ -56,8 +56,8 @@ vec3 wear(vec3 below) {
     return forecourt(mix(mix(below, _YardEarth.rgb, worn * .12), mix(yard, below, .7), paved));
 }
 
-// Of the ground's own colour: brown stains would run together to mud.
-const vec3 singed = vec3(.84, .80, .74), charred = vec3(.62, .57, .53);
+// Of the ground's own colour, and hardly darker: late in a battle, the stains of many ruins would run together to mud.
+const vec3 singed = vec3(.97, .95, .91), charred = vec3(.92, .88, .81);
 
 // A few bits of stone, each with its shadow.
 vec3 strew(vec3 below, vec2 at, float share) {

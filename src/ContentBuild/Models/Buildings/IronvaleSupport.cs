@@ -182,6 +182,7 @@ public sealed class IronvaleSupport : IModelSource
             SoupPot(m, 1.18f, 1.22f, look >= 2 ? .54f : .46f);
 
             m.Locator("loc_spawn01", V(-1.2f, 0, .85f));
+            m.Locator("loc_post01", V(-.4f, 0, 1.8f));
             m.Box(-.45f, .28f, 1.30f, 1.50f, .06f, .42f, Plank, .02f, closed: true);
             m.Box(-1.0f, 0, 1.30f, .10f, .29f, .34f, Wood, 0);
             m.Box(.10f, 0, 1.30f, .10f, .29f, .34f, Wood, 0);

@@ -159,6 +159,7 @@ public sealed class SkarnSupport : IModelSource
             Promote(m, look, 1.05f, 1.10f, .65f, 1.00f);
 
             m.Locator("loc_spawn01", V(-.75f, 0, 1.35f));
+            m.Locator("loc_post01", V(-.95f, 0, 1.78f));
             m.Box(-.98f, .43f, .85f, .24f, .05f, .18f, Paper, 0);
             m.Rod(V(-.46f, .42f, .78f), V(-.46f, .72f, .74f), .018f, Gold, 5);
             m.Pane(-.46f, .70f, .78f, .16f, .05f, .16f, Ice, .95f);

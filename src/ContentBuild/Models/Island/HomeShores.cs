@@ -1,3 +1,4 @@
+using Ironvale.Game;
 using static Ironvale.ContentBuild.Models.Buildings.BuildingLooks;
 using static Ironvale.ContentBuild.Models.Buildings.IronvaleParts;
 using static Ironvale.ContentBuild.Models.Palette;
@@ -5,17 +6,20 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Island;
 
-/// <summary>What the beaches of each home island have: the chain that the island hangs on, a jetty, and those who take a day off.</summary>
+/// <summary>What the beaches of each home island have: the chain that moors the island, a jetty, and those who take a day off.</summary>
 internal sealed class HomeShores : IModelSource
 {
     /// <summary>Turn +x to the right edge of the player's view and to the open sea.</summary>
     private const float ACROSS_VIEW = -35, TO_SEA = -55;
 
-    /// <summary>So long that no view of the base shows its end.</summary>
-    private const int LINKS = 14;
+    /// <summary>They reach over the beach to a post in the sea.</summary>
+    private const int LINKS = 9;
     private const float LINK_LENGTH = 1.22f;
 
-    private static readonly Vector3 s_ChainFoot = V(.1f, 1.2f, 0), s_ChainWay = Vector3.Normalize(V(1, .66f, 0));
+    private static readonly Vector3 s_ChainFoot = V(.1f, 1.2f, 0), s_ChainWay = Vector3.Normalize(V(1, .1f, 0));
+
+    /// <summary>The top of the post to which the chain leads.</summary>
+    private static readonly Vector3 s_ChainEnd = s_ChainFoot + s_ChainWay * (LINKS * LINK_LENGTH + .5f);
 
     public IEnumerable<ModelRecipe> Models =>
     [
@@ -111,6 +115,8 @@ internal sealed class HomeShores : IModelSource
             m.Blob(V(-1.3f, -.2f, .9f), V(.9f, .7f, .8f), DarkStone, Stone, 8);
             Shackle(m, Orange, Oilskin);
             HugeChain(m, Steel * .78f);
+            MooringPost(m, Wood * .8f, Orange, Oilskin);
+            Lamp(m, s_ChainEnd.X, s_ChainEnd.Y + .6f, 0, .16f);
             Ladder(m, V(-.9f, 0, 1.9f), V(-.5f, 1.1f, .8f));
             Cask(m, 1.5f, 0, 1.5f, Teal, 1.4f);
             Flag(m, -1.2f, .3f, -.4f, 2.6f, Teal, Orange);
@@ -128,6 +134,8 @@ internal sealed class HomeShores : IModelSource
             m.Prism(m.Polygon(8, 1.6f), .3f, .8f, .12f, Slate, LightSlate);
             Shackle(m, Crimson, Crimson * 1.2f);
             HugeChain(m, DarkSlate * 1.2f);
+            MooringPost(m, Gunmetal * 1.5f, Crimson, Crimson * 1.2f);
+            m.Pane(s_ChainEnd.X, s_ChainEnd.Y + .6f, 0, .3f, .2f, .3f, Ice, 1);
             m.Box(-.5f, .3f, 1.5f, 1.3f, .8f, .12f, Crimson, .03f, Crimson * 1.2f);
             for (int i = 0; i < 3; i++)
                 Buildings.SkarnParts.Number(m, i * 3 + 1, i * .36f - .86f, .46f, 1.58f, .13f, Paper);
@@ -143,6 +151,16 @@ internal sealed class HomeShores : IModelSource
             using (m.At(TurnY(i % 2 * 90) * Aim(place, place + s_ChainWay)))
                 Link(m, colour);
         }
+    }
+
+    /// <summary>Stands on the bottom of the sea, on three slanting legs.</summary>
+    private static void MooringPost(MeshBuilder m, Vector3 legs, Vector3 side, Vector3 top)
+    {
+        const float FOOT = HeightManager.WATER_HEIGHT - 1.2f;
+        for (int i = 0; i < 3; i++)
+            m.Rod(s_ChainEnd with { Y = FOOT } + Around(i * 120 + 30, 1.5f), s_ChainEnd - V(0, .3f, 0) + Around(i * 120 + 30, .2f), .2f, legs, 6, bevel: 0);
+        m.Drum(s_ChainEnd.X, s_ChainEnd.Y - .55f, 0, .62f, 1, side, 10, .06f, top);
+        m.Drum(s_ChainEnd.X, s_ChainEnd.Y + .45f, 0, .8f, .16f, top, 10, .04f);
     }
 
     /// <summary>An oval of round iron with a bar across it, as anchor chains have.</summary>

@@ -7,9 +7,6 @@ public abstract class PostUnitBehaviour : Behaviour
 {
     private const float TIMER_DURATION = 0.5f;
 
-    /// <summary>The locator on the building's model where the unit is placed.</summary>
-    private const string SPAWN_LOCATOR = "loc_spawn01";
-
     private readonly SafeTimer m_Timer = new(TIMER_DURATION);
     private BuildingUnit? m_BuildingUnit;
     private BundleAssetHandle<Template>? m_PostedUnitHandle;
@@ -17,6 +14,9 @@ public abstract class PostUnitBehaviour : Behaviour
     private string m_PostedUnitName = "";
 
     protected Animator? PostedUnitAnimator { get; private set; }
+
+    /// <summary>The locator on the building's model where the unit is placed.</summary>
+    protected virtual string Locator => "loc_spawn01";
 
     /// <summary>The state that the model shows.</summary>
     protected bool PostedRosterUnitInjured { get; private set; }
@@ -82,7 +82,7 @@ public abstract class PostUnitBehaviour : Behaviour
     {
         if (m_PostedUnitHandle!.GetAsset() is { } model)
         {
-            m_PostedUnitInstance = World.Copy(model, Transform.FindDeep(SPAWN_LOCATOR) ?? Transform);
+            m_PostedUnitInstance = World.Copy(model, Transform.FindDeep(Locator) ?? Transform);
             PostedUnitAnimator = m_PostedUnitInstance.GetBelow<Animator>();
             UpdateAnimatorState();
             OnShown(m_PostedUnitInstance);

@@ -141,8 +141,9 @@ public sealed class MapMist : Behaviour
         m_Shade.SetTexture("_CoverTex", m_Cover);
         m_Shade.SetVector("_CoverArea", new Vector4(s_Corner - new Vector2(STEP / 2), 1 / (COLUMNS * STEP), 1 / (ROWS * STEP)));
         Show(before);
-        foreach (Hex cell in HomeIsland.IsDressed ? covered.Union(coveredBefore) : [])
-            m_Clouds.Add(cell, AddCloud(cell));
+        HashSet<Hex> clouded = HomeIsland.IsDressed ? [.. covered, .. coveredBefore] : [];
+        foreach (Hex cell in clouded)
+            m_Clouds.Add(cell, AddCloud(cell, clouded));
 
         // All plants appear at once, still under the clouds, because their shadows are drawn anew whenever some do.
         Object.GetAbove<MapScenery>()?.HidePlants(covered.Contains);
@@ -171,11 +172,11 @@ public sealed class MapMist : Behaviour
         }
     }
 
-    private Transform AddCloud(Hex cell)
+    private Transform AddCloud(Hex cell, HashSet<Hex> clouded)
     {
         SceneObject cloud = World.Create("Cloud", Transform);
         cloud.Transform.LocalPosition = new Vector3(cell.Center.X, 0, cell.Center.Y);
-        cloud.Add<MeshFilter>().Own = MapCloud.Make(cell, m_Puff);
+        cloud.Add<MeshFilter>().Own = MapCloud.Make(cell, clouded, m_Puff);
         MeshRenderer renderer = cloud.Add<MeshRenderer>();
         renderer.SharedMaterial = m_Material;
         renderer.CastShadows = false;

@@ -69,7 +69,7 @@ public sealed partial class WorldMapMarker
 
     /// <summary>Returns what the marker covers in the plane of the view, in metres, if nothing is in its way.</summary>
     public Rect GetPlate(Quaternion view) =>
-        IsHeadquarters ? s_Headquarters.Move(WorldMapHUDManager.Flatten(Transform.Position, view)) : GetPin(view);
+        IsHeadquarters ? s_Headquarters.Move(WorldMapHUDManager.Flatten(Transform.Position, view)) : AddCaption(GetPin(view));
 
     /// <summary>Returns what it covers at present.</summary>
     public Rect FindPlate(Quaternion view) => GetPlate(view).Move(m_Shift + m_NextWay);
@@ -92,6 +92,16 @@ public sealed partial class WorldMapMarker
         Vector2 size = (m_Cover.Place?.Size ?? Vector2.Zero) * (m_PinScale * scale);
         Vector2 center = WorldMapHUDManager.Flatten(Transform.Position, view) + (m_IsBehind ? new Vector2(0, RISE * scale) : Vector2.Zero);
         return new Rect(center.X - size.X / 2, center.Y - size.Y / 2, size.X, size.Y);
+    }
+
+    /// <summary>A name can be wider than the pin to which it belongs.</summary>
+    private Rect AddCaption(Rect pin)
+    {
+        if (m_Nearness <= 0 || m_Caption is not { } caption)
+            return pin;
+        Vector2 size = caption.Size * Transform.LossyScale.X;
+        float width = MathF.Max(size.X, pin.Width);
+        return new Rect(pin.Center.X - width / 2, m_IsBehind ? pin.Y : pin.Y - size.Y, width, pin.Height + size.Y);
     }
 
     /// <summary>Its texts stay still.</summary>

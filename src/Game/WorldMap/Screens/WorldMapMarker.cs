@@ -64,6 +64,9 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
     private SceneObject? m_Plate;
     private bool m_IsSign;
 
+    /// <summary>The name on the plate that it shows from near, if any.</summary>
+    private RectTransform? m_Caption;
+
     /// <summary>Whether it has a sign for those who look from afar, and the zoom share beyond which that takes the place of the plate.</summary>
     private bool m_HasSign;
     private float m_Far = OVERVIEW;
@@ -182,6 +185,7 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
         m_Plate?.Active = false;
         m_Plate = plate;
         plate?.Active = true;
+        m_Caption = m_Captions.FirstOrDefault(caption => caption.Transform.Parent == plate?.Transform)?.Transform as RectTransform;
         m_Cover.Place = plate?.Transform as RectTransform;
     }
 

@@ -24,10 +24,10 @@ internal sealed class BrokenBuilding
     /// The share of the paint that is charred, on average. The telling piece keeps its colours, but for guns: nobody may take them for one that still
     /// works.
     /// </summary>
-    private const float CHARRED = .3f, TELLING_CHARRED = .1f, GUN_CHARRED = .12f;
+    private const float CHARRED = .14f, TELLING_CHARRED = .06f, GUN_CHARRED = .12f;
 
     /// <summary>The share of colours that dust has turned grey, so that ruins are quieter than units.</summary>
-    private const float FADED = .4f;
+    private const float FADED = .2f;
 
     private static readonly Vector3 s_Char = Hex(0x4A4240);
 

@@ -8,7 +8,7 @@ namespace Ironvale.Game;
 /// </summary>
 internal static class Keepsake
 {
-    private static readonly Vector3 s_Oil = Hex(0xA8714A), s_Hoop = Hex(0x54443A), s_Lid = Hex(0x5E4C40);
+    private static readonly Vector3 s_Oil = Hex(0xB4543C), s_Hoop = Hex(0x54443A), s_Lid = Hex(0x5E4C40);
     private static readonly Vector3 s_Metal = Hex(0x66788A), s_Shine = Hex(0x93A0AB);
     private static readonly Vector3 s_Files = Hex(0x5A8574), s_Paper = Hex(0xBDB4A2);
 
@@ -24,7 +24,7 @@ internal static class Keepsake
             if (isStore)
                 AddBarrels(m, width * .105f);
             else
-                AddBarrel(m, width * .22f, kind);
+                AddBarrel(m, width * .18f, kind);
         }
         else if (building.Contains("Metal", StringComparison.Ordinal))
         {
@@ -33,7 +33,7 @@ internal static class Keepsake
         }
         else if (building.Contains("Intel", StringComparison.Ordinal))
         {
-            AddDrawer(m, width * .64f, kind);
+            AddDrawer(m, width * .52f, kind);
         }
 
         return m.Corners.Count > 0 ? m : null;

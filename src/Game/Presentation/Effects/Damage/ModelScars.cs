@@ -78,39 +78,23 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
     /// <returns>The number of triangles.</returns>
     private int BreakOpen(Mesh mesh, int step)
     {
-        var surface = new SeenSurface(mesh);
-        List<Vector3> places = [], normals = [];
-        List<Color> colors = [];
-        List<Vector2> uv = [], joints = [];
+        List<BreachCorner> corners = [];
         for (int i = 0; i < step; i++)
         {
             if (m_Size.X < SMALL || m_Wounds[i].On(m_Mesh).Y < m_Size.Y * LOW)
                 continue;
-            Color own = m_Mesh.Colors[m_Wounds[i].A];
             float radius = MathF.Min((m_Size.X + m_Size.Z) * (.05f + .02f * (step - i)), LARGEST_HOLE);
-            var breach = new Breach(surface, m_Wounds[i].On(mesh), new Vector3(own.R, own.G, own.B), radius, s_Heat[step - 1 - i]);
-            foreach (var face in breach.Corners.Chunk(3))
-            {
-                bool isSeen = Vector3.Dot(Vector3.Cross(face[1].Place - face[0].Place, face[2].Place - face[0].Place), GameView.TowardsCamera) > 0;
-                foreach ((Vector3 place, Color color, float glow) in isSeen ? face : [face[1], face[0], face[2]])
-                {
-                    places.Add(place);
-                    normals.Add(GameView.TowardsCamera);
-                    colors.Add(color);
-                    uv.Add(new Vector2(glow, 0));
-                    joints.Add(new Vector2(m_Mesh.Uv2[m_Wounds[i].A].X, 0));
-                }
-            }
+            corners.AddRange(new Breach(mesh, m_Wounds[i], radius, s_Heat[step - 1 - i]).Corners);
         }
 
-        int[] triangles = [.. Enumerable.Range(0, places.Count), .. mesh.Triangles().Select(corner => corner + places.Count)];
-        mesh.Vertices = [.. places, .. mesh.Vertices];
-        mesh.Normals = [.. normals, .. mesh.Normals];
-        mesh.Colors = [.. colors, .. mesh.Colors];
-        mesh.Uv = [.. uv, .. mesh.Uv];
-        mesh.Uv2 = [.. joints, .. mesh.Uv2];
+        int[] triangles = [.. Enumerable.Range(0, corners.Count), .. mesh.Triangles().Select(corner => corner + corners.Count)];
+        mesh.Vertices = [.. corners.Select(static corner => corner.Place), .. mesh.Vertices];
+        mesh.Normals = [.. corners.Select(static corner => corner.Normal), .. mesh.Normals];
+        mesh.Colors = [.. corners.Select(static corner => corner.Color), .. mesh.Colors];
+        mesh.Uv = [.. corners.Select(static corner => new Vector2(corner.Glow, 0)), .. mesh.Uv];
+        mesh.Uv2 = [.. corners.Select(static corner => corner.Joint), .. mesh.Uv2];
         mesh.SetTriangles(triangles);
-        return places.Count / 3;
+        return corners.Count / 3;
     }
 
     private static SurfacePoint[] FindWounds(Mesh mesh, ModelPieces pieces)

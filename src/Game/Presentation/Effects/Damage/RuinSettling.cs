@@ -1,19 +1,19 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Some seconds after its fall, a ruin sinks together and takes on the colour of the ground, but for the piece that tells what stood there. So the
-/// newest ruin is the strongest, and none competes with the buildings that still stand. Embers glow in it for longer.
+/// Some seconds after its fall, a ruin sinks together, and dust of the ground covers it, through which one sees the colours of what stood there.
+/// So the newest ruin is the strongest, and none competes with the buildings that still stand. Embers glow in it for longer.
 /// </summary>
 internal sealed class RuinSettling : Behaviour
 {
     /// <summary>In seconds since the fall.</summary>
     private const float BEGIN = 3, END = 9, COLD = 32;
 
-    /// <summary>The shares of its height and its paint that are left in the end.</summary>
-    private const float HEIGHT = .75f, PAINT = .16f;
+    /// <summary>The shares of its height, its width and its paint that are left in the end.</summary>
+    private const float HEIGHT = .6f, WIDTH = .88f, PAINT = .5f;
 
     /// <summary>The share of dust in what covers it, at first and in the end.</summary>
-    private const float DUST = .2f, MOST_DUST = .08f;
+    private const float DUST = .2f, MOST_DUST = .7f;
 
     /// <summary>How far the ruin of a headquarters settles at once.</summary>
     private const float STAYING = .3f;
@@ -43,7 +43,8 @@ internal sealed class RuinSettling : Behaviour
 
     private void Show(float settled, float embers)
     {
-        Transform.LocalScale = new Vector3(1, float.Lerp(1, HEIGHT, settled), 1);
+        float width = float.Lerp(1, WIDTH, settled);
+        Transform.LocalScale = new Vector3(width, float.Lerp(1, HEIGHT, settled), width);
         foreach (Material material in m_Materials)
             BurntPaint.Set(material, float.Lerp(1, PAINT, settled), float.Lerp(DUST, MOST_DUST, settled), embers);
     }

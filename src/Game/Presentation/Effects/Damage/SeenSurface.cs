@@ -41,20 +41,6 @@ internal sealed class SeenSurface
             && m_Nearness[(int)cell.X, (int)cell.Y] > Vector3.Dot(place, GameView.TowardsCamera) + gap;
     }
 
-    /// <summary>Returns what is seen beside a place, or null if the building isn't there.</summary>
-    /// <param name="place">In the space of the model.</param>
-    /// <param name="way">To the right and upwards on the screen, in metres.</param>
-    public Vector3? Find(Vector3 place, Vector2 way)
-    {
-        Vector3 from = place + s_Right * way.X + s_Up * way.Y;
-        Vector2 cell = (Project(from) - m_Corner) / m_Cell;
-        if (cell is not { X: >= 0 and < GRID, Y: >= 0 and < GRID } || m_Points[(int)cell.X, (int)cell.Y] is not { } point)
-            return null;
-        var face = Plane.CreateFromVertices(m_Mesh.Vertices[point.A], m_Mesh.Vertices[point.B], m_Mesh.Vertices[point.C]);
-        float slope = Vector3.Dot(face.Normal, GameView.TowardsCamera);
-        return MathF.Abs(slope) < .1f ? point.On(m_Mesh) : from - GameView.TowardsCamera * (Plane.DotCoordinate(face, from) / slope);
-    }
-
     private static Vector2 Project(Vector3 place) => new(Vector3.Dot(place, s_Right), Vector3.Dot(place, s_Up));
 
     private static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;

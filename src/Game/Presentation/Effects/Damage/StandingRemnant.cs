@@ -62,9 +62,9 @@ internal static class StandingRemnant
     private static void AddPillar(MeshBuilder m, float x, float z, float width, float depth, float height, Vector3 paint)
     {
         const float SINGED = .55f, BURNT = .3f;
-        m.Box(x, 0, z, width, height * SINGED, depth, Mix(paint, s_Char, .12f), 0);
-        m.Box(x, height * SINGED, z, width, height * BURNT, depth, Mix(paint, s_Char, .5f), 0);
-        m.Box(x, height * (SINGED + BURNT), z, width, height * (1 - SINGED - BURNT), depth, Mix(paint, s_Char, .85f), 0, s_Char);
+        m.Box(x, 0, z, width, height * SINGED, depth, Mix(paint, s_Char, .05f), 0);
+        m.Box(x, height * SINGED, z, width, height * BURNT, depth, Mix(paint, s_Char, .25f), 0);
+        m.Box(x, height * (SINGED + BURNT), z, width, height * (1 - SINGED - BURNT), depth, Mix(paint, s_Char, .6f), 0, s_Char);
     }
 
     /// <summary>Its hearth and the chimney above it, of which the top has broken off.</summary>
