@@ -13,8 +13,8 @@ internal readonly struct FigureBearing(int id)
     private const float SHADES = .14f;
 
     /// <summary>
-    /// How many tones of skin and colours of hair Brask/Surface.glsl knows, and the black one, which goes with dark skin: a paler beard would look like
-    /// a muzzle there.
+    /// How many tones of skin and colours of hair Brask/Surface.glsl knows, and the black one, which goes with dark skin: a paler beard would look
+    /// like a muzzle there.
     /// </summary>
     private const int TONES = 4, HAIRS = 5, BLACK_HAIR = 3;
 

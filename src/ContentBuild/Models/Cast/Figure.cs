@@ -29,7 +29,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     private const float BATTLE_LEGS = .08f;
 
-    /// <summary>By how many metres the left foot of squads is ahead of the middle there, and the right one behind. Else legs are one column in profile.</summary>
+    /// <summary>By how many metres the left foot of squads is ahead there, and the right one behind. Else legs are one column in profile.</summary>
     private const float BATTLE_STRIDE = .10f;
 
     /// <summary>The brightness of the right trouser leg beside the left one there, by which one tells them apart where they cross.</summary>
