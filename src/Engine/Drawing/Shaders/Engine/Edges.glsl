@@ -45,24 +45,24 @@ const vec3 enemyGlass = vec3(1., .36, .28), ownGlass = vec3(.28, .82, 1.);
 const vec3 enemyShade = vec3(.70, .08, .10), ownShade = vec3(.06, .34, .68);
 const float shade = .72, faint = .45;
 
-// Returns 0 for the mark of a figure, and 1 to 3 for quarters of the way to the next one; below 0 it is none.
-float quarterOf(float alpha) {
-    float quarters = alpha * (255. / 4.);
-    return alpha < .482 && abs(quarters - round(quarters)) < .12 ? mod(round(quarters), 4.) : -1.;
+// Returns 0 for the mark of a figure, and 4, 8 or 12 for quarters of the way to the next one; anything else is none.
+int quarterOf(float alpha) {
+    int value = int(alpha * 255. + .5);
+    return value < 123 ? value & 15 : 1;
 }
 
 bool isHidden(float alpha) {
-    return quarterOf(alpha) > 1.5;
+    return (quarterOf(alpha) & 11) == 8;
 }
 
 bool isMark(float alpha) {
-    float quarter = quarterOf(alpha);
-    return quarter == 0. || quarter > 1.5;
+    int quarter = quarterOf(alpha);
+    return quarter == 0 || (quarter & 11) == 8;
 }
 
 // How clearly a hidden figure is shown.
 float clarityOf(float alpha) {
-    return quarterOf(alpha) > 2.5 ? faint : 1.;
+    return quarterOf(alpha) == 12 ? faint : 1.;
 }
 
 // The glare of an explosion has no tint, which would make a blob of the figure. Sunlit walls and roofs are less bright.
@@ -169,19 +169,27 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
 
 // Returns the ground beside a figure in the colour of the figure's side. The more of the pixels around belong to the figure, the nearer it is: the
 // band fades evenly from there to its reach.
-vec3 sided(ivec2 here, vec3 color, float mark) {
+vec3 sided(ivec2 here, vec3 color, float mark, vec4 corners) {
     if (mark < surroundings)
         return color;
+#ifdef THIN
+    float around[8] = float[](corners.x, corners.y, corners.z, corners.w,
+        near(here - ivec2(1, 0)).a, near(here + ivec2(1, 0)).a, near(here - ivec2(0, 1)).a, near(here + ivec2(0, 1)).a);
+#else
     float away = reachOfSide * float(textureSize(_MainTex, 0).y) / 720.;
     int straight = int(away + .5), slant = int(away * .71 + .5);
-    float count = 0., lowest = 1.;
+    float around[8];
     for (int i = 0; i < 8; i++) {
         ivec2 way = i < 4 ? ivec2(straight, 0) : ivec2(slant, slant);
         way = (i & 1) > 0 ? ivec2(-way.y, way.x) : way;
-        float other = near(here + ((i & 2) > 0 ? -way : way)).a;
-        if (isMark(other)) {
-            count += clarityOf(other);
-            lowest = min(lowest, other);
+        around[i] = near(here + ((i & 2) > 0 ? -way : way)).a;
+    }
+#endif
+    float count = 0., lowest = 1.;
+    for (int i = 0; i < 8; i++) {
+        if (isMark(around[i])) {
+            count += clarityOf(around[i]);
+            lowest = min(lowest, around[i]);
         }
     }
     return mix(color, lowest < enemies ? enemySide : ownSide, min(count * .3, .75));
@@ -191,7 +199,7 @@ vec3 sided(ivec2 here, vec3 color, float mark) {
 void main() {
     vec2 size = vec2(textureSize(_MainTex, 0));
     ivec2 here = ivec2(uv * size);
-#if defined(CONTOURS) || defined(OVER)
+#if defined(CONTOURS) && !defined(THIN) || defined(OVER)
     vec4 whole = sampled(uv);
 #else
     vec4 whole = vec4(near(here).rgb, 1);
@@ -200,7 +208,7 @@ void main() {
 #ifdef CONTOURS
     float mark = near(here).a;
     vec4 corners = vec4(a.a, b.a, c.a, d.a);
-    vec3 plain = glazed(whole.rgb, mark), seen = sided(here, plain, mark);
+    vec3 plain = glazed(whole.rgb, mark), seen = sided(here, plain, mark, corners);
     vec4 line = contour(here, seen, corners);
     if (line.a > 0. || seen != plain || isHidden(mark)) {
         color = darkenCorners(vec4(mix(seen, line.rgb, line.a), 1));
