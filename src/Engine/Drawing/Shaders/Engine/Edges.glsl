@@ -29,6 +29,11 @@ vec4 near(ivec2 at) {
     return texelFetch(_MainTex, clamp(at, ivec2(0), textureSize(_MainTex, 0) - 1), 0);
 }
 
+// The same for a texel that is known to lie in the frame.
+vec4 within(ivec2 at) {
+    return texelFetch(_MainTex, at, 0);
+}
+
 #if defined(CONTOURS) || defined(PLAIN)
 // A figure's pixels have its mark as alpha, a multiple of 16/255 below .46, and whatever surrounds the figures has 1. Transparent effects are in
 // between: they hide the contour.
@@ -124,7 +129,7 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
     // The direction towards the figure.
     float limit = isOutermost ? surroundings : lowest + .02;
     vec4 corners = 1. - step(limit, marks);
-    vec4 sides = 1. - step(limit, vec4(near(here - ivec2(1, 0)).a, near(here + ivec2(1, 0)).a, near(here - ivec2(0, 1)).a, near(here + ivec2(0, 1)).a));
+    vec4 sides = 1. - step(limit, vec4(within(here - ivec2(1, 0)).a, within(here + ivec2(1, 0)).a, within(here - ivec2(0, 1)).a, within(here + ivec2(0, 1)).a));
     vec2 slope = vec2(corners.y + corners.w - corners.x - corners.z, corners.z + corners.w - corners.x - corners.y) + 2. * (sides.yw - sides.xz);
     ivec2 towards = ivec2(sign(slope));
     bool isLevel = abs(slope.y) > abs(slope.x) || abs(slope.y) == abs(slope.x) && near(here + ivec2(2 * towards.x, 0)).a >= limit;
@@ -133,7 +138,7 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
         return vec4(0);
 
     // The outermost pixel of the figure, counted from this one. A thin line touches only those on both sides of the edge.
-    bool isInside = near(here).a < limit;
+    bool isInside = within(here).a < limit;
     vec2 across = isLevel ? sides.zw : sides.xy;
     if (inward.x + inward.y < 0)
         across = across.yx;
@@ -174,7 +179,7 @@ vec3 sided(ivec2 here, vec3 color, float mark, vec4 corners) {
         return color;
 #ifdef THIN
     float around[8] = float[](corners.x, corners.y, corners.z, corners.w,
-        near(here - ivec2(1, 0)).a, near(here + ivec2(1, 0)).a, near(here - ivec2(0, 1)).a, near(here + ivec2(0, 1)).a);
+        within(here - ivec2(1, 0)).a, within(here + ivec2(1, 0)).a, within(here - ivec2(0, 1)).a, within(here + ivec2(0, 1)).a);
 #else
     float away = reachOfSide * float(textureSize(_MainTex, 0).y) / 720.;
     int straight = int(away + .5), slant = int(away * .71 + .5);
@@ -198,15 +203,17 @@ vec3 sided(ivec2 here, vec3 color, float mark, vec4 corners) {
 
 void main() {
     vec2 size = vec2(textureSize(_MainTex, 0));
-    ivec2 here = ivec2(uv * size);
+
+    // The outermost pixels are like those beside them, which saves keeping all that surround a pixel within the frame.
+    ivec2 here = clamp(ivec2(uv * size), ivec2(1), ivec2(size) - 2);
 #if defined(CONTOURS) && !defined(THIN) || defined(OVER)
     vec4 whole = sampled(uv);
 #else
-    vec4 whole = vec4(near(here).rgb, 1);
+    vec4 whole = vec4(within(here).rgb, 1);
 #endif
-    vec4 a = near(here + ivec2(-1, -1)), b = near(here + ivec2(1, -1)), c = near(here + ivec2(-1, 1)), d = near(here + ivec2(1, 1));
+    vec4 a = within(here + ivec2(-1, -1)), b = within(here + ivec2(1, -1)), c = within(here + ivec2(-1, 1)), d = within(here + ivec2(1, 1));
 #ifdef CONTOURS
-    float mark = near(here).a;
+    float mark = within(here).a;
     vec4 corners = vec4(a.a, b.a, c.a, d.a);
     vec3 plain = glazed(whole.rgb, mark), seen = sided(here, plain, mark, corners);
     vec4 line = contour(here, seen, corners);
