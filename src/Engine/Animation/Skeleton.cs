@@ -28,10 +28,10 @@ internal sealed class Skeleton
         Joint?[][] joints = [.. asset.Clips.Select(clip => clip.Joints.Select(joint => Bind(Find(root, joint.Name))).ToArray())];
         Binding[] bindings = [.. asset.Clips.Zip(joints, (clip, animated) => new Binding(
             clip,
-            [.. m_Joints.Select(joint => Array.IndexOf(animated, joint) is >= 0 and var track ? clip.Joints[track] : null)],
+            FindTracks(clip, animated),
             [.. clip.Switches.Select(change => Bind(Find(root, change.Name), change.RenderersOnly))]))];
         m_Bindings = [.. asset.Layers.Select(layer =>
-            layer.States.Select(state => Array.Find(bindings, binding => binding.Clip == state.Clip)).ToArray())];
+            layer.States.Select(state => Find(bindings, state.Clip)).ToArray())];
         m_Masks = [.. asset.Layers.Select(layer => Mask(root, layer.Joints))];
         m_AreOverlays = [.. asset.Layers.Select(static layer => layer.IsOverlay)];
         m_Layers = new LayerPose[asset.Layers.Length];
@@ -107,6 +107,30 @@ internal sealed class Skeleton
     }
 
     private static Transform? Find(Transform root, string name) => name.Length == 0 ? root : root.FindDeep(name);
+
+    // Loops, as the closures for each clip and state of every new soldier add up.
+    private static Binding? Find(Binding[] bindings, AnimationClip? clip)
+    {
+        foreach (Binding binding in bindings)
+        {
+            if (binding.Clip == clip)
+                return binding;
+        }
+
+        return null;
+    }
+
+    private ClipJoint?[] FindTracks(AnimationClip clip, Joint?[] animated)
+    {
+        var tracks = new ClipJoint?[m_Joints.Count];
+        for (int i = 0; i < tracks.Length; i++)
+        {
+            int track = Array.IndexOf(animated, m_Joints[i]);
+            tracks[i] = track >= 0 ? clip.Joints[track] : null;
+        }
+
+        return tracks;
+    }
 
     /// <summary>Turns the rest pose of a joint, on which all clips build.</summary>
     public void Bend(string joint, Quaternion turn) => m_Joints.Find(known => known.Transform.Object.Name == joint)?.Bend(turn);

@@ -48,8 +48,8 @@ internal sealed class DrawList
     /// <summary>Whether the view has the direction that models were trimmed for.</summary>
     public bool SeesTrimmed { get; private set; }
 
-    /// <summary>The bounding boxes of all figures whose pixels are <see cref="Material.IsMark">marked</see>.</summary>
-    public List<Bounds> Marked { get; } = [];
+    /// <summary>All figures whose pixels are <see cref="Material.IsMark">marked</see>.</summary>
+    public List<Renderer> Marked { get; } = [];
 
     /// <summary>How many models with several levels of detail have been added.</summary>
     public int Figures { get; private set; }
@@ -90,8 +90,8 @@ internal sealed class DrawList
         Material kind = material.BatchKey;
         bool isSeeThrough = Replacement == null && kind.IsTransparent;
         bool isCovered = material.Shader.Blend == Blend.Mark;
-        if (Replacement == null && material.IsMark)
-            Marked.Add(renderer.Bounds);
+        if (Replacement == null && material.IsMark && (Marked.Count == 0 || Marked[^1] != renderer))
+            Marked.Add(renderer);
         Figures += level != null && mesh.HasLevels && !isCovered ? 1 : 0;
 
         // The outline of what is hidden must not cover the figures that are seen.

@@ -8,16 +8,17 @@ internal sealed class FrameTiles
 {
     private const int SIZE = 16;
 
-    /// <summary>How many pixels of the tiles around a figure its contour may touch.</summary>
-    private const int REACH = 7;
+    /// <summary>How far around the parts of a figure its contour may reach, as a fraction of the frame's height. The wind bends some parts.</summary>
+    private const float REACH = 1 / 144f;
 
+    private readonly List<(Vector2 Min, Vector2 Max)> m_Frames = [];
     private int m_Columns, m_Rows;
     private bool[] m_HasFigure = [], m_IsDrawn = [];
 
     /// <param name="frame">The finished frame, as large as the window.</param>
     /// <param name="view">What it shows.</param>
-    /// <param name="figures">Their bounding boxes.</param>
-    public void Find(RenderTexture frame, in View view, IReadOnlyList<Bounds> figures)
+    /// <param name="figures">Those that it shows.</param>
+    public void Find(RenderTexture frame, in View view, List<Renderer> figures)
     {
         (m_Columns, m_Rows) = ((frame.Width + SIZE - 1) / SIZE, (frame.Height + SIZE - 1) / SIZE);
         if (m_HasFigure.Length != m_Columns * m_Rows)
@@ -25,11 +26,16 @@ internal sealed class FrameTiles
         Array.Clear(m_HasFigure);
         Array.Clear(m_IsDrawn);
         var size = new Vector2(frame.Width, frame.Height);
-        foreach (Bounds figure in figures)
+        var reach = new Vector2(REACH * frame.Height);
+        m_Frames.Clear();
+        foreach (Renderer figure in figures)
+            figure.AddFrames(view, m_Frames);
+        foreach ((Vector2 min, Vector2 max) in m_Frames)
         {
-            (Vector2 min, Vector2 max) = view.Frame(figure);
-            (int left, int bottom) = ToTile((min + Vector2.One) / 2 * size - new Vector2(REACH));
-            (int right, int top) = ToTile((max + Vector2.One) / 2 * size + new Vector2(REACH));
+            if (max.X < -1 || max.Y < -1 || min.X > 1 || min.Y > 1)
+                continue;
+            (int left, int bottom) = ToTile((min + Vector2.One) / 2 * size - reach);
+            (int right, int top) = ToTile((max + Vector2.One) / 2 * size + reach);
             for (int row = bottom; row <= top; row++)
                 m_HasFigure.AsSpan(row * m_Columns + left, right - left + 1).Fill(true);
         }

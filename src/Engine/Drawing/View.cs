@@ -27,13 +27,16 @@ internal readonly record struct View(Vector3 Position, Vector3 Forward, Matrix4x
         new Vector3(Matrix.M12, Matrix.M22, Matrix.M32).Length() / (Vector3.Dot(new Vector3(Matrix.M14, Matrix.M24, Matrix.M34), point) + Matrix.M44);
 
     /// <summary>Returns the rectangle that a box takes on the screen, from −1 to 1.</summary>
-    public (Vector2 Min, Vector2 Max) Frame(Bounds box)
+    /// <param name="box">In a space of its own.</param>
+    /// <param name="placement">From there to world space.</param>
+    public (Vector2 Min, Vector2 Max) Frame(Bounds box, in Matrix4x4 placement)
     {
+        Matrix4x4 matrix = placement * Matrix;
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
         for (int i = 0; i < 8; i++)
         {
             var corner = new Vector3((i & 1) == 0 ? box.Min.X : box.Max.X, (i & 2) == 0 ? box.Min.Y : box.Max.Y, (i & 4) == 0 ? box.Min.Z : box.Max.Z);
-            var place = Vector4.Transform(corner, Matrix);
+            var place = Vector4.Transform(corner, matrix);
 
             // What reaches behind the viewer may be anywhere.
             if (place.W <= 0)

@@ -15,6 +15,9 @@ internal static class WorldRenderer
     /// <summary>The figures in view that make a crowd, and those that still are one. Their details must not flicker in between.</summary>
     private const int CROWD = 150, SHRUNK_CROWD = 110;
 
+    /// <summary>Frames with fewer rows have the thinnest contours, as "Engine/ThinContours" says.</summary>
+    private const int THIN_ROWS = 864;
+
     private static readonly List<Renderer> s_Renderers = [];
     private static readonly DrawList s_List = new();
     private static readonly DrawList s_Casters = new();
@@ -22,7 +25,7 @@ internal static class WorldRenderer
     private static readonly FrameTiles s_Tiles = new();
     private static readonly int s_Time = Shader.Property("_Time");
     private static readonly int s_Vignette = Shader.Property("_Vignette");
-    private static Material? s_Edges, s_EdgesOver, s_Contours, s_Plain;
+    private static Material? s_Edges, s_EdgesOver, s_Contours, s_ThinContours, s_Plain;
     private static RenderTexture? s_Frame;
     private static int s_WindowGeneration;
     private static bool s_IsCrowded, s_AreShadowsDue;
@@ -164,7 +167,7 @@ internal static class WorldRenderer
         s_Renderers.Clear();
         World.DestroyNow(s_Frame);
         s_Frame = null;
-        s_Edges = s_EdgesOver = s_Contours = s_Plain = null;
+        s_Edges = s_EdgesOver = s_Contours = s_ThinContours = s_Plain = null;
         Camera.Reset();
         MeshPool.Reset();
         EffectMaterials.Reset();
@@ -244,13 +247,14 @@ internal static class WorldRenderer
             return;
         }
 
-        s_Contours ??= new Material("Engine/Contours");
-        s_Contours.SetColor(s_Vignette, camera.Vignette);
+        Material contours = image.Height < THIN_ROWS ? s_ThinContours ??= new Material("Engine/ThinContours")
+            : s_Contours ??= new Material("Engine/Contours");
+        contours.SetColor(s_Vignette, camera.Vignette);
         Graphics.SetTarget(target);
         Batch.UseScreen(target);
         s_Tiles.Find(image, camera.View, s_List.Marked);
         s_Tiles.Draw(image, s_Edges, withFigures: false);
-        s_Tiles.Draw(image, s_Contours, withFigures: true);
+        s_Tiles.Draw(image, contours, withFigures: true);
         Batch.Flush();
     }
 

@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Ironvale.Engine;
 
 /// <summary>
@@ -29,8 +27,8 @@ public static class FigureSpace
 
     /// <summary>Updates the map once per frame.</summary>
     /// <param name="view">Of the main camera.</param>
-    /// <param name="figures">The boxes around their parts.</param>
-    internal static void Update(in View view, List<Bounds> figures)
+    /// <param name="figures">Those in view.</param>
+    internal static void Update(in View view, List<Renderer> figures)
     {
         if (view.Forward.Y > STEEP)
         {
@@ -42,8 +40,8 @@ public static class FigureSpace
         float left = Time.Decay(LEFT);
         foreach (ref float closeness in s_Closeness.AsSpan())
             closeness *= left;
-        foreach (ref readonly Bounds figure in CollectionsMarshal.AsSpan(figures))
-            Add(CellOf(figure.Center));
+        foreach (Renderer figure in figures)
+            Add(CellOf(figure.Bounds.Center));
     }
 
     /// <summary>Returns 1 in front of or behind a figure, and 0 where nobody is near.</summary>

@@ -97,6 +97,9 @@ public abstract class Renderer : Behaviour
 
     protected internal override void WhenDisabled() => WorldRenderer.Remove(this);
 
+    /// <summary>Adds rectangles that cover it on the screen, from −1 to 1.</summary>
+    internal virtual void AddFrames(in View view, List<(Vector2 Min, Vector2 Max)> frames) => frames.Add(view.Frame(Bounds, Matrix4x4.Identity));
+
     /// <summary>Adds its draws to the list. Called only when it is in view, and never when headless.</summary>
     internal abstract void Collect(DrawList list);
 

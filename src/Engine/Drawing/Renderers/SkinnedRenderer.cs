@@ -146,6 +146,17 @@ public sealed class SkinnedRenderer : PooledRenderer
         }
     }
 
+    /// <summary>One for each part: a single one around raised arms and long weapons would be many times as large as the figure.</summary>
+    internal override void AddFrames(in View view, List<(Vector2 Min, Vector2 Max)> frames)
+    {
+        for (int i = 0; i < m_Joints.Length; i++)
+        {
+            Bounds part = m_Model!.Parts[i];
+            if (part.Min.X <= part.Max.X)
+                frames.Add(view.Frame(part, GetDrawMatrix(i)));
+        }
+    }
+
     protected internal override void WhenCreated()
     {
         m_WasCreated = true;

@@ -29,6 +29,11 @@ vec4 near(ivec2 at) {
     return texelFetch(_MainTex, clamp(at, ivec2(0), textureSize(_MainTex, 0) - 1), 0);
 }
 
+// The same for a texel that is known to lie in the frame.
+vec4 within(ivec2 at) {
+    return texelFetch(_MainTex, at, 0);
+}
+
 #if defined(CONTOURS) || defined(PLAIN)
 // A figure's pixels have its mark as alpha, a multiple of 16/255 below .46, and whatever surrounds the figures has 1. Transparent effects are in
 // between: they hide the contour.
@@ -45,24 +50,24 @@ const vec3 enemyGlass = vec3(1., .36, .28), ownGlass = vec3(.28, .82, 1.);
 const vec3 enemyShade = vec3(.70, .08, .10), ownShade = vec3(.06, .34, .68);
 const float shade = .72, faint = .45;
 
-// Returns 0 for the mark of a figure, and 1 to 3 for quarters of the way to the next one; below 0 it is none.
-float quarterOf(float alpha) {
-    float quarters = alpha * (255. / 4.);
-    return alpha < .482 && abs(quarters - round(quarters)) < .12 ? mod(round(quarters), 4.) : -1.;
+// Returns 0 for the mark of a figure, and 4, 8 or 12 for quarters of the way to the next one; anything else is none.
+int quarterOf(float alpha) {
+    int value = int(alpha * 255. + .5);
+    return value < 123 ? value & 15 : 1;
 }
 
 bool isHidden(float alpha) {
-    return quarterOf(alpha) > 1.5;
+    return (quarterOf(alpha) & 11) == 8;
 }
 
 bool isMark(float alpha) {
-    float quarter = quarterOf(alpha);
-    return quarter == 0. || quarter > 1.5;
+    int quarter = quarterOf(alpha);
+    return quarter == 0 || (quarter & 11) == 8;
 }
 
 // How clearly a hidden figure is shown.
 float clarityOf(float alpha) {
-    return quarterOf(alpha) > 2.5 ? faint : 1.;
+    return quarterOf(alpha) == 12 ? faint : 1.;
 }
 
 // The glare of an explosion has no tint, which would make a blob of the figure. Sunlit walls and roofs are less bright.
@@ -124,7 +129,7 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
     // The direction towards the figure.
     float limit = isOutermost ? surroundings : lowest + .02;
     vec4 corners = 1. - step(limit, marks);
-    vec4 sides = 1. - step(limit, vec4(near(here - ivec2(1, 0)).a, near(here + ivec2(1, 0)).a, near(here - ivec2(0, 1)).a, near(here + ivec2(0, 1)).a));
+    vec4 sides = 1. - step(limit, vec4(within(here - ivec2(1, 0)).a, within(here + ivec2(1, 0)).a, within(here - ivec2(0, 1)).a, within(here + ivec2(0, 1)).a));
     vec2 slope = vec2(corners.y + corners.w - corners.x - corners.z, corners.z + corners.w - corners.x - corners.y) + 2. * (sides.yw - sides.xz);
     ivec2 towards = ivec2(sign(slope));
     bool isLevel = abs(slope.y) > abs(slope.x) || abs(slope.y) == abs(slope.x) && near(here + ivec2(2 * towards.x, 0)).a >= limit;
@@ -133,7 +138,7 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
         return vec4(0);
 
     // The outermost pixel of the figure, counted from this one. A thin line touches only those on both sides of the edge.
-    bool isInside = near(here).a < limit;
+    bool isInside = within(here).a < limit;
     vec2 across = isLevel ? sides.zw : sides.xy;
     if (inward.x + inward.y < 0)
         across = across.yx;
@@ -169,19 +174,27 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
 
 // Returns the ground beside a figure in the colour of the figure's side. The more of the pixels around belong to the figure, the nearer it is: the
 // band fades evenly from there to its reach.
-vec3 sided(ivec2 here, vec3 color, float mark) {
+vec3 sided(ivec2 here, vec3 color, float mark, vec4 corners) {
     if (mark < surroundings)
         return color;
+#ifdef THIN
+    float around[8] = float[](corners.x, corners.y, corners.z, corners.w,
+        within(here - ivec2(1, 0)).a, within(here + ivec2(1, 0)).a, within(here - ivec2(0, 1)).a, within(here + ivec2(0, 1)).a);
+#else
     float away = reachOfSide * float(textureSize(_MainTex, 0).y) / 720.;
     int straight = int(away + .5), slant = int(away * .71 + .5);
-    float count = 0., lowest = 1.;
+    float around[8];
     for (int i = 0; i < 8; i++) {
         ivec2 way = i < 4 ? ivec2(straight, 0) : ivec2(slant, slant);
         way = (i & 1) > 0 ? ivec2(-way.y, way.x) : way;
-        float other = near(here + ((i & 2) > 0 ? -way : way)).a;
-        if (isMark(other)) {
-            count += clarityOf(other);
-            lowest = min(lowest, other);
+        around[i] = near(here + ((i & 2) > 0 ? -way : way)).a;
+    }
+#endif
+    float count = 0., lowest = 1.;
+    for (int i = 0; i < 8; i++) {
+        if (isMark(around[i])) {
+            count += clarityOf(around[i]);
+            lowest = min(lowest, around[i]);
         }
     }
     return mix(color, lowest < enemies ? enemySide : ownSide, min(count * .3, .75));
@@ -190,17 +203,19 @@ vec3 sided(ivec2 here, vec3 color, float mark) {
 
 void main() {
     vec2 size = vec2(textureSize(_MainTex, 0));
-    ivec2 here = ivec2(uv * size);
-#if defined(CONTOURS) || defined(OVER)
+
+    // The outermost pixels are like those beside them, which saves keeping all that surround a pixel within the frame.
+    ivec2 here = clamp(ivec2(uv * size), ivec2(1), ivec2(size) - 2);
+#if defined(CONTOURS) && !defined(THIN) || defined(OVER)
     vec4 whole = sampled(uv);
 #else
-    vec4 whole = vec4(near(here).rgb, 1);
+    vec4 whole = vec4(within(here).rgb, 1);
 #endif
-    vec4 a = near(here + ivec2(-1, -1)), b = near(here + ivec2(1, -1)), c = near(here + ivec2(-1, 1)), d = near(here + ivec2(1, 1));
+    vec4 a = within(here + ivec2(-1, -1)), b = within(here + ivec2(1, -1)), c = within(here + ivec2(-1, 1)), d = within(here + ivec2(1, 1));
 #ifdef CONTOURS
-    float mark = near(here).a;
+    float mark = within(here).a;
     vec4 corners = vec4(a.a, b.a, c.a, d.a);
-    vec3 plain = glazed(whole.rgb, mark), seen = sided(here, plain, mark);
+    vec3 plain = glazed(whole.rgb, mark), seen = sided(here, plain, mark, corners);
     vec4 line = contour(here, seen, corners);
     if (line.a > 0. || seen != plain || isHidden(mark)) {
         color = darkenCorners(vec4(mix(seen, line.rgb, line.a), 1));
