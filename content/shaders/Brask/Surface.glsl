@@ -142,19 +142,27 @@ vec3 burnt(vec3 paint, vec2 left) {
 #endif
 
 #ifdef YIELDING
-// East, north and radius of the circles in which no tree may stand.
+// East, north and radius of the circles in which no tree may stand: so far before the feet of units as trees would hide them.
 uniform vec4 _Clearings[16];
 
 // What stays of a tree in a clearing: a low tuft
 const float tuftWidth = .5, tuftHeight = .13;
 
-// Lowers a whole tree towards its root, whose place is in the second uv.
+// Metres from a clearing to the unit's feet, and those by which a trampled rock or prop sinks into the ground
+const float toFeet = 1.8, depthOfTrampled = 1.5;
+
+// Lowers a whole tree towards its root, whose place is in the second uv, and a prop, whose place is 256 metres farther north, into the ground.
 vec3 yielded(vec3 world) {
     vec2 root = vec2(vertexUv2.x * 128. - 64., vertexUv2.y);
+    bool isTrampled = root.y > 128.;
+    if (isTrampled)
+        root -= vec2(0, 256) + normalize(_CameraForward.xz) * toFeet;
     float size = 1.;
     for (int i = 0; i < 16 && _Clearings[i].z > 0.; i++)
         size = min(size, distance(root, _Clearings[i].xy) - _Clearings[i].z);
     size = clamp(size, 0., 1.);
+    if (isTrampled)
+        return world - vec3(0, depthOfTrampled * (1. - size), 0);
     return vec3(mix(root, world.xz, mix(tuftWidth, 1., size)), world.y * mix(tuftHeight, 1., size)).xzy;
 }
 #endif

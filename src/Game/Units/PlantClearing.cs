@@ -2,13 +2,16 @@ using Ironvale.Game.Island;
 
 namespace Ironvale.Game;
 
-/// <summary>Lets the trees sink to low tufts that a unit stands in, and those that would hide it from the camera.</summary>
+/// <summary>
+/// Lets the trees sink to low tufts that a unit stands in, and those that would hide it from the camera, and tramples rocks and beach finds
+/// into the ground below it.
+/// </summary>
 internal sealed class PlantClearing : Behaviour
 {
     /// <summary>As many as the shader knows.</summary>
     private const int MOST = 16;
 
-    /// <summary>Metres from the unit towards the camera, as a tree covers what is behind it.</summary>
+    /// <summary>Metres from the unit towards the camera, as a tree covers what is behind it. The shader knows them, too.</summary>
     private const float FORWARD = 1.8f;
 
     /// <summary>Metres by which the clearing is wider than half the unit: the reach of a crown.</summary>
@@ -23,13 +26,15 @@ internal sealed class PlantClearing : Behaviour
     /// <summary>The shader stops at the first without a radius.</summary>
     private static readonly Vector4[] s_Places = new Vector4[MOST];
 
+    private static Vector2 s_ToFeet;
+
     private Unit? m_Unit;
 
     static PlantClearing() => Host.OnReset(static () =>
     {
         s_Used.Clear();
         Array.Clear(s_Places);
-        ShrunkTrees.Find([]);
+        ShrunkTrees.Find([], default);
     });
 
     /// <summary>After the unit's place on the screen is known.</summary>
@@ -51,16 +56,17 @@ internal sealed class PlantClearing : Behaviour
         s_Used.RemoveAt(index);
         s_Places.AsSpan(index + 1).CopyTo(s_Places.AsSpan(index));
         s_Places[^1] = default;
-        ShrunkTrees.Find(s_Places.AsSpan(0, s_Used.Count));
+        ShrunkTrees.Find(s_Places.AsSpan(0, s_Used.Count), s_ToFeet);
     }
 
     protected override void AfterFrame()
     {
         if (m_Unit == null || BraskUtil.GetMainCamera() is not { } camera)
             return;
-        Vector3 place = m_Unit.GetDrawnPosition() - Vector3.Normalize(camera.Transform.Forward with { Y = 0 }) * FORWARD;
+        Vector3 feet = m_Unit.GetDrawnPosition(), ahead = Vector3.Normalize(camera.Transform.Forward with { Y = 0 }) * FORWARD;
+        Vector3 place = feet - ahead;
         float radius = m_Unit.GetDrawWidth() / 2 + CROWN;
-        if (HomeIsland.Current?.HasTree(place, radius + EDGE) != true)
+        if (HomeIsland.Current is not { } island || !island.HasTree(place, radius + EDGE) && !island.HasTrampled(feet, radius + EDGE))
         {
             WhenDisabled();
             return;
@@ -75,7 +81,8 @@ internal sealed class PlantClearing : Behaviour
 
         if (index >= 0)
             s_Places[index] = new Vector4(place.X, place.Z, radius, 0);
+        s_ToFeet = new Vector2(ahead.X, ahead.Z);
         if (index >= 0 && index == s_Used.Count - 1)
-            ShrunkTrees.Find(s_Places.AsSpan(0, s_Used.Count));
+            ShrunkTrees.Find(s_Places.AsSpan(0, s_Used.Count), s_ToFeet);
     }
 }

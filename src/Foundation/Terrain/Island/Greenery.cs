@@ -31,10 +31,15 @@ internal sealed class Greenery(IslandShape shape, Soil soil, int seed)
     private static int Square(float place) => (int)MathF.Floor(place / WIDTH);
 
     /// <summary>
-    /// The shader needs a tree's root to lower it. The first number is below 1, as its whole part would select a joint. All else is low and
-    /// keeps its size, as its root is far from any unit.
+    /// The shader needs the root of a tree or prop to lower it. The first number is below 1, as its whole part would select a joint. All else
+    /// is low and keeps its size, as its root is far from any unit.
     /// </summary>
-    private static Vector2 MarkOf(Plant plant) => plant.IsTree ? new((plant.Place.X + 64) / 128, plant.Place.Z) : new(0, 1000);
+    private static Vector2 MarkOf(Plant plant)
+    {
+        // Tells the shader that it sinks as a whole.
+        const float TRAMPLED = 256;
+        return plant.IsTree || plant.IsTrampled ? new((plant.Place.X + 64) / 128, plant.Place.Z + (plant.IsTree ? 0 : TRAMPLED)) : new(0, 1000);
+    }
 
     private static PlantBed Make(
         (int X, int Z, bool HasShadow) place, Plant[] bed, Model[] plants, IReadOnlyDictionary<(int X, int Z, bool HasShadow), int> known,
@@ -43,10 +48,11 @@ internal sealed class Greenery(IslandShape shape, Soil soil, int seed)
         int stamp = bed.Aggregate(0, static (sum, plant) => HashCode.Combine(sum, plant.Place, plant.Kind));
         Spot[] rocks = [.. bed.Where(static plant => plant.IsRock).Select(static plant => plant.Spot)];
         Spot[] trees = [.. bed.Where(static plant => plant.IsTree).Select(static plant => plant.Spot)];
+        Spot[] trampled = [.. bed.Where(static plant => plant.IsTrampled).Select(static plant => plant.Spot)];
         if (known.TryGetValue(place, out int before) && before == stamp)
-            return new PlantBed(place, stamp, null, rocks, trees);
+            return new PlantBed(place, stamp, null, rocks, trees, trampled);
         foreach (Plant plant in bed)
             merger.Add(plants[(int)plant.Kind].Whole, plant.Matrix, MarkOf(plant));
-        return new PlantBed(place, stamp, merger.Make("Plants"), rocks, trees);
+        return new PlantBed(place, stamp, merger.Make("Plants"), rocks, trees, trampled);
     }
 }

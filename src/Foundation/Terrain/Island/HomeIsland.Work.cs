@@ -99,6 +99,7 @@ public sealed partial class HomeIsland
     {
         m_Rocks = [.. beds.SelectMany(static bed => bed.Rocks)];
         m_Trees = [.. beds.SelectMany(static bed => bed.Trees)];
+        m_Trampled = [.. beds.SelectMany(static bed => bed.Trampled)];
         foreach ((int X, int Z, bool HasShadow) place in m_Landscape!.Beds.Keys.Except(beds.Select(static bed => bed.Place)).ToArray())
             Clear(place);
         foreach (PlantBed bed in beds)

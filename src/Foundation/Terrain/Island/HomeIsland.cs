@@ -21,7 +21,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     private readonly List<Road> m_Roads = [];
     private readonly HashSet<Road> m_Trails = [];
     private readonly List<Spot> m_Clearings = [];
-    private Spot[] m_Rocks = [], m_Trees = [];
+    private Spot[] m_Rocks = [], m_Trees = [], m_Trampled = [];
 
     [Authored] private string m_Data = "";
 
@@ -69,6 +69,12 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
 
     /// <summary>Whether a tree lies within this distance of a point.</summary>
     public bool HasTree(Vector3 point, float distance) => Has(m_Trees, point, distance);
+
+    /// <summary>Rocks and beach finds that sink below units.</summary>
+    public IReadOnlyList<Spot> Trampled => m_Trampled;
+
+    /// <summary>Whether something that sinks below units lies within this distance of a point.</summary>
+    public bool HasTrampled(Vector3 point, float distance) => Has(m_Trampled, point, distance);
 
     /// <summary>Starts generating the island that the player will most likely see first.</summary>
     /// <param name="firstLevel">Where a new player begins.</param>

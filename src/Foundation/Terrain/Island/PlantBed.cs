@@ -5,4 +5,5 @@ namespace Ironvale.Game.Island;
 /// <param name="Shape">Null if unchanged.</param>
 /// <param name="Rocks">Those that a boat can run into.</param>
 /// <param name="Trees">Those that a person can stand behind.</param>
-internal readonly record struct PlantBed((int X, int Z, bool HasShadow) Place, int Stamp, Mesh? Shape, Spot[] Rocks, Spot[] Trees);
+/// <param name="Trampled">Those that sink below whoever stands on them.</param>
+internal readonly record struct PlantBed((int X, int Z, bool HasShadow) Place, int Stamp, Mesh? Shape, Spot[] Rocks, Spot[] Trees, Spot[] Trampled);
