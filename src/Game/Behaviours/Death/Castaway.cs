@@ -78,6 +78,12 @@ public sealed class Castaway : FXInterface, IFXUpdate
     private const float POP_SECONDS = 0.15f;
     private const float SHRINK_SECONDS = 0.5f;
 
+    /// <summary>
+    /// Seconds in the water after which a swimmer begins to dwindle, how long that takes, and the factor of its size that is left: nobody may
+    /// take the beaten for new troops.
+    /// </summary>
+    private const float PROMINENT_SECONDS = 1.2f, DWINDLE_SECONDS = 2.5f, DWINDLED = .5f;
+
     /// <summary>The yaw at which a figure faces the battle camera.</summary>
     private const float FACING_CAMERA = GameView.HEADING + 180;
 
@@ -90,10 +96,10 @@ public sealed class Castaway : FXInterface, IFXUpdate
     [Authored] private Template? m_LaunchFX;
     [Authored] private Template? m_SplashFX;
     [Authored, Sound] private string m_SplashSound = "";
-    [Authored] private float m_FloatSeconds = 9;
+    [Authored] private float m_FloatSeconds = 7;
 
     /// <summary>Metres per second.</summary>
-    [Authored] private float m_DriftSpeed = 0.22f;
+    [Authored] private float m_DriftSpeed = 0.45f;
 
     /// <summary>Shows the way of the flight.</summary>
     [Authored] private TrailRenderer m_Wake = null!;
@@ -328,7 +334,8 @@ public sealed class Castaway : FXInterface, IFXUpdate
         Transform.Position = m_To + m_Heading * (m_DriftSpeed * seconds) + new Vector3(0, swell - plunge, 0);
         Transform.Rotation = Maths.Euler(5 * MathF.Sin(1.9f * seconds), FACING_CAMERA + 35 * MathF.Sin(0.7f * seconds + m_To.X), 0);
         float rest = Maths.Clamp01((m_FloatSeconds - seconds) / SHRINK_SECONDS);
-        Transform.LocalScale = new Vector3(m_Presence * rest * MathF.Min(m_Size, LARGEST_SWIMMER));
+        float dwindling = float.Lerp(1, DWINDLED, Maths.Smooth(PROMINENT_SECONDS, PROMINENT_SECONDS + DWINDLE_SECONDS, seconds));
+        Transform.LocalScale = new Vector3(m_Presence * rest * dwindling * MathF.Min(m_Size, LARGEST_SWIMMER));
         if (seconds >= m_FloatSeconds)
             Clear();
     }
