@@ -60,22 +60,54 @@ internal sealed class Landmarks : IModelSource
         Flag(m, -.3f, 0, 0, 2.6f, Sailcloth, Orange);
     }
 
-    /// <summary>A stepped face of cut stone, in courses that don't quite fit.</summary>
+    /// <summary>The stock of a quarry: blocks of several beds of rock and heights, some roped for the crane, marked with paint or overgrown.</summary>
     private static void Blocks(MeshBuilder m)
     {
         const float COURSE = .62f;
+        Vector3[] beds = [Stone, Mix(Copper, Cream, .45f), Mix(DarkStone, Cream, .3f), Mix(Oilskin, Stone, .65f)];
         for (int i = 0; i < 9; i++)
         {
             int courses = 1 + (2 - i / 3) + (int)(Chance(i, 4) * 1.7f);
             for (int k = 0; k < courses; k++)
             {
-                float foot = k == 0 ? -FOOTING : k * COURSE, gap = .04f + .1f * Chance(i, k + 7);
-                using (m.At(i % 3 - 1 + gap * .4f, 0, i / 3 - 1 - gap * .3f, 7 * Chance(i, k) - 3.5f))
+                bool isTop = k == courses - 1;
+                float foot = k == 0 ? -FOOTING : k * COURSE, gap = .04f + .16f * Chance(i, k + 7);
+                float head = (k + 1) * COURSE - (isTop ? .26f * Chance(i, 11) : .02f);
+                Vector3 rock = beds[(i * 3 + i / 3 + k) % beds.Length] * (.78f + .2f * Chance(i, k + 1));
+                using (m.At(i % 3 - 1 + gap * .4f, 0, i / 3 - 1 - gap * .3f, 9 * Chance(i, k) - 4.5f))
                 {
-                    m.Box(0, foot, 0, 1 - gap, (k + 1) * COURSE - foot - .02f, 1 - gap, Mix(DarkStone, Cream, .3f + .5f * Chance(i, k + 1)), .035f,
-                        Mix(Stone, Cream, .5f));
+                    m.Box(0, foot, 0, 1 - gap, head - foot, 1 - gap, rock, isTop ? .035f : 0, rock * 1.18f);
+                    if (isTop)
+                        FinishBlock(m, i, 1 - gap, head);
                 }
             }
+        }
+    }
+
+    /// <summary>Adds what tells a block in a quarry from a box: a rope around it, moss, or the mason's mark, and the grooves of wedges.</summary>
+    private static void FinishBlock(MeshBuilder m, int block, float size, float head)
+    {
+        const float ROPE = .09f, LIFT = .012f, DEPTH = .5f;
+        float half = size / 2, face = half + LIFT, top = head + LIFT;
+        if (block % 3 == 1)
+        {
+            m.Box(0, head - DEPTH, 0, ROPE, DEPTH + .03f, size + .06f, Wood, 0);
+            m.Box(0, head - DEPTH, 0, size + .06f, DEPTH + .03f, ROPE, Wood, 0);
+            return;
+        }
+
+        if ((block + block / 3) % 2 == 0)
+        {
+            Vector3 moss = Hex(0x6F8A3C);
+            m.Quad(V(-half, top, half), V(half * .5f, top, half), V(half * .1f, top, -half * .2f), V(-half, top, -half * .6f), moss);
+            m.Quad(V(-half, head - .26f, face), V(half * .1f, head - .12f, face), V(half * .5f, top, face), V(-half, top, face), moss * .8f);
+            return;
+        }
+
+        for (int side = -1; side <= 1; side += 2)
+        {
+            m.Quad(V(-.28f, top, side * .24f + .05f), V(-.2f, top, side * .24f + .05f), V(.28f, top, -side * .24f - .05f), V(.2f, top, -side * .24f - .05f), Orange);
+            m.Quad(V(side * .2f - .03f, head - .4f, face), V(side * .2f + .03f, head - .4f, face), V(side * .2f + .03f, head - .06f, face), V(side * .2f - .03f, head - .06f, face), DarkStone * .6f);
         }
     }
 
