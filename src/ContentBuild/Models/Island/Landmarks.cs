@@ -84,30 +84,32 @@ internal sealed class Landmarks : IModelSource
         }
     }
 
-    /// <summary>Adds what tells a block in a quarry from a box: a rope around it, moss, or the mason's mark, and the grooves of wedges.</summary>
+    /// <summary>Adds what tells a block in a quarry from a box: moss, a rope around it, the mason's mark, or the grooves of wedges.</summary>
     private static void FinishBlock(MeshBuilder m, int block, float size, float head)
     {
         const float ROPE = .09f, LIFT = .012f, DEPTH = .5f;
         float half = size / 2, face = half + LIFT, top = head + LIFT;
-        if (block % 3 == 1)
+        switch ((block + block / 3 * 2) % 4)
         {
-            m.Box(0, head - DEPTH, 0, ROPE, DEPTH + .03f, size + .06f, Wood, 0);
-            m.Box(0, head - DEPTH, 0, size + .06f, DEPTH + .03f, ROPE, Wood, 0);
-            return;
+            case 0:
+                Vector3 moss = Hex(0x7C8C50);
+                m.Quad(V(-half, top, half), V(half * .5f, top, half), V(half * .1f, top, -half * .2f), V(-half, top, -half * .6f), moss);
+                m.Quad(V(-half, head - .26f, face), V(half * .1f, head - .12f, face), V(half * .5f, top, face), V(-half, top, face), moss * .8f);
+                return;
+            case 1:
+                m.Box(0, head - DEPTH, 0, ROPE, DEPTH + .03f, size + .06f, Wood, 0);
+                m.Box(0, head - DEPTH, 0, size + .06f, DEPTH + .03f, ROPE, Wood, 0);
+                return;
+            case 2:
+                m.Quad(V(-.3f, top, .3f), V(-.18f, top, .3f), V(.3f, top, -.3f), V(.18f, top, -.3f), Orange);
+                m.Quad(V(.18f, top, .3f), V(.3f, top, .3f), V(-.18f, top, -.3f), V(-.3f, top, -.3f), Orange);
+                break;
         }
 
-        if ((block + block / 3) % 2 == 0)
+        for (int i = -1; i <= 1; i++)
         {
-            Vector3 moss = Hex(0x6F8A3C);
-            m.Quad(V(-half, top, half), V(half * .5f, top, half), V(half * .1f, top, -half * .2f), V(-half, top, -half * .6f), moss);
-            m.Quad(V(-half, head - .26f, face), V(half * .1f, head - .12f, face), V(half * .5f, top, face), V(-half, top, face), moss * .8f);
-            return;
-        }
-
-        for (int side = -1; side <= 1; side += 2)
-        {
-            m.Quad(V(-.28f, top, side * .24f + .05f), V(-.2f, top, side * .24f + .05f), V(.28f, top, -side * .24f - .05f), V(.2f, top, -side * .24f - .05f), Orange);
-            m.Quad(V(side * .2f - .03f, head - .4f, face), V(side * .2f + .03f, head - .4f, face), V(side * .2f + .03f, head - .06f, face), V(side * .2f - .03f, head - .06f, face), DarkStone * .6f);
+            float left = i * .24f - .035f, right = left + .07f, low = head - .34f, high = head - .05f;
+            m.Quad(V(left, low, face), V(right, low, face), V(right, high, face), V(left, high, face), DarkStone * .55f);
         }
     }
 
