@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>The round court of pale slabs that sets off the player's headquarters from all other buildings.</summary>
+/// <summary>The round court of warm slabs, darker than its walls, that sets off the player's headquarters from all other buildings.</summary>
 internal static class Forecourt
 {
     /// <summary>Metres: the court, its dark band, and a ring of slabs.</summary>
@@ -14,6 +14,9 @@ internal static class Forecourt
 
     /// <summary>The footprint of a headquarters; no other building is as large.</summary>
     private const float HEADQUARTERS = 6;
+
+    /// <summary>Turns the pale stone of yards to a warm middle tone. Full sunlight would bleach anything brighter.</summary>
+    private static readonly Vector3 s_Tone = new(.9f, .81f, .7f);
 
     /// <summary>Returns how far a place lies within the court, in metres; negative outside.</summary>
     public static float Depth(GroundPlan plan, float x, float z)
@@ -35,7 +38,7 @@ internal static class Forecourt
         if (depth <= -EDGE)
             return below * float.Lerp(1, .8f, Maths.Smooth(-SHADE, -SHADE * .8f, depth));
         float fromBand = depth - BAND, ring = MathF.Floor(fromBand / RING), toRing = fromBand - ring * RING;
-        stone *= 1.24f + .1f * (wear - .5f);
+        stone *= s_Tone * (1 + .12f * (wear - .5f));
         var border = Vector3.Lerp(below * .8f, stone * .72f, Maths.Smooth(-EDGE, EDGE, depth));
         if (fromBand <= -EDGE)
             return border;
