@@ -3,8 +3,8 @@ using Ironvale.Game.Island;
 namespace Ironvale.Game;
 
 /// <summary>
-/// The trees that have sunk in clearings, and what has been trampled. Their shadows are still in the static shadow map, which would be slow to redraw, so the shaders
-/// light the ground and the plants in them.
+/// The trees that have sunk in clearings, and what has been trampled. Their shadows are still in the static shadow map, which would be slow
+/// to redraw, so the shaders light the ground and the plants in them.
 /// </summary>
 internal static class ShrunkTrees
 {

@@ -60,7 +60,7 @@ internal sealed class Landmarks : IModelSource
         Flag(m, -.3f, 0, 0, 2.6f, Sailcloth, Orange);
     }
 
-    /// <summary>The stock of a quarry: blocks of several beds of rock and heights, some roped for the crane, marked with paint or overgrown.</summary>
+    /// <summary>The stock of a quarry: blocks from several beds of rock, some roped for the crane, marked or overgrown.</summary>
     private static void Blocks(MeshBuilder m)
     {
         const float COURSE = .62f;
