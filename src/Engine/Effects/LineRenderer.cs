@@ -81,7 +81,7 @@ public sealed class LineRenderer : DynamicRenderer
         }
     }
 
-    private Color Lit(Color color, float pulse) => color with { A = color.A * (1 + pulse - Pulse) };
+    private Color Lit(Color color, float pulse) => color with { A = color.A * (1 + (pulse - Pulse) / 2) };
 
     /// <summary>The texture bends in a quad whose ends differ much in width, so a tapering line is drawn in short pieces.</summary>
     private int PiecesPerSegment
