@@ -35,6 +35,9 @@ internal sealed class DrawList
     private int m_Height;
     private bool m_IsCrowded;
 
+    /// <summary>The distance of the nearest great fireball, which covers the figures behind it.</summary>
+    private float m_Blast;
+
     private readonly record struct Item(
         bool IsLate, bool IsTransparent, int Order, int Kind, float Distance, Material? Material, VertexMode Mode,
         PooledMesh? Mesh, MeshLevel? Level, int SubMesh, int Count, bool IsCut, DynamicRenderer? Dynamic);
@@ -66,6 +69,7 @@ internal sealed class DrawList
         m_Tag = tag;
         Marked.Clear();
         m_IsCrowded = isCrowded;
+        m_Blast = float.MaxValue;
         Figures = 0;
         m_Items.Clear();
     }
@@ -108,15 +112,21 @@ internal sealed class DrawList
 
     public void Add(DynamicRenderer renderer)
     {
-        if (Replacement == null)
-            m_Items.Add(new Item(
-                true, true, renderer.SortingOrder, renderer.Paint.Id, DistanceTo(renderer), null, VertexMode.World, null, null, 0, 0, false, renderer));
+        if (Replacement != null)
+            return;
+        float distance = DistanceTo(renderer);
+        m_Items.Add(new Item(
+            true, true, renderer.SortingOrder, renderer.Paint.Id, distance, null, VertexMode.World, null, null, 0, 0, false, renderer));
+        if (renderer.Style == EffectStyle.Mushroom)
+            m_Blast = MathF.Min(m_Blast, distance);
     }
 
     public void Draw()
     {
         if (m_Items.Count == 0)
             return;
+        if (m_Blast < float.MaxValue)
+            LetBlastCover();
         m_Items.Sort(s_ByTurn);
         Gather();
         GpuPool.RefreshPalette();
@@ -139,6 +149,16 @@ internal sealed class DrawList
         }
 
         Batch.Flush();
+    }
+
+    /// <summary>A figure behind a great fireball would look pasted on it if it were drawn later, as it is to stay clear of smoke.</summary>
+    private void LetBlastCover()
+    {
+        foreach (ref Item item in CollectionsMarshal.AsSpan(m_Items))
+        {
+            if (item.IsLate && !item.IsTransparent && item.Distance > m_Blast)
+                item = item with { IsLate = false };
+        }
     }
 
     private VertexMode ModeOf(Material material)

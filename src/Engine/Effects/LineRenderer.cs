@@ -5,8 +5,8 @@ public sealed class LineRenderer : DynamicRenderer
 {
     private const float MOST_TAPER = 1.3f;
 
-    /// <summary>Radians per second.</summary>
-    private const float PULSES = 24;
+    /// <summary>Radians per second and per metre, and how many pieces a metre needs to show them.</summary>
+    private const float PULSES = 30, PULSES_ALONG = 2.2f, PULSE_PIECES = 1.7f;
 
     [Authored]
     public Vector3[] Points { get; set; } = [];
@@ -21,7 +21,7 @@ public sealed class LineRenderer : DynamicRenderer
     [Authored]
     public float EndWidth { get; set; } = .1f;
 
-    /// <summary>The share of its width by which it swells and shrinks.</summary>
+    /// <summary>The share of its width and opacity by which it swells and shrinks, in pulses that run from its start to its end.</summary>
     [Authored]
     public float Pulse { get; set; }
 
@@ -50,8 +50,9 @@ public sealed class LineRenderer : DynamicRenderer
     internal override void Fill(in View view)
     {
         EffectStamp whole = Style == EffectStyle.Comet ? Stamp : Stamp.Ribbon;
-        float halfWidth = (InWorld ? 1 : Transform.LossyScale.X) / 2 * (1 + Pulse * MathF.Sin((float)(Time.Now * PULSES % MathF.Tau)));
-        int pieces = PiecesPerSegment;
+        float halfWidth = (InWorld ? 1 : Transform.LossyScale.X) / 2, length = Pulse > 0 ? Vector3.Distance(At(0), At(Points.Length - 1)) : 0;
+        float beat = (float)(Time.Now * PULSES % MathF.Tau);
+        int pieces = Math.Max(PiecesPerSegment, (int)(length * PULSE_PIECES / (Points.Length - 1)));
         for (int i = 1; i < Points.Length; i++)
         {
             Vector3 start = At(i - 1), end = At(i), startSide = Side(view, i - 1), endSide = Side(view, i);
@@ -62,10 +63,11 @@ public sealed class LineRenderer : DynamicRenderer
             {
                 Vector3 a = Vector3.Lerp(start, end, from), b = Vector3.Lerp(start, end, to);
                 float near = (i - 1 + from) / (Points.Length - 1), far = (i - 1 + to) / (Points.Length - 1);
-                Vector3 aside = Vector3.Lerp(startSide, endSide, from) * float.Lerp(Width, EndWidth, near) * halfWidth;
-                Vector3 bside = Vector3.Lerp(startSide, endSide, to) * float.Lerp(Width, EndWidth, far) * halfWidth;
+                float nearPulse = Pulse * MathF.Sin(near * length * PULSES_ALONG - beat), farPulse = Pulse * MathF.Sin(far * length * PULSES_ALONG - beat);
+                Vector3 aside = Vector3.Lerp(startSide, endSide, from) * float.Lerp(Width, EndWidth, near) * halfWidth * (1 + nearPulse);
+                Vector3 bside = Vector3.Lerp(startSide, endSide, to) * float.Lerp(Width, EndWidth, far) * halfWidth * (1 + farPulse);
                 EffectStamp stamp = whole.Part(new Rect(near, 0, far - near, 1));
-                Color first = Color.Lerp(Color, EndColor, near), last = Color.Lerp(Color, EndColor, far);
+                Color first = Lit(Color.Lerp(Color, EndColor, near), nearPulse), last = Lit(Color.Lerp(Color, EndColor, far), farPulse);
                 if (pieces == 1)
                 {
                     Quads.Add(a - aside, a + aside, b + bside, b - bside, first, last, stamp);
@@ -78,6 +80,8 @@ public sealed class LineRenderer : DynamicRenderer
             }
         }
     }
+
+    private Color Lit(Color color, float pulse) => color with { A = color.A * (1 + (pulse - Pulse) / 2) };
 
     /// <summary>The texture bends in a quad whose ends differ much in width, so a tapering line is drawn in short pieces.</summary>
     private int PiecesPerSegment

@@ -60,10 +60,10 @@ internal static class MushroomShape
 
     private static BlastBall MakeFoot(int index, float age)
     {
-        float across = 2 * (index + Chance(index, 40)) / FEET - 1, far = .16f + .42f * (1 - MathF.Exp(-5 * age));
+        float across = 2 * (index + Chance(index, 40)) / FEET - 1, far = .1f + .2f * (1 - MathF.Exp(-5 * age));
         float radius = float.Lerp(.1f, .19f, Chance(index, 41)) * (1.15f - .5f * MathF.Abs(across)) * Maths.Smooth(-.1f, .2f, age)
-            * Shrink(age, float.Lerp(.5f, .75f, Chance(index, 42)));
-        return new BlastBall(new Vector3(across * far, GROUND + radius * .8f, .2f * Chance(index, 43)), radius, .9f - 1.7f * age - .2f * MathF.Abs(across));
+            * Shrink(age, float.Lerp(.35f, .6f, Chance(index, 42)));
+        return new BlastBall(new Vector3(across * far, GROUND + radius * .8f, .2f * Chance(index, 43)), radius, 1 - 1.4f * age - .1f * MathF.Abs(across));
     }
 
     private static float Shrink(float age, float end) => MathF.Sqrt(MathF.Max(0, 1 - MathF.Pow(age / end, 3)));

@@ -19,6 +19,9 @@ internal static class SmokePaint
     /// <summary>The radius of what carries the billows, and how far from its middle they sit.</summary>
     private const float CORE = .46f, SEAT = .44f;
 
+    /// <summary>Nothing is left from the second on, as a share of the way to an edge; the shader shifts what it reads by up to an eighth.</summary>
+    private const float WHOLE = .62f, EMPTY = .87f;
+
     /// <summary>The part of the texture with the puffs of smoke.</summary>
     public static Rect Clouds => Row(0);
 
@@ -42,6 +45,8 @@ internal static class SmokePaint
                 (float light, float depth) = row == COLUMN
                     ? column.At(point, Bulge(point with { X = 0 }))
                     : PuffAt(puffs[row * FORMS + x / SIZE], point with { X = point.X % 2 - 1 }, isLow: row == DUST);
+                float outwards = row == COLUMN ? MathF.Abs(point.Y) : MathF.Max(MathF.Abs(point.X % 2 - 1), MathF.Abs(point.Y));
+                depth *= Maths.Smooth(EMPTY, WHOLE, outwards);
                 texture.SetPixel(x, y, new Color(light, depth, SwirlAt(new Vector2(x, y) / SIZE), 1));
             }
         });
