@@ -62,7 +62,7 @@ internal static class IronvaleSquads
         {
             Skin = Brown,
             Coat = Cream,
-            Trousers = DarkTeal,
+            Trousers = Cream,
             Gloves = Brown,
             Girth = 1.2f,
             TwoHanded = true,
@@ -92,7 +92,7 @@ internal static class IronvaleSquads
                 m.Pipe(.014f, Dark, V(-.14f, .16f, -.17f), V(-.10f, .31f, -.17f), V(.10f, .31f, -.17f), V(.14f, .16f, -.17f));
         }
 
-        f.Apron(LightTeal * .9f);
+        f.Apron(Orange);
         // Into the belt, as nothing leads it after a raised hand.
         f.Hose(.024f, DarkOlive, V(-.15f, .40f, -.24f), V(-.29f, .39f, -.09f), V(-.235f, .355f, .05f));
 
@@ -166,8 +166,8 @@ internal static class IronvaleSquads
         using (m.At(TurnX(90) * Move(0, 0, .07f)))
         {
             m.Drum(0, 0, 0, .30f, .05f, Wood, 14, .02f, closed: true);
-            m.Drum(0, .04f, 0, .245f, .025f, Orange, 14, .01f);
-            m.Box(0, .058f, 0, .47f, .018f, .15f, White, .005f);
+            m.Drum(0, .04f, 0, .245f, .025f, White, 14, .01f);
+            m.Box(0, .058f, 0, .47f, .018f, .15f, Orange, .005f);
             m.Drum(0, .055f, 0, .085f, .05f, Dark, 8, .015f);
         }
     }

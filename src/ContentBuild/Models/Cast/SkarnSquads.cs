@@ -331,7 +331,7 @@ internal static class SkarnSquads
             Skin = Pale,
             Coat = Charcoal,
             Sleeves = Paper,
-            Trousers = LightSlate * .8f,
+            Trousers = DarkSlate * .75f,
             Boots = Gunmetal,
             Gloves = Pale,
             Suit = true,
@@ -358,12 +358,12 @@ internal static class SkarnSquads
             // a coil of staples between two plates
             m.Drum(0, -.17f, 0, .15f, .34f, Gold, 10, 0);
             foreach (int side in BothSides)
-                m.Drum(0, side * .19f - .025f, 0, .215f, .05f, LightSlate, 10, .012f, closed: true);
+                m.Drum(0, side * .19f - .025f, 0, .215f, .05f, Ledger * 1.15f, 10, .012f, closed: true);
         }
 
         using (f.Upper())
         {
-            m.Box(.31f, .28f, -.03f, .15f, .24f, .22f, LightSlate, .03f, closed: true);
+            m.Box(.31f, .28f, -.03f, .15f, .24f, .22f, Ledger * 1.15f, .03f, closed: true);
             int staples = f.IsForBattle ? 4 : 6;
             for (int i = 0; i < staples; i++)
             {
