@@ -125,7 +125,7 @@ internal sealed partial class Figure
     public void JacketApron(Vector3 colour)
     {
         using MeshBuilder.Scope upper = Upper(), essential = mesh.Essential();
-        mesh.Loft([Row(.28f, .150f, .150f), Row(.40f, .150f, .155f), Row(.64f, .140f, .190f), Row(.70f, .130f, .120f)], colour);
+        mesh.Loft([Row(.28f, .150f, .165f), Row(.40f, .150f, .170f), Row(.62f, .140f, .210f), Row(.71f, .120f, .165f)], colour);
 
         Vector3[] Row(float y, float half, float front) =>
             [V(-half, y, front - .05f) * Broad, V(-half, y, front) * Broad, V(half, y, front) * Broad, V(half, y, front - .05f) * Broad];

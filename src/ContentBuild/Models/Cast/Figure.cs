@@ -476,7 +476,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
             HalfLimb(hand, elbow, thick * .92f, thick, sleeve * .97f);
         using MeshBuilder.Scope skin = mesh.Livery(tone >= 0 ? HAND_LIVERY + tone * MARK : 0);
         if (tone >= 0)
-            HalfLimb(hand, elbow, thick * .85f, thick * .92f, Gloves);
+            HalfLimb(hand, elbow, thick * .74f, thick * .92f, Gloves);
         mesh.Ball(hand, .066f * Limb, Gloves, 6, 5);
     }
 }

@@ -339,7 +339,7 @@ internal static class SkarnSquads
             TwoHanded = true,
             RightHand = V(-.34f, .50f, .06f),
             LeftHand = V(-.20f, .52f, .36f),
-            Build = new Build(1.34f, .02f, Shoulders: 1.42f, Head: .82f, Stoop: 16),
+            Build = new Build(1.34f, .02f, Shoulders: 1.32f, Head: .82f, Stoop: 16),
             Looks = new Looks
             {
                 Head = V(1.07f, .97f, 1), Eyes = V(.75f, .75f), Gap = .9f, Brows = V(1.35f, 1.8f), Nose = V(1.5f, 1, 1),
