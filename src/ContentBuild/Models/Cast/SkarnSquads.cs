@@ -337,8 +337,8 @@ internal static class SkarnSquads
             Suit = true,
             Girth = 1.34f,
             TwoHanded = true,
-            RightHand = V(-.34f, .50f, .06f),
-            LeftHand = V(-.20f, .52f, .36f),
+            RightHand = V(-.25f, .50f, .06f),
+            LeftHand = V(-.07f, .52f, .33f),
             Build = new Build(1.34f, .02f, Shoulders: 1.32f, Head: .82f, Stoop: 16),
             Looks = new Looks
             {
