@@ -37,7 +37,7 @@ internal sealed partial class Figure
         Vector3 top = Vector3.Normalize(shoulder - elbow), upper = Vector3.Lerp(shoulder, elbow, .70f), lower = Vector3.Lerp(elbow, wrist, .30f);
         Vector3 bend = (upper + lower + elbow * 2) / 4;
         float wide = thick * (Suit ? 1.15f : 1.34f);
-        mesh.Tube(Coat, LIMB_SIDES,
+        mesh.Tube(Sleeves ?? Coat, LIMB_SIDES,
             (shoulder + top * wide * .92f, wide * .35f), (shoulder + top * wide * .62f, wide * .78f), (shoulder, wide),
             (Vector3.Lerp(shoulder, elbow, .40f), thick * 1.2f), (Vector3.Lerp(shoulder, elbow, .58f), thick * 1.22f), (upper, thick * 1.02f),
             (Vector3.Lerp(upper, bend, .55f), thick * 1.24f), (bend, thick * 1.04f), (Vector3.Lerp(bend, lower, .6f), thick * 1.24f),
@@ -61,7 +61,7 @@ internal sealed partial class Figure
         Vector3 On(float share) => Vector3.Lerp(hand, elbow, share);
         if (Suit)
         {
-            mesh.Tube(Coat * .82f, LIMB_SIDES, (On(.46f), thick * 1.08f), (On(.45f), thick * 1.22f), (On(.28f), thick * 1.24f), (On(.27f), thick));
+            mesh.Tube((Sleeves ?? Coat) * .82f, LIMB_SIDES, (On(.46f), thick * 1.08f), (On(.45f), thick * 1.22f), (On(.28f), thick * 1.24f), (On(.27f), thick));
             mesh.Tube(Paper, LIMB_SIDES, (On(.30f), thick), (On(.17f), thick * 1.06f), (On(.16f), thick * .8f));
             return;
         }

@@ -108,6 +108,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     public Vector3 Gloves { get; init; } = Leather;
 
+    /// <summary>The arms of a shirt below a waistcoat; null for those of the coat.</summary>
+    public Vector3? Sleeves { get; init; }
+
     /// <summary>Second colour of a striped jersey.</summary>
     public Vector3? Stripes { get; init; }
 
@@ -461,12 +464,19 @@ internal sealed partial class Figure(MeshBuilder mesh)
         }
 
         Vector3 shoulder = Shoulder(side), elbow = GetElbow(hand, side);
-        float thick = .074f * (.5f + .5f * Girth) * (.5f + .5f * Shape.Shoulders);
+        float thick = .071f * (.6f + .4f * Girth) * (.8f + .2f * Shape.Shoulders);
+        Vector3 sleeve = Sleeves ?? Coat;
+        int tone = Array.IndexOf(s_Tones, Gloves);
 
         // The sleeves begin in the jersey, which saves a shoulder.
-        HalfLimb(shoulder + V(side * -.045f, .025f, 0), elbow, thick * 1.32f, thick, Coat);
-        HalfLimb(hand, elbow, thick * .92f, thick, Coat * .97f);
-        using (mesh.Livery(Array.IndexOf(s_Tones, Gloves) is >= 0 and var tone ? HAND_LIVERY + tone * MARK : 0))
-            mesh.Ball(hand, .066f * Limb, Gloves, 6, 5);
+        HalfLimb(shoulder + V(side * -.045f, .025f, 0), elbow, thick * 1.25f, thick, sleeve);
+
+        // Who wears no gloves has rolled up the sleeves. Else arms and chest would be one patch of the same colour.
+        if (tone < 0)
+            HalfLimb(hand, elbow, thick * .92f, thick, sleeve * .97f);
+        using MeshBuilder.Scope skin = mesh.Livery(tone >= 0 ? HAND_LIVERY + tone * MARK : 0);
+        if (tone >= 0)
+            HalfLimb(hand, elbow, thick * .74f, thick * .92f, Gloves);
+        mesh.Ball(hand, .066f * Limb, Gloves, 6, 5);
     }
 }

@@ -62,7 +62,7 @@ internal static class IronvaleSquads
         {
             Skin = Brown,
             Coat = Cream,
-            Trousers = DarkTeal,
+            Trousers = Cream,
             Gloves = Brown,
             Girth = 1.2f,
             TwoHanded = true,
@@ -92,7 +92,7 @@ internal static class IronvaleSquads
                 m.Pipe(.014f, Dark, V(-.14f, .16f, -.17f), V(-.10f, .31f, -.17f), V(.10f, .31f, -.17f), V(.14f, .16f, -.17f));
         }
 
-        f.Apron(LightTeal * .9f);
+        f.Apron(Orange);
         // Into the belt, as nothing leads it after a raised hand.
         f.Hose(.024f, DarkOlive, V(-.15f, .40f, -.24f), V(-.29f, .39f, -.09f), V(-.235f, .355f, .05f));
 
@@ -114,11 +114,12 @@ internal static class IronvaleSquads
             Skin = Pale,
             Coat = Teal,
             Stripes = Cream,
-            Trousers = DarkTeal,
+            Trousers = Dark * .8f,
+            Gloves = Pale,
             Girth = 1.24f,
             RightHand = V(-.32f, .50f, .14f),
             LeftHand = V(.20f, .46f, .25f),
-            Build = new Build(1.24f, .06f, Shoulders: 1.6f, Head: .84f, Stoop: 10),
+            Build = new Build(1.24f, .06f, Shoulders: 1.5f, Head: .84f, Stoop: 10),
             Looks = new Looks
             {
                 Head = V(1.06f, 1, 1), Eyes = V(.85f, .8f), Gap = .94f, Brows = V(1.15f, 1.5f), LowBrows = .018f,
@@ -164,13 +165,10 @@ internal static class IronvaleSquads
     {
         using (m.At(TurnX(90) * Move(0, 0, .07f)))
         {
-            m.Drum(0, 0, 0, .30f, .05f, Steel, 14, .02f, closed: true);
-            m.Drum(0, .04f, 0, .255f, .025f, Teal * .95f, 14, .01f);
-            for (int i = -1; i <= 1; i++)
-                m.Box(i * .13f, .062f, 0, .012f, .006f, .42f, DarkTeal * .8f, 0);
-
-            m.Drum(0, .055f, 0, .07f, .05f, Brass, 8, .015f);
-            m.Box(0, .058f, 0, .48f, .018f, .06f, Orange, .005f);
+            m.Drum(0, 0, 0, .30f, .05f, Wood, 14, .02f, closed: true);
+            m.Drum(0, .04f, 0, .245f, .025f, White, 14, .01f);
+            m.Box(0, .058f, 0, .47f, .018f, .15f, Orange, .005f);
+            m.Drum(0, .055f, 0, .085f, .05f, Dark, 8, .015f);
         }
     }
 

@@ -20,8 +20,7 @@ internal static class IronvaleVehicles
         Roller(m, 2, -.80f, .43f);
         using (m.Joint(Bones.HULL, V(0, .45f, 0)))
         {
-            foreach (float z in (ReadOnlySpan<float>)[-.80f, .80f])
-                RollerFork(m, z, z > 0 ? .47f : .43f);
+            RollerFrame(m);
 
             // belly between the rollers
             m.Loft(
@@ -69,12 +68,13 @@ internal static class IronvaleVehicles
         }
     }
 
-    private static void RollerFork(MeshBuilder m, float z, float radius)
+    /// <summary>Beams from axle to axle. Without them the rollers would seem to be on their own, seen from above.</summary>
+    private static void RollerFrame(MeshBuilder m)
     {
         foreach (int side in BothSides)
         {
-            m.Rod(V(side * .62f, radius, z), V(side * .62f, .84f, z * .55f), .045f, Olive, 6);
-            m.Rod(V(side * .62f, .84f, z * .55f), V(side * .40f, .86f, z * .50f), .045f, Olive, 6);
+            m.Box(side * .65f, .40f, 0, .12f, .17f, 1.90f, Teal, .03f, LightTeal, closed: true);
+            m.Box(side * .54f, .43f, 0, .22f, .40f, .52f, Cream, .03f, closed: true);
         }
     }
 
@@ -87,7 +87,8 @@ internal static class IronvaleVehicles
             m.Lathe([(.48f, .08f), (.50f, .12f), (.44f, .20f), (.30f, .29f), (.12f, .345f), (0, .35f)], 14, Dark, Brass, DarkTeal,
                 DarkTeal * 1.1f, DarkTeal * 1.2f);
             m.Drum(0, .29f, 0, .21f, .07f, Dark, 12, .02f);
-            Drivers.WithGoggles(m, V(0, .58f, .02f), Tan);
+            using (m.At(Size(.76f) * Move(0, .53f, .0f)))
+                Drivers.WithGoggles(m, Vector3.Zero, Tan);
             using (m.Joint(Bones.BARREL, V(0, .16f, .34f)))
             {
                 foreach (int side in BothSides)

@@ -185,13 +185,13 @@ internal static class SkarnSquads
         {
             Skin = Pale,
             Coat = SealPlum,
-            Trousers = SealPlum * .6f,
+            Trousers = Charcoal,
             Boots = Gunmetal,
-            Gloves = Leather,
+            Gloves = Pale,
             Suit = true,
             Girth = 1.15f,
             TwoHanded = true,
-            Build = new Build(1.50f, -.07f, Shoulders: .78f, Stoop: 22),
+            Build = new Build(1.50f, -.03f, Shoulders: .78f, Stoop: 8),
             Looks = new Looks { Head = V(1.05f, .97f, 1), Nose = V(1.35f, 1.25f, 1.35f), Brows = V(1.2f, 2), Ears = 1.35f, HasMoustache = true },
         }.Body().Face(-10, -.2f, Grey);
         using (f.Head())
@@ -217,10 +217,7 @@ internal static class SkarnSquads
             }
         }
 
-        using (f.Upper())
-        {
-            m.Box(0, .28f, .14f, .25f, .30f, .03f, Rope, .01f);
-        }
+        f.JacketApron(Cream);
 
         f.Hose(.024f, Gunmetal * 1.6f, V(-.12f, .40f, -.24f), V(-.31f, .40f, -.05f), f.RightHand + V(0, .02f, 0));
 
@@ -245,7 +242,7 @@ internal static class SkarnSquads
         Matrix4x4 size = m.Detail < 1 ? Matrix4x4.CreateScale(1.75f, 1.1f, 1.75f) : Matrix4x4.CreateScale(.85f, .5f, .85f);
         using MeshBuilder.Scope place = m.At(size * Move(0, .205f, -.02f)), essential = m.Essential(), paint = m.Livery(0);
         m.Drum(0, 0, 0, .13f, .035f, Gunmetal * 1.6f, 9, 0, closed: true);
-        using (m.Glowing(m.Detail < 1 ? .26f : 0))
+        using (m.Glowing(m.Detail < 1 ? .5f : 0))
             m.Lathe([(.118f, .03f), (.105f, .10f), (.105f, .22f), (0, .215f)], 8, Cream * .9f, Cream, Wax);
         using (m.Glowing(.75f))
             m.Lathe([(0, .21f), (.055f, .28f), (.04f, .34f), (0, .44f)], 6, Wax, Warm, Warm);
@@ -333,15 +330,16 @@ internal static class SkarnSquads
         {
             Skin = Pale,
             Coat = Charcoal,
-            Trousers = LightSlate * .8f,
+            Sleeves = Paper,
+            Trousers = DarkSlate * .75f,
             Boots = Gunmetal,
             Gloves = Pale,
             Suit = true,
             Girth = 1.34f,
             TwoHanded = true,
-            RightHand = V(-.34f, .50f, .06f),
-            LeftHand = V(-.20f, .52f, .36f),
-            Build = new Build(1.34f, .02f, Shoulders: 1.42f, Head: .82f, Stoop: 16),
+            RightHand = V(-.25f, .50f, .06f),
+            LeftHand = V(-.07f, .52f, .33f),
+            Build = new Build(1.34f, .02f, Shoulders: 1.32f, Head: .82f, Stoop: 16),
             Looks = new Looks
             {
                 Head = V(1.07f, .97f, 1), Eyes = V(.75f, .75f), Gap = .9f, Brows = V(1.35f, 1.8f), Nose = V(1.5f, 1, 1),
@@ -360,12 +358,12 @@ internal static class SkarnSquads
             // a coil of staples between two plates
             m.Drum(0, -.17f, 0, .15f, .34f, Gold, 10, 0);
             foreach (int side in BothSides)
-                m.Drum(0, side * .19f - .025f, 0, .215f, .05f, Gunmetal * 1.4f, 10, .012f, closed: true);
+                m.Drum(0, side * .19f - .025f, 0, .215f, .05f, Ledger * 1.15f, 10, .012f, closed: true);
         }
 
         using (f.Upper())
         {
-            m.Box(.31f, .28f, -.03f, .15f, .24f, .22f, Gunmetal * 1.4f, .03f, closed: true);
+            m.Box(.31f, .28f, -.03f, .15f, .24f, .22f, Ledger * 1.15f, .03f, closed: true);
             int staples = f.IsForBattle ? 4 : 6;
             for (int i = 0; i < staples; i++)
             {
