@@ -61,7 +61,8 @@ internal sealed partial class Figure
         Vector3 On(float share) => Vector3.Lerp(hand, elbow, share);
         if (Suit)
         {
-            mesh.Tube((Sleeves ?? Coat) * .82f, LIMB_SIDES, (On(.46f), thick * 1.08f), (On(.45f), thick * 1.22f), (On(.28f), thick * 1.24f), (On(.27f), thick));
+            mesh.Tube((Sleeves ?? Coat) * .82f, LIMB_SIDES, (On(.46f), thick * 1.08f), (On(.45f), thick * 1.22f), (On(.28f), thick * 1.24f),
+                (On(.27f), thick));
             mesh.Tube(Paper, LIMB_SIDES, (On(.30f), thick), (On(.17f), thick * 1.06f), (On(.16f), thick * .8f));
             return;
         }
