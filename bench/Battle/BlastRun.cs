@@ -8,8 +8,6 @@ namespace Ironvale.Bench.Battle;
 /// <summary>Takes sequences of pictures of effects, and of buildings that fall, one after another on an empty island.</summary>
 internal static class BlastRun
 {
-    private const double STEP = 1 / 30.0;
-
     /// <summary>Seconds until nothing of an effect is left in the air.</summary>
     private const double PAUSE = 3;
 
@@ -18,17 +16,8 @@ internal static class BlastRun
         string folder = Directory.CreateDirectory(options["to"] ?? ".").FullName;
         string[] names = options["show"]!.Split(',');
         string[] cards = [.. names.Where(static name => !name.StartsWith("FX_", StringComparison.Ordinal))];
-        Types.Add(typeof(DeveloperScenes).Assembly);
-        Display.VerticalSync = false;
-        Graphics.Supersampling = options.GetNumber("samples", 1);
-        GameWorld.Register();
-        GameWorld.RegisterMaterials();
-        _ = AudioManager.Instance;
-        var range = TestRange.Open();
-        StepUntil(() => range.IsReady);
-        bool isLoaded = false;
-        range.Run(Load(cards.Length > 0 ? cards : ["Troop_Deckhand01"], () => isLoaded = true));
-        StepUntil(() => isLoaded);
+        TestRange range = BenchRange.Open(options);
+        BenchRange.Load(range, cards.Length > 0 ? cards : ["Troop_Deckhand01"]);
         foreach (string name in names)
         {
             TopDownCameraManager.SnapView(
@@ -63,37 +52,21 @@ internal static class BlastRun
     {
         Graphics.ShowsWorld = true;
         double next = 0;
-        for (double elapsed = 0; elapsed < seconds; elapsed += STEP)
+        for (double elapsed = 0; elapsed < seconds; elapsed += BenchRange.STEP)
         {
-            if (elapsed + STEP / 2 >= next)
+            if (elapsed + BenchRange.STEP / 2 >= next)
             {
                 Display.Capture(string.Create(CultureInfo.InvariantCulture, $"{file}-{elapsed:0.00}.png"));
                 next += interval;
             }
 
-            Host.Step(STEP);
+            Host.Step(BenchRange.STEP);
         }
     }
 
     private static void Play(double seconds)
     {
-        for (double left = seconds; left > STEP / 2; left -= STEP)
-            Host.Step(STEP);
-    }
-
-    private static System.Collections.IEnumerator Load(string[] cards, Action finished)
-    {
-        yield return TestRange.Load(cards);
-        finished();
-    }
-
-    private static void StepUntil(Func<bool> isDone)
-    {
-        while (!isDone())
-        {
-            Thread.Sleep(1);
-            WebTransfer.WaitForAll();
-            Host.Step(STEP);
-        }
+        for (double left = seconds; left > BenchRange.STEP / 2; left -= BenchRange.STEP)
+            Host.Step(BenchRange.STEP);
     }
 }

@@ -10,7 +10,6 @@ internal static class CastRun
 {
     private const int COLUMNS = 6;
     private const float SPACING = 2.9f;
-    private const double STEP = 1 / 30.0;
 
     /// <summary>How many double steps it takes them to land.</summary>
     private const int LANDING = 20;
@@ -21,20 +20,11 @@ internal static class CastRun
     {
         string folder = options["to"] ?? ".";
         Directory.CreateDirectory(folder);
-        Types.Add(typeof(DeveloperScenes).Assembly);
-        Display.VerticalSync = false;
-        Graphics.Supersampling = options.GetNumber("samples", 1);
-        GameWorld.Register();
-        GameWorld.RegisterMaterials();
-        _ = AudioManager.Instance;
-        var range = TestRange.Open();
-        StepUntil(() => range.IsReady);
+        TestRange range = BenchRange.Open(options);
         string[]? kinds = options["kinds"]?.Split(',');
         string[] cards = [.. SoldierDB.GetValues().Where(static card => card.m_Level == 5).Select(static card => card.m_FullName)
             .Where(card => (kinds ?? s_People).Any(kind => card.StartsWith(kind, StringComparison.Ordinal)))];
-        bool isLoaded = false;
-        range.Run(Load(cards, () => isLoaded = true));
-        StepUntil(() => isLoaded);
+        BenchRange.Load(range, cards);
         foreach (Team team in (ReadOnlySpan<Team>)[Team.Attacker, Team.Defender])
         {
             if (kinds == null)
@@ -59,31 +49,15 @@ internal static class CastRun
 
         TopDownCameraManager.SnapView(TestRange.Center, (float)options.GetSeconds("distance", 42));
         for (int i = 0; i < LANDING; i++)
-            Host.Step(2 * STEP);
+            Host.Step(2 * BenchRange.STEP);
         Display.Capture(file);
-        Host.Step(STEP);
+        Host.Step(BenchRange.STEP);
         TestRange.Clear();
-        Host.Step(STEP);
+        Host.Step(BenchRange.STEP);
     }
 
     /// <summary>Lists the triangles of a unit's model and of its simpler versions.</summary>
     private static string CountTriangles(Unit unit) => string.Concat(unit.Object.GetAllBelow<SkinnedRenderer>()
         .Select(static model => model.Model?.Whole).OfType<Mesh>().SelectMany(static mesh => mesh.Levels.Select(static level => level.Triangles).Prepend(mesh.Triangles()))
         .Select(static triangles => $"{triangles.Length / 3,6}"));
-
-    private static System.Collections.IEnumerator Load(string[] cards, Action finished)
-    {
-        yield return TestRange.Load(cards);
-        finished();
-    }
-
-    private static void StepUntil(Func<bool> isDone)
-    {
-        while (!isDone())
-        {
-            Thread.Sleep(1);
-            WebTransfer.WaitForAll();
-            Host.Step(STEP);
-        }
-    }
 }

@@ -1,0 +1,47 @@
+using Ironvale.Bench.Drawing;
+using Ironvale.Game.Developer;
+
+namespace Ironvale.Bench.Battle;
+
+/// <summary>The test range in a window, with nothing of the game around it.</summary>
+internal static class BenchRange
+{
+    /// <summary>Seconds in a frame.</summary>
+    public const double STEP = 1 / 30.0;
+
+    public static TestRange Open(Options options)
+    {
+        Types.Add(typeof(DeveloperScenes).Assembly);
+        Display.VerticalSync = false;
+        Graphics.Supersampling = options.GetNumber("samples", 1);
+        GameWorld.Register();
+        GameWorld.RegisterMaterials();
+        _ = AudioManager.Instance;
+        var range = TestRange.Open();
+        StepUntil(() => range.IsReady);
+        return range;
+    }
+
+    public static void Load(TestRange range, string[] cards)
+    {
+        bool isLoaded = false;
+        range.Run(Load(cards, () => isLoaded = true));
+        StepUntil(() => isLoaded);
+    }
+
+    private static System.Collections.IEnumerator Load(string[] cards, Action finished)
+    {
+        yield return TestRange.Load(cards);
+        finished();
+    }
+
+    private static void StepUntil(Func<bool> isDone)
+    {
+        while (!isDone())
+        {
+            Thread.Sleep(1);
+            WebTransfer.WaitForAll();
+            Host.Step(STEP);
+        }
+    }
+}
