@@ -8,7 +8,7 @@ namespace Ironvale.ContentBuild.Models.Cast;
 /// </summary>
 internal sealed class CastModels : IModelSource
 {
-    private const float SQUAD_DETAIL = .5f, HERO_DETAIL = .96f, LARGE_DETAIL = .7f;
+    private const float SQUAD_DETAIL = .8f, HERO_DETAIL = .96f, LARGE_DETAIL = .7f;
 
     /// <summary>For the views of a battle, from near to far, and for shadows.</summary>
     private static readonly float[] s_Levels = [57, 43, 28, 20];

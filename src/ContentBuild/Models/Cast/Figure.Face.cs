@@ -18,17 +18,8 @@ internal sealed partial class Figure
     {
         using (Head())
         {
-            if (Fine)
-            {
-                Skull();
-                Features(brow, smile, hair ?? Chestnut, eyes);
-            }
-            else
-            {
-                PlainSkull(hair ?? Chestnut);
-                FlatFace(brow, smile, hair ?? Chestnut, eyes);
-            }
-
+            Skull();
+            Features(brow, smile, hair ?? Chestnut, eyes);
             if (m_Posture?.IsWorn == true)
                 Traces();
         }
@@ -58,37 +49,18 @@ internal sealed partial class Figure
     {
         float square = Suit ? 2.8f : 2.2f;
         using MeshBuilder.Scope paint = HairPaint();
-        (float thick, float hairline, float back) = Fine ? (1, 0, .020f) : (1.07f, .02f, .055f);
-        using (mesh.At(0, .075f + hairline, -back))
-            mesh.Pebble(Vector3.Zero, V(.191f, .142f * volume - hairline, .174f) * thick, colour, square, Fine ? 12 : 16, 6, colour * 1.12f);
+        using (mesh.At(0, .075f, -.020f))
+            mesh.Pebble(Vector3.Zero, V(.191f, .142f * volume, .174f), colour, square, 12, 6, colour * 1.12f);
         BackHair(colour);
     }
 
     /// <summary>What hats leave free.</summary>
     private void BackHair(Vector3 colour) =>
-        mesh.Pebble(V(0, -.005f, -.055f), Fine ? V(.184f, .130f, .146f) : V(.204f, .135f, .156f), colour * .88f, Suit ? 2.8f : 2.2f, 10, 5);
+        mesh.Pebble(V(0, -.005f, -.055f), V(.184f, .130f, .146f), colour * .88f, Suit ? 2.8f : 2.2f, 10, 5);
 
-    /// <summary>Hair before the ears, which in battles is all that is seen of it below a cap.</summary>
-    public void Temples(Vector3 colour)
-    {
-        if (Fine)
-            return;
-        using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION), paint = HairPaint();
-        foreach (int side in BothSides)
-            mesh.Pebble(V(side * .168f, .030f, .030f), V(.048f, .085f, .085f), colour, 2, 7, 4);
-    }
-
-    /// <summary>A tight cap on the hair. In battles it is larger, as a head is seen from above there.</summary>
+    /// <summary>A tight cap on the hair.</summary>
     public void Cap(Vector3 colour, Vector3 band)
     {
-        if (!Fine)
-        {
-            mesh.Pebble(V(0, .125f, -.025f), V(.212f, .120f, .200f), colour * .9f, HeadSquareness, 16, 6, colour);
-            using (mesh.At(0, 0, -.015f))
-                mesh.Lathe([(.15f, .078f), (.222f, .084f), (.222f, .134f), (.15f, .140f)], 14, band);
-            return;
-        }
-
         mesh.Pebble(V(0, .160f, -.015f), V(.190f, .085f, .180f), colour * .95f, HeadSquareness, 12, 6, colour * 1.1f);
         using (mesh.At(0, 0, -.015f))
             mesh.Prism(Outline.Rectangle(.41f, .385f, Suit ? .10f : .13f), .112f, .158f, .012f, band, closed: true);
@@ -106,12 +78,6 @@ internal sealed partial class Figure
 
     public void Glasses(Vector3 frame, Vector3 lens, float shine = .35f)
     {
-        if (!Fine)
-        {
-            FlatGlasses(frame, lens, shine);
-            return;
-        }
-
         foreach (int side in BothSides)
         {
             using (mesh.At(TurnX(90) * Move(side * .066f, .034f, .172f)))

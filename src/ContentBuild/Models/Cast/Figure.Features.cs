@@ -8,6 +8,15 @@ internal sealed partial class Figure
 {
     private const float EYE_HEIGHT = .036f;
 
+    /// <summary>The factor of the size of eyes in battles. They are all that is left of a face from afar.</summary>
+    private const float BATTLE_EYES = 1.3f;
+
+    /// <summary>Pixels per metre below which an apron would be a speck.</summary>
+    private const float MOOD_RESOLUTION = 35;
+
+    /// <summary>The glow of what is dark, as anything lit shines grey in the sun.</summary>
+    private const float INK_LIGHT = .1f;
+
     /// <summary>Pixels per metre below which heroes do without eyes, brows and mouths.</summary>
     private const float FEATURE_RESOLUTION = 20;
 
@@ -29,7 +38,8 @@ internal sealed partial class Figure
         using MeshBuilder.Scope essential = mesh.Essential(FEATURE_RESOLUTION);
         foreach (int side in BothSides)
         {
-            mesh.Pebble(V(side * .178f, 0, 0), V(.026f, .042f, .034f) * Looks.Ears, Skin * .95f, 2, 6, 4);
+            using (SkinPaint())
+                mesh.Pebble(V(side * .178f, 0, 0), V(.026f, .042f, .034f) * Looks.Ears, Skin * .95f, 2, 6, 4);
             RoundEye(side, eyes);
         }
 
@@ -82,6 +92,7 @@ internal sealed partial class Figure
 
     private void Nose()
     {
+        using MeshBuilder.Scope skin = SkinPaint();
         Vector3 size = V(.036f, .034f, .040f) * Looks.Nose, colour = Looks.IsRosy ? Mix(Skin, s_Blush, .3f) : Skin;
         mesh.Pebble(V(0, .002f - size.Y * .5f, .166f + size.Z * .3f), size, colour * V(.98f, .90f, .88f), 2, 6, 4);
         if (Looks.Nose.Y > 1.2f)
@@ -104,6 +115,7 @@ internal sealed partial class Figure
 
     private void Freckles()
     {
+        using MeshBuilder.Scope skin = SkinPaint();
         foreach (int side in BothSides)
         {
             foreach ((float x, float y) in (ReadOnlySpan<(float, float)>)[(.062f, -.022f), (.086f, -.034f), (.106f, -.014f), (.078f, -.052f)])
@@ -113,7 +125,7 @@ internal sealed partial class Figure
 
     private void RoundEye(int side, float eyes)
     {
-        float width = Looks.Eyes.X, height = Looks.Eyes.Y * eyes, x = side * .066f * Looks.Gap;
+        float size = IsSquad ? BATTLE_EYES : 1, width = Looks.Eyes.X * size, height = Looks.Eyes.Y * eyes * size, x = side * .066f * Looks.Gap;
         using MeshBuilder.Scope place = mesh.At(x, EYE_HEIGHT, 0);
 
         // Lit ink shines grey in the sun of battles.
@@ -152,6 +164,7 @@ internal sealed partial class Figure
 
     private void Brows(float brow, Vector3 hair)
     {
+        using MeshBuilder.Scope paint = HairPaint();
         foreach (int side in BothSides)
         {
             Vector3 place = V(side * .070f * Looks.Gap, .092f - Looks.LowBrows, .158f + Looks.LowBrows * .4f);
@@ -193,10 +206,27 @@ internal sealed partial class Figure
 
     private void Cheeks()
     {
+        using MeshBuilder.Scope skin = SkinPaint();
         foreach (int side in BothSides)
         {
             using (mesh.At(TurnY(side * 42) * Move(OnFace(side * .108f, -.040f))))
                 mesh.Pebble(V(0, 0, -.004f), V(.030f, .020f, .009f), Mix(Skin, s_Blush, .38f), 2, 8, 4);
         }
+    }
+
+    private void Stroke(float width, float height, Vector3 colour) =>
+        Quad(V(-width, height / 2, 0), V(-width, -height / 2, 0), V(width, -height / 2, 0), V(width, height / 2, 0), colour);
+
+    private void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 colour)
+    {
+        mesh.Triangle(a, b, c, colour, plain: true);
+        mesh.Triangle(a, c, d, colour, plain: true);
+    }
+
+    private void Oval(float width, float height, Vector3 colour, int corners = 7)
+    {
+        Vector3 At(int corner) => V(-Sin(corner * 360f / corners) * width, Cos(corner * 360f / corners) * height, 0);
+        for (int i = 1; i < corners - 1; i++)
+            mesh.Triangle(At(0), At(i), At(i + 1), colour, plain: true);
     }
 }

@@ -24,7 +24,8 @@ internal sealed partial class Figure
         else
             Seam(shoulder, elbow, thick);
         Cuff(hand, elbow, thick);
-        using MeshBuilder.Scope size = Enlarge(hand);
+        int tone = IsSquad ? Array.IndexOf(s_Tones, Gloves) : -1;
+        using MeshBuilder.Scope size = Enlarge(hand), skin = mesh.Livery(tone < 0 ? 0 : HAND_LIVERY + tone * MARK);
         Mitten(hand, Vector3.Normalize(hand - elbow), side);
     }
 

@@ -19,11 +19,15 @@ internal sealed partial class Figure
 
     private void Skull()
     {
-        const int sides = 20, rings = 14;
+        const int sides = 20, rings = 14, jaw = 4;
         mesh.Soften();
         Vector3[][] sections = [.. Enumerable.Range(0, rings + 1).Select(ring => 180f * ring / rings - 90).Select(up => (Vector3[])
             [.. Enumerable.Range(0, sides).Select(side => OnSkull(Around(360f * side / sides, Cos(up), Sin(up))))])];
-        mesh.Loft(sections, [.. Enumerable.Range(0, rings * sides).Select(i => Skin * Mix(s_ChinTint, Vector3.One * 1.04f, i / sides / (rings - 1f)))]);
+        Vector3[] colours = [.. Enumerable.Range(0, rings * sides).Select(i => Skin * Mix(s_ChinTint, Vector3.One * 1.04f, i / sides / (rings - 1f)))];
+        using (SkinPaint(isJaw: !Looks.HasLashes && !Looks.HasMoustache && Looks.Beard == null))
+            mesh.Loft(sections[..(jaw + 1)], colours[..(jaw * sides)]);
+        using (SkinPaint())
+            mesh.Loft(sections[jaw..], colours[(jaw * sides)..]);
     }
 
     /// <summary>A layer on the skin from ear to ear, whose edge passes below the mouth.</summary>
@@ -37,6 +41,7 @@ internal sealed partial class Figure
             return OnSkull(Around(turn, Cos(up), Sin(up))) * size;
         }
 
+        using MeshBuilder.Scope paint = HairPaint();
         Vector3[] Ring(float share, float size) => [.. Enumerable.Range(0, sides).Select(side => Point(side, share, size))];
         mesh.Loft([.. Enumerable.Range(0, rings + 1).Select(ring => Ring((float)ring / rings, 1.055f)), Ring(1, .95f)], colour * 1.05f);
     }
@@ -63,7 +68,7 @@ internal sealed partial class Figure
     {
         Vector3 place = V(x, y, 0);
         float head = GetDepth(place, s_Head, HeadSquareness);
-        float chin = Looks.Chin.X > 0 && Fine ? s_ChinPlace.Z + GetDepth(place - s_ChinPlace, ChinSize, CHIN_SQUARENESS) : 0;
+        float chin = Looks.Chin.X > 0 ? s_ChinPlace.Z + GetDepth(place - s_ChinPlace, ChinSize, CHIN_SQUARENESS) : 0;
         return V(x, y, MathF.Max(head, chin));
     }
 

@@ -115,8 +115,6 @@ internal sealed partial class Figure
         mesh.Loft([Outline.Section(.12f, (0, .265f), (.13f, .265f), (.115f, .35f), (0, .35f)),
             Outline.Section(front, (0, .265f), (.12f, .265f), (.105f, .35f), (0, .35f))], colour);
         LayOnJersey(0, halfWidth, .36f, top, colour);
-        if (!Fine)
-            return;
         foreach (int side in BothSides)
             LayOnJersey(side * .075f, .016f, .58f, .67f, colour);
     }
@@ -136,7 +134,7 @@ internal sealed partial class Figure
     /// <summary>A strip of cloth that follows the front of the jersey.</summary>
     private void LayOnJersey(float middle, float halfWidth, float bottom, float top, Vector3 colour)
     {
-        int steps = IsForBattle && !Fine ? 2 : 4;
+        int steps = IsSquad ? 2 : 4;
         using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION);
         float thick = IsForBattle ? .024f : .010f;
         Vector3 Point(int column, float y, float above)
@@ -154,9 +152,8 @@ internal sealed partial class Figure
 
     private float JerseyRadius(float height)
     {
-        (float Radius, float Y)[] jersey = Fine ? s_Jersey : s_PlainJersey;
-        int next = Math.Clamp(Array.FindIndex(jersey, ring => ring.Y >= height), 1, jersey.Length - 1);
-        ((float from, float low), (float to, float high)) = (jersey[next - 1], jersey[next]);
+        int next = Math.Clamp(Array.FindIndex(s_Jersey, ring => ring.Y >= height), 1, s_Jersey.Length - 1);
+        ((float from, float low), (float to, float high)) = (s_Jersey[next - 1], s_Jersey[next]);
         return float.Lerp(from, to, (height - low) / (high - low));
     }
 }

@@ -44,9 +44,6 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// </summary>
     private const float BATTLE_BUILD = 1.15f, BATTLE_LENGTH = .28f;
 
-    /// <summary>The least girth of legs there. Thinner ones would look like a single stilt.</summary>
-    private const float BATTLE_CALVES = 1.05f;
-
     /// <summary>How far a belly that is twice as wide pushes the hands forwards there in metres, and outwards as a fraction.</summary>
     private const float BATTLE_REACH = .2f, BATTLE_SPREAD = .5f;
 
@@ -84,10 +81,6 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private static readonly (float Radius, float Y)[] s_Jersey =
         [(.12f, .30f), (.172f, .33f), (.196f, .40f), (.205f, .47f), (.200f, .54f), (.178f, .61f), (.135f, .67f), (.07f, .72f)];
 
-    /// <summary>The same for squads in battles: few broad bands, as simpler versions would lose narrow ones.</summary>
-    private static readonly (float Radius, float Y)[] s_PlainJersey =
-        [(.198f, .375f), (.228f, .48f), (.238f, .58f), (.195f, .65f), (.11f, .70f)];
-
     private const float DARK_SKIN = .5f, LIT_SKIN = 1.28f;
 
     private static readonly Vector3 s_Shade = new(1, .90f, .80f), s_HeroShade = new(.86f, .81f, .84f);
@@ -98,7 +91,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private readonly Posture? m_Posture = Posture.Current;
 
     /// <summary>Less yellow in battles, whose sun would make it orange.</summary>
-    public Vector3 Skin { get => !IsForBattle ? field : Fine ? field * s_HeroShade : InBattle(field); init; } = Tan;
+    public Vector3 Skin { get => IsSquad ? InBattle(field) : IsForBattle ? field * s_HeroShade : field; init; } = Tan;
 
     public Vector3 Coat { get; init; } = Sand;
 
@@ -115,12 +108,12 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public Vector3? Stripes { get; init; }
 
     /// <summary>1 is average, less is thin, more is stout.</summary>
-    public float Girth { get => Fine ? field : Build?.Girth ?? 1 + (field - 1) * BATTLE_BUILD; init; } = 1;
+    public float Girth { get => IsSquad ? Build?.Girth ?? 1 + (field - 1) * BATTLE_BUILD : field; init; } = 1;
 
     /// <summary>Extra length of the legs in metres. Seen from above, all legs look shorter.</summary>
     public float Tall
     {
-        get => !IsForBattle ? field : BATTLE_LEGS + (Fine ? field : Build?.Tall ?? field + (1 - Girth) * BATTLE_LENGTH);
+        get => !IsForBattle ? field : BATTLE_LEGS + (IsSquad ? Build?.Tall ?? field + (1 - Girth) * BATTLE_LENGTH : field);
         init;
     }
 
@@ -141,25 +134,25 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     public Vector3 LeftHand { get => Reach(1, m_Posture?.Left) ?? AroundBelly(field); init; } = V(.10f, .53f, .30f);
 
-    private float HeadSize => !IsForBattle ? 1 : Fine ? HERO_HEAD : BATTLE_HEAD * Shape.Head;
+    private float HeadSize => IsSquad ? BATTLE_HEAD * Shape.Head : IsForBattle ? HERO_HEAD : 1;
 
     /// <summary>What only squads in battles have.</summary>
-    private Build Shape => Fine || Build == null ? Build.Average : Build;
+    private Build Shape => IsSquad && Build != null ? Build : Build.Average;
 
     /// <summary>Leans the upper body forwards.</summary>
     private Matrix4x4 Stoop => Move(0, -HIP, 0) * TurnX(Shape.Stoop) * Move(0, HIP + Tall, 0);
 
-    /// <summary>False in the low-detail version of squads, which omits buttons, glints and the like.</summary>
-    public bool Fine => mesh.Detail > .6f;
+    /// <summary>Whether battles show several of these, which are smaller than heroes.</summary>
+    public bool IsSquad => mesh.Detail < .95f;
 
     /// <summary>Battles show squads and heroes from high above.</summary>
     public bool IsForBattle => mesh.Detail < 1;
 
     private float Stance => IsForBattle ? BATTLE_STANCE : 1;
 
-    private float Stride => Fine ? 0 : BATTLE_STRIDE;
+    private float Stride => IsSquad ? BATTLE_STRIDE : 0;
 
-    private float Limb => !IsForBattle ? 1 : Fine ? HERO_LIMB : BATTLE_LIMB;
+    private float Limb => IsSquad ? BATTLE_LIMB : IsForBattle ? HERO_LIMB : 1;
 
     // ------------------------------------------------------------------ attachment points
 
@@ -184,7 +177,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     }
 
     /// <summary>Origin between the shoulder blades; what is built here bounces a little later than the body.</summary>
-    public MeshBuilder.Scope Back() => Hang(Bones.BODY, Bones.BACK, Size(Fine ? 1 : BATTLE_BACK) * Move(0, .54f, -.165f * Girth));
+    public MeshBuilder.Scope Back() => Hang(Bones.BODY, Bones.BACK, Size(IsSquad ? BATTLE_BACK : 1) * Move(0, .54f, -.165f * Girth));
 
     /// <summary>Skirts and coat tails swing with the hips.</summary>
     public MeshBuilder.Scope Skirt() => Hang(Bones.HIPS, Bones.CLOTH, Matrix4x4.Identity, V(0, .42f, 0));
@@ -210,7 +203,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
         var turn = new Matrix4x4(side.X, side.Y, side.Z, 0, up.X, up.Y, up.Z, 0, forward.X, forward.Y, forward.Z, 0, RightHand.X, RightHand.Y, RightHand.Z, 1);
         MeshBuilder.Scope scope = Hang(Bones.Hold(-1), Bones.GUN, turn);
         float thickness = isThin ? BATTLE_POLE : BATTLE_WEAPON;
-        if (!Fine)
+        if (IsSquad)
             mesh.At(Matrix4x4.CreateScale(thickness, thickness, 1));
         mesh.Livery(TOOL_LIVERY);
         return scope;
@@ -231,7 +224,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
         if (side > 0 && m_Posture?.LeftGrip is { } grip)
             (pitch, yaw, roll) = (grip.X, grip.Y, grip.Z);
         mesh.At(TurnZ(roll) * TurnX(pitch) * TurnY(yaw));
-        float thickness = Fine ? HERO_POLE : BATTLE_POLE;
+        float thickness = IsSquad ? BATTLE_POLE : HERO_POLE;
         if (isThin && IsForBattle)
             mesh.At(Matrix4x4.CreateScale(thickness, 1, thickness));
         mesh.Livery(TOOL_LIVERY);
@@ -256,11 +249,11 @@ internal sealed partial class Figure(MeshBuilder mesh)
     }
 
     /// <summary>Hair, which has another colour on each member of a squad.</summary>
-    public MeshBuilder.Scope HairPaint() => mesh.Livery(Fine ? HEAD_LIVERY : HAIR_LIVERY);
+    public MeshBuilder.Scope HairPaint() => mesh.Livery(IsSquad ? HAIR_LIVERY : HEAD_LIVERY);
 
     private MeshBuilder.Scope SkinPaint(bool isJaw = false)
     {
-        int tone = Fine ? -1 : Array.FindIndex(s_Tones, known => InBattle(known) == Skin);
+        int tone = IsSquad ? Array.FindIndex(s_Tones, known => InBattle(known) == Skin) : -1;
         return mesh.Livery(tone < 0 ? HEAD_LIVERY : (isJaw ? JAW_LIVERY : SKIN_LIVERY) + tone * MARK);
     }
 
@@ -298,19 +291,17 @@ internal sealed partial class Figure(MeshBuilder mesh)
             using (mesh.At(Stoop))
             using (mesh.Joint(Bones.BODY, V(0, HIP, 0)))
             {
-                Torso();
+                Tailoring();
                 Broaden(torso);
 
-                if (Fine)
-                    mesh.Drum(0, .69f, .01f, .07f, .08f, Skin * .92f, 8, 0);
+                mesh.Drum(0, .69f, .01f, .07f, .08f, Skin * .92f, 8, 0);
                 mesh.Locator(Bones.HEAD, V(0, NECK, 0));
                 Arms();
                 if (m_Posture?.HasTowel == true)
                     Towel();
             }
 
-            if (Fine)
-                MarkCoat(torso);
+            MarkCoat(torso);
         }
 
         return this;
@@ -329,89 +320,18 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     private void Leg(int side)
     {
-        float girth = Fine ? Girth : MathF.Max(Girth, BATTLE_CALVES), x = side * .088f * girth;
+        float x = side * .088f * Girth;
         Vector3 hip = V(x, HIP + .04f + Tall, 0), foot = V(x * 1.08f * Stance, .07f, Stride * side), knee = (hip + foot) / 2 + V(0, 0, .02f);
-        if (Fine)
-        {
-            RoundLeg(hip, knee, foot, side);
-            return;
-        }
-
-        Vector3 colour = Trousers * (side < 0 ? BATTLE_FAR_LEG : 1.10f);
-        using (mesh.Joint(Bones.Leg(side), hip))
-        {
-            HalfLimb(hip, knee, .098f * girth, .084f * girth, colour);
-            using (mesh.Joint(Bones.Shin(side), knee))
-            {
-                HalfLimb(foot, knee, .076f * girth, .084f * girth, colour * .95f);
-                mesh.Pebble(foot + V(0, -.005f, .030f), V(.078f, .068f, .108f) * Limb, Boots * .8f, 2.3f, 12, 5, Boots * 1.15f);
-            }
-        }
-    }
-
-    /// <summary>Half an arm or leg. It is open where it begins, as that end is always inside a body, a fist or a boot.</summary>
-    private void HalfLimb(Vector3 from, Vector3 to, float radius, float end, Vector3 colour)
-    {
-        using (mesh.At(Aim(from, to)))
-            mesh.Prism(mesh.Polygon(8, radius), 0, Vector3.Distance(from, to), .015f, colour, null, radius - end);
-    }
-
-    private void Torso()
-    {
-        if (Fine)
-            Tailoring();
-        else if (Suit)
-            Jacket();
-        else
-            Jersey();
-    }
-
-    /// <summary>As much of <see cref="RoundJersey"/> as one sees from afar.</summary>
-    private void Jersey()
-    {
-        Vector3 other = Stripes ?? Coat;
-        using MeshBuilder.Scope size = mesh.At(Matrix4x4.CreateScale(Girth, 1, .84f * Girth));
-        using MeshBuilder.Scope livery = mesh.Livery(SIDE_LIVERY);
-        mesh.Lathe(s_PlainJersey, 10, Coat, other, Coat, other * 1.05f);
-        if (Stripes == null)
-            FlatPockets();
-        mesh.Livery(0);
-        mesh.Lathe([(.213f, .30f), (.206f, .375f)], 10, Leather * 1.2f);
-        using (Badge(0, .34f, .215f))
-            Stroke(.058f, .075f, Brass * 1.1f);
-    }
-
-    /// <summary>A pressed jacket: narrow at the waist, wide and square at the shoulders, with boards on them.</summary>
-    private void Jacket()
-    {
-        float w = Girth;
-        mesh.Prism(Outline.Rectangle(.30f * w, .23f * w, .05f), .30f, .44f, .02f, Trousers, closed: true);
-        using (mesh.Livery(SIDE_LIVERY))
-            mesh.Prism(Outline.Rectangle(.31f * w, .23f * w, .05f), .37f, .70f, .05f, Coat, Coat * 1.05f, -.045f * w);
-        using (mesh.Livery(SIDE_LIVERY))
-        {
-            foreach (int side in BothSides)
-                mesh.Box(Shoulder(side).X / Shape.Shoulders, .60f, 0, .14f * w, .10f, .19f * w, Coat * 1.12f, .04f, Coat * 1.25f, .01f, closed: true);
-        }
-
-        ShirtFront();
-        foreach (float y in (ReadOnlySpan<float>)[.42f, .51f])
-        {
-            foreach (int side in BothSides)
-            {
-                using (Badge(side * .085f * w, y, .125f * w))
-                    Stroke(.019f, .038f, Gold * 1.1f);
-            }
-        }
+        RoundLeg(hip, knee, foot, side);
     }
 
     /// <summary>Shirt and tie, drawn as a wedge that widens upwards.</summary>
     private void ShirtFront()
     {
-        (float Y, float Half, float Z)[] shirt = Fine && IsForBattle
+        (float Y, float Half, float Z)[] shirt = IsForBattle
             ? [(.45f, .01f, .130f), (.62f, .060f, .135f), (.69f, .075f, .112f)]
             : [(.45f, .01f, .130f), (.69f, .075f, .168f)];
-        (float Y, float Half, float Z)[] tie = Fine && IsForBattle
+        (float Y, float Half, float Z)[] tie = IsForBattle
             ? [(.45f, .004f, .146f), (.49f, .028f, .149f), (.62f, .020f, .152f), (.68f, .024f, .130f)]
             : [(.45f, .004f, .146f), (.48f, .030f, .152f), (.67f, .020f, .182f)];
         Strip(shirt, Paper);
@@ -441,7 +361,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
         foreach (int side in BothSides)
         {
             using (mesh.Joint(joint(side), Shoulder(side)))
-                Arm(side < 0 ? RightHand : LeftHand, side);
+                RoundArm(side < 0 ? RightHand : LeftHand, side);
         }
     }
 
@@ -451,32 +371,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private Vector3? Reach(int side, Vector3? way) => way is { } from ? Shoulder(side) + from * V(side, 1, 1) : null;
 
     private Vector3 AroundBelly(Vector3 hand) =>
-        Fine ? hand : hand * V(1 + (Girth - 1) * BATTLE_SPREAD, 1, 1) + V(0, 0, MathF.Max(Girth - 1, 0) * BATTLE_REACH);
+        IsSquad ? hand * V(1 + (Girth - 1) * BATTLE_SPREAD, 1, 1) + V(0, 0, MathF.Max(Girth - 1, 0) * BATTLE_REACH) : hand;
 
-    private Vector3 GetElbow(Vector3 hand, int side) => (Shoulder(side) + hand) / 2 + V(side * (IsForBattle && !Fine ? BATTLE_ELBOW : .085f), -.075f, -.035f);
-
-    private void Arm(Vector3 hand, int side)
-    {
-        if (Fine)
-        {
-            RoundArm(hand, side);
-            return;
-        }
-
-        Vector3 shoulder = Shoulder(side), elbow = GetElbow(hand, side);
-        float thick = .071f * (.6f + .4f * Girth) * (.8f + .2f * Shape.Shoulders);
-        Vector3 sleeve = Sleeves ?? Coat;
-        int tone = Array.IndexOf(s_Tones, Gloves);
-
-        // The sleeves begin in the jersey, which saves a shoulder.
-        HalfLimb(shoulder + V(side * -.045f, .025f, 0), elbow, thick * 1.25f, thick, sleeve);
-
-        // Who wears no gloves has rolled up the sleeves. Else arms and chest would be one patch of the same colour.
-        if (tone < 0)
-            HalfLimb(hand, elbow, thick * .92f, thick, sleeve * .97f);
-        using MeshBuilder.Scope skin = mesh.Livery(tone >= 0 ? HAND_LIVERY + tone * MARK : 0);
-        if (tone >= 0)
-            HalfLimb(hand, elbow, thick * .74f, thick * .92f, Gloves);
-        mesh.Ball(hand, .066f * Limb, Gloves, 6, 5);
-    }
+    private Vector3 GetElbow(Vector3 hand, int side) => (Shoulder(side) + hand) / 2 + V(side * (IsSquad ? BATTLE_ELBOW : .085f), -.075f, -.035f);
 }

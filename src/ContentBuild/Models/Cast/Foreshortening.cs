@@ -7,7 +7,7 @@ namespace Ironvale.ContentBuild.Models.Cast;
 internal static class Foreshortening
 {
     /// <summary>The factors of the width, height and depth of squads and of heroes, who are larger anyway.</summary>
-    private static readonly Vector3 s_Squad = new(1.1f, 1.22f, 1.1f), s_Hero = new(1.04f, 1.14f, 1.04f);
+    private static readonly Vector3 s_Squad = new(1.08f, 1.14f, 1.08f), s_Hero = new(1.04f, 1.14f, 1.04f);
 
     /// <summary>What keeps its size and moves with its joint. Larger flags and shields would hide faces.</summary>
     private static readonly string[] s_Kept = [Bones.HEAD, Bones.Weapon(-1), Bones.Weapon(1)];

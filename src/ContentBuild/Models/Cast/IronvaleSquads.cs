@@ -78,7 +78,6 @@ internal static class IronvaleSquads
         {
             f.Hair(Ink * 1.4f, .8f);
             f.Cap(Cream, Orange);
-            f.Temples(Ink * 1.4f);
             CrownMark.Plus(m, .25f, Teal);
         }
 
@@ -88,8 +87,7 @@ internal static class IronvaleSquads
             m.Drum(0, .165f, -.17f, .115f, .05f, f.IsForBattle ? Brass : Copper * 1.2f, 10, .02f);
             m.Ball(V(0, .24f, -.17f), .035f, Dark, 6, 4);
             m.Rod(V(-.15f, .04f, -.20f), V(-.36f, .26f, -.24f), .055f, Copper, 8, .032f);
-            if (f.Fine)
-                m.Pipe(.014f, Dark, V(-.14f, .16f, -.17f), V(-.10f, .31f, -.17f), V(.10f, .31f, -.17f), V(.14f, .16f, -.17f));
+            m.Pipe(.014f, Dark, V(-.14f, .16f, -.17f), V(-.10f, .31f, -.17f), V(.10f, .31f, -.17f), V(.14f, .16f, -.17f));
         }
 
         f.Apron(Orange);

@@ -102,10 +102,10 @@ internal static class SkarnHeroes
             CoatTails(m, f.Coat);
 
         using (f.InRight(8, 0, f.IsForBattle ? 38 : 10, isThin: true))
-            AdjusterBlade(m, f.Fine);
+            AdjusterBlade(m);
 
         using (f.InLeft(150, 10, 24, isThin: true))
-            AdjusterBlade(m, f.Fine);
+            AdjusterBlade(m);
 
         f.StrikePoint();
     }
@@ -125,7 +125,7 @@ internal static class SkarnHeroes
     }
 
     /// <summary>A folding rule, sharpened: marks along the blade.</summary>
-    private static void AdjusterBlade(MeshBuilder m, bool marked)
+    private static void AdjusterBlade(MeshBuilder m)
     {
         m.Rod(V(0, -.08f, 0), V(0, .08f, 0), .028f, Crimson, 7);
         m.Drum(0, .07f, 0, .06f, .03f, Gold, 8, .008f, closed: true);
@@ -136,11 +136,8 @@ internal static class SkarnHeroes
         }
 
         m.Horn(V(0, .10f, 0), V(.085f, .022f), V(.025f, .62f, 0), V(.008f, .004f), White);
-        if (marked)
-        {
-            for (int i = 0; i < 5; i++)
-                m.Box(.005f + i * .004f, .17f + i * .075f, 0, .05f - i * .007f, .012f, .026f, Crimson, 0);
-        }
+        for (int i = 0; i < 5; i++)
+            m.Box(.005f + i * .004f, .17f + i * .075f, 0, .05f - i * .007f, .012f, .026f, Crimson, 0);
     }
 
     /// <summary>A bow tie and two loudspeakers.</summary>

@@ -212,8 +212,7 @@ internal static class SkarnSquads
                 using (m.Glowing(.62f))
                     m.Lathe([(.20f, .085f), (.243f, .09f), (.243f, .185f), (.20f, .19f)], 12, Wax);
 
-                if (f.Fine)
-                    m.Lathe([(.20f, .19f), (.238f, .195f), (.226f, .235f), (.19f, .24f)], 12, Gunmetal * 1.6f);
+                m.Lathe([(.20f, .19f), (.238f, .195f), (.226f, .235f), (.19f, .24f)], 12, Gunmetal * 1.6f);
             }
         }
 
@@ -382,8 +381,7 @@ internal static class SkarnSquads
                 m.Prism(Outline.Rectangle(.15f, .66f, .03f).Select(p => p + V(0, .33f)).ToArray(), 0, .13f, .03f, Gold,
                     Gold * 1.15f, .012f, closed: true);
                 m.Box(0, -.03f, .62f, .12f, .05f, .045f, Bone, 0, closed: true);
-                if (f.Fine)
-                    m.Pane(0, .125f, .30f, .03f, .012f, .34f, Ice, .8f);
+                m.Pane(0, .125f, .30f, .03f, .012f, .34f, Ice, .8f);
             }
 
             m.Drum(0, -.09f, -.13f, .05f, .13f, Bone, 8, .01f);
@@ -547,8 +545,7 @@ internal static class SkarnSquads
         }.Body().Face(-6, -.8f, Grey, .75f);
         using (f.Head())
         {
-            if (f.Fine)
-                f.Hair(Grey * .85f, .84f);
+            f.Hair(Grey * .85f, .84f);
 
             // shoulder, elbow, lens
             m.Rod(V(.20f, -.16f, -.06f), V(.36f, .14f, -.02f), .020f, Gunmetal * 1.7f, 6);
