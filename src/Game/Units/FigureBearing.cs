@@ -7,7 +7,7 @@ internal readonly struct FigureBearing(int id)
     private const float HEIGHTS = .2f, GIRTHS = .22f;
 
     /// <summary>Those of the average, as fractions of what the model is.</summary>
-    private const float HEIGHT = .9f, GIRTH = .88f, SHADE = .84f;
+    private const float HEIGHT = .9f, GIRTH = .95f, SHADE = .92f;
 
     /// <summary>The difference between the palest and the darkest clothes, as a fraction of their brightness.</summary>
     private const float SHADES = .14f;

@@ -9,7 +9,7 @@ internal sealed partial class Figure
     private const float EYE_HEIGHT = .036f;
 
     /// <summary>The factor of the size of eyes in battles. They are all that is left of a face from afar.</summary>
-    private const float BATTLE_EYES = 1.3f;
+    private const float BATTLE_EYES = 1.55f;
 
     /// <summary>Pixels per metre below which an apron would be a speck.</summary>
     private const float MOOD_RESOLUTION = 35;
@@ -28,6 +28,9 @@ internal sealed partial class Figure
 
     /// <summary>Of somebody who is quietly content: how far the corners of the mouth rise, and the least slope of the brows.</summary>
     private const float CONTENT_SMILE = 1.3f, CONTENT_BROW = 6;
+
+    /// <summary>The least smile in a fight.</summary>
+    private const float KEEN = .35f;
 
     private static readonly Vector3 s_Blush = Hex(0xE8694E), s_Mouth = Hex(0x8C1C22);
 
@@ -54,8 +57,10 @@ internal sealed partial class Figure
                 Smile(-.7f);
             else if (Looks.Grins)
                 Grin(.042f);
-            else
+            else if (!IsSquad)
                 Smile(smile);
+            else if (!Looks.HasMoustache)
+                Smile(MathF.Max(smile, KEEN));
         }
 
         using (mesh.Joint(Bones.JOY))
@@ -141,7 +146,7 @@ internal sealed partial class Figure
         }
 
         using (mesh.Glowing(.3f))
-            mesh.Ball(V(-.010f, .015f * height, .172f), IsForBattle ? .011f : .0085f, White, 6, 4);
+            mesh.Ball(V(-.010f, .015f * height, .172f), IsSquad ? .0155f : IsForBattle ? .011f : .0085f, White, 6, 4);
         if (Looks.HasLashes)
             Lashes(side, width, height);
         mesh.Glowing(0);
@@ -176,10 +181,11 @@ internal sealed partial class Figure
     /// <summary>A mouth of short strokes that follow the head.</summary>
     private void Smile(float smile)
     {
+        using MeshBuilder.Scope glow = mesh.Glowing(IsSquad ? INK_LIGHT : 0);
         float step = .0155f * Looks.Mouth;
         Vector3 Corner(int i) => OnFace(i * step, -.092f + smile * i * i * .0026f);
         for (int i = -3; i < 3; i++)
-            mesh.Rod(Corner(i), Corner(i + 1), .0095f, Lips ?? Skin * .40f, 5, bevel: 0);
+            mesh.Rod(Corner(i), Corner(i + 1), IsSquad ? .015f : .0095f, Lips ?? Skin * (IsSquad ? .28f : .40f), 5, bevel: 0);
     }
 
     /// <summary>An open mouth that shows the upper teeth. A rim would seem to be a beard from afar, and shaded teeth a moustache.</summary>

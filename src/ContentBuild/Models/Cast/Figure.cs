@@ -81,9 +81,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private static readonly (float Radius, float Y)[] s_Jersey =
         [(.12f, .30f), (.172f, .33f), (.196f, .40f), (.205f, .47f), (.200f, .54f), (.178f, .61f), (.135f, .67f), (.07f, .72f)];
 
-    private const float DARK_SKIN = .5f, LIT_SKIN = 1.28f;
+    private const float DARK_SKIN = .5f, LIT_SKIN = 1.28f, PALER = .18f;
 
-    private static readonly Vector3 s_Shade = new(1, .90f, .80f), s_HeroShade = new(.86f, .81f, .84f);
+    private static readonly Vector3 s_Shade = new(.97f, .93f, .90f), s_HeroShade = new(.86f, .81f, .84f);
 
     /// <summary>In the order of those in Brask/Surface.glsl.</summary>
     private static readonly Vector3[] s_Tones = [Pale, Tan, Brown, Umber];
@@ -258,7 +258,11 @@ internal sealed partial class Figure(MeshBuilder mesh)
     }
 
     /// <summary>Of squads. Dark skin is lighter there, or it would hide eyes and mouths.</summary>
-    private static Vector3 InBattle(Vector3 skin) => skin * s_Shade * (skin.X < DARK_SKIN ? LIT_SKIN : 1);
+    private static Vector3 InBattle(Vector3 skin)
+    {
+        var grey = new Vector3(Vector3.Dot(skin, new Vector3(.30f, .59f, .11f)));
+        return Mix(skin, grey, PALER) * s_Shade * (skin.X < DARK_SKIN ? LIT_SKIN : 1);
+    }
 
     /// <summary>Continues building on a joint, in the space of <see cref="Upper"/>.</summary>
     public MeshBuilder.Scope On(string joint) => On(joint, Matrix4x4.Identity);
