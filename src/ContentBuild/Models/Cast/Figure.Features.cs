@@ -140,13 +140,20 @@ internal sealed partial class Figure
             mesh.Pebble(V(0, 0, .143f), V(.044f * width, .050f * height, .026f), White, 2, 12, 6);
             mesh.Pebble(V(-side * .006f, -.002f, .158f), V(.020f, .027f, .016f), Ink, 2, 10, 5);
         }
+        else if (IsSquad)
+        {
+            // Without whites, dark faces would be those of teddy bears from afar.
+            using (mesh.Glowing(TEETH_LIGHT))
+                mesh.Pebble(V(0, 0, .147f), V(.033f * width, .038f * height, .026f), White, 2, 10, 6);
+            mesh.Pebble(V(-side * .004f, -.002f, .154f), V(.021f * width, .031f * height, .024f), Ink, 2, 10, 6);
+        }
         else
         {
             mesh.Pebble(V(0, 0, .150f), V(.027f * width, .038f * height, .026f), Ink, 2, 10, 6);
         }
 
         using (mesh.Glowing(.3f))
-            mesh.Ball(V(-.010f, .015f * height, .172f), IsSquad ? .0155f : IsForBattle ? .011f : .0085f, White, 6, 4);
+            mesh.Ball(V(-.010f, .015f * height, IsSquad ? .174f : .172f), IsSquad ? .0135f : IsForBattle ? .011f : .0085f, White, 6, 4);
         if (Looks.HasLashes)
             Lashes(side, width, height);
         mesh.Glowing(0);
