@@ -28,6 +28,9 @@ internal static class Bones
     /// </summary>
     public const string CALM = "bn_calm01", JOY = "bn_joy01", HURT = "bn_hurt01";
 
+    /// <summary>Both eyes, which all moods share. Clips flatten them when somebody blinks.</summary>
+    public const string EYES = "bn_eyes01";
+
     /// <summary>What leads to a hand and would stay in the air when the hand lets go, so that clips shrink it.</summary>
     public const string HOSE = "bn_hose01";
 

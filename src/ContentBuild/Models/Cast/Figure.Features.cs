@@ -41,9 +41,14 @@ internal sealed partial class Figure
         using MeshBuilder.Scope essential = mesh.Essential(FEATURE_RESOLUTION);
         foreach (int side in BothSides)
         {
-            using (SkinPaint())
-                mesh.Pebble(V(side * .178f, 0, 0), V(.026f, .042f, .034f) * Looks.Ears, Skin * .95f, 2, 6, 4);
-            RoundEye(side, eyes);
+            using MeshBuilder.Scope skin = SkinPaint();
+            mesh.Pebble(V(side * .178f, 0, 0), V(.026f, .042f, .034f) * Looks.Ears, Skin * .95f, 2, 6, 4);
+        }
+
+        using (mesh.Joint(Bones.EYES, V(0, EYE_HEIGHT, .13f)))
+        {
+            foreach (int side in BothSides)
+                RoundEye(side, eyes);
         }
 
         Complexion();

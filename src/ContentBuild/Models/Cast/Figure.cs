@@ -25,7 +25,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private const float BATTLE_BACK = 1.05f;
 
     /// <summary>Factors of the distance between the feet there, and of the size of boots and fists: large heads need a broad stand.</summary>
-    private const float BATTLE_STANCE = 1.8f, BATTLE_LIMB = 1.42f, HERO_LIMB = 1.2f;
+    private const float BATTLE_STANCE = 1.8f, BATTLE_LIMB = 1.25f, HERO_LIMB = 1.2f;
 
     private const float BATTLE_LEGS = .08f;
 

@@ -19,7 +19,7 @@ internal static class FaceCover
         s_SquadStates = ["Threaten", "Shouldered", "Charge", "Sprint", "Scratch", "Rest"],
         s_Cheers = ["Hurrah", "Leap", "Sway"];
 
-    private static readonly string[] s_Moods = [Bones.CALM, Bones.JOY, Bones.HURT];
+    private static readonly string[] s_Features = [Bones.EYES, Bones.CALM, Bones.JOY, Bones.HURT];
 
     /// <summary>Returns the hidden share of the face for each soldier and clip, from its worst side, averaged over the clip. The worst come first.</summary>
     public static IEnumerable<(string Model, string Clip, int Side, float Hidden)> FindWorst(string content) =>
@@ -44,7 +44,7 @@ internal static class FaceCover
     private static IEnumerable<(int Side, float Hidden)> Measure(Model model, AnimationClip clip, IEnumerable<int> sides)
     {
         bool[] isHead = [.. model.Joints.Select((_, joint) => IsBelow(model, joint, Bones.HEAD))];
-        bool[] isFace = [.. model.Joints.Select(static joint => s_Moods.Contains(joint.Name))];
+        bool[] isFace = [.. model.Joints.Select(static joint => s_Features.Contains(joint.Name))];
         bool[] isBody = [.. model.Joints.Select((joint, i) => !isHead[i] && joint.Name != Bones.PENNANT)];
         if (!isFace.Contains(true))
             yield break;
