@@ -228,6 +228,9 @@ public enum EffectStyle
     /// <summary>The first of the fillings of areas: streaks of wind or fog.</summary>
     FillingSwirl,
 
+    /// <summary>The same streaks in a haze.</summary>
+    FillingFog,
+
     /// <summary>Rings on a liquid.</summary>
     FillingRipples,
 

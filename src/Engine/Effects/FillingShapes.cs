@@ -7,6 +7,7 @@ internal static class FillingShapes
     {
         EffectStyle.FillingSwirl => Swirl(point),
         EffectStyle.FillingRipples => Wash(point, Ripples(point)),
+        EffectStyle.FillingFog => Wash(point, .45f + .55f * Swirl(point).A),
         EffectStyle.FillingDial => Wash(point, Dial(point)),
         EffectStyle.FillingCracks => Wash(point, Cracks(point)),
         EffectStyle.FillingBloom => Bloom(point),
@@ -31,9 +32,9 @@ internal static class FillingShapes
     private static Color Wash(Vector2 point, float cover, float edge)
     {
         float band = Maths.Smooth(edge - .012f, edge + .012f, point.Length());
-        return Color.Lerp(Color.White, new Color(.74f, .7f, .74f), band) with
+        return Color.Lerp(Color.White, new Color(.66f, .6f, .68f), band) with
         {
-            A = Maths.Smooth(1, .98f, point.Length()) * float.Lerp(.62f * Maths.Clamp01(cover), .68f, band),
+            A = Maths.Smooth(1, .98f, point.Length()) * float.Lerp(.62f * Maths.Clamp01(cover), .78f, band),
         };
     }
 
@@ -42,7 +43,7 @@ internal static class FillingShapes
     {
         const int TEETH = 24;
         float turn = MathF.Atan2(point.Y, point.X) / MathF.Tau * TEETH, tooth = 2 * MathF.Abs(Maths.Fraction(turn) - .5f);
-        return Wash(point, Strokes(point), .92f - .18f * tooth);
+        return Wash(point, Strokes(point), .87f - .2f * tooth);
     }
 
     /// <summary>Strokes within a darker rim of petals.</summary>
@@ -50,7 +51,7 @@ internal static class FillingShapes
     {
         const int PETALS = 16;
         float aside = 2 * Maths.Fraction(MathF.Atan2(point.Y, point.X) / MathF.Tau * PETALS) - 1;
-        return Wash(point, Strokes(point), .76f + .1f * MathF.Sqrt(1 - aside * aside));
+        return Wash(point, Strokes(point), .66f + .13f * MathF.Sqrt(1 - aside * aside));
     }
 
     /// <summary>Broad strokes of a brush, side by side.</summary>
@@ -108,7 +109,7 @@ internal static class FillingShapes
         float angle = MathF.Atan2(point.Y, point.X), distance = point.Length() + .022f * MathF.Sin(angle * 5) + .014f * MathF.Sin(angle * 9 + 2);
         float ring = distance * 4.5f, index = MathF.Floor(ring), away = MathF.Abs(ring - index - .5f);
         float gap = MathF.Sin(angle * 2 + index * 2.3f) + .45f * MathF.Sin(angle * 5 + index);
-        return .36f + .54f * Maths.Smooth(.13f, .07f, away + .12f * Maths.Smooth(.1f, -.5f, gap));
+        return .56f + .44f * Maths.Smooth(.13f, .07f, away + .12f * Maths.Smooth(.1f, -.5f, gap));
     }
 
     /// <summary>The face of a clock, at ten to two.</summary>
