@@ -50,7 +50,8 @@ public sealed class ParticleRenderer : DynamicRenderer
     public bool Upright { get; set; }
 
     /// <summary>
-    /// For stretched particles: their length in seconds of travel. For rings and borders: their width in metres. For signs: their size. For fences: their height.
+    /// For stretched particles: their length in seconds of travel. In metres, for rings and borders: their width; for signs: their size; for fences:
+    /// their height.
     /// </summary>
     [Authored]
     public float Stretch { get; set; } = .05f;

@@ -27,12 +27,13 @@ internal static class SignShapes
     private static float Note(Vector2 point)
     {
         float head = ((point - new Vector2(-.22f, -.5f)) * new Vector2(1, 1.25f)).Length() - .42f;
-        return MathF.Min(MathF.Min(head, Box(point - new Vector2(.1f, .15f), .12f, .7f)), Line(point, new Vector2(.12f, .7f), new Vector2(.6f, .35f), .16f));
+        float stem = Box(point - new Vector2(.1f, .15f), .12f, .7f), flag = Line(point, new Vector2(.12f, .7f), new Vector2(.6f, .35f), .16f);
+        return MathF.Min(MathF.Min(head, stem), flag);
     }
 
     private static Color Eye(Vector2 point)
     {
-        float lid = (new Vector2(point.X, MathF.Abs(point.Y) + .55f)).Length() - 1.04f;
+        float lid = new Vector2(point.X, MathF.Abs(point.Y) + .55f).Length() - 1.04f;
         return Fill(Draw(default, lid, Color.White), Disc(point, 0, 0, .25f), Dark(Color.White));
     }
 
@@ -44,8 +45,10 @@ internal static class SignShapes
 
     private static float Bolt(Vector2 point)
     {
-        float upper = Line(point, new Vector2(.3f, .8f), new Vector2(-.28f, 0), .17f), lower = Line(point, new Vector2(.28f, 0), new Vector2(-.3f, -.8f), .17f);
-        return MathF.Min(MathF.Min(upper, lower), Line(point, new Vector2(-.28f, 0), new Vector2(.28f, 0), .17f));
+        const float HALF = .17f;
+        Vector2 left = new(-.28f, 0), right = new(.28f, 0);
+        float ends = MathF.Min(Line(point, new Vector2(.3f, .8f), left, HALF), Line(point, right, new Vector2(-.3f, -.8f), HALF));
+        return MathF.Min(ends, Line(point, left, right, HALF));
     }
 
     private static Color Coin(Vector2 point)
@@ -54,8 +57,11 @@ internal static class SignShapes
         return Fill(color, MathF.Min(MathF.Abs(Disc(point, 0, 0, .5f)) - .07f, Box(point, .08f, .28f)), Dark(Color.White));
     }
 
-    private static float Bang(Vector2 point) =>
-        MathF.Min(MathF.Max(MathF.Abs(point.X) - float.Lerp(.14f, .3f, (point.Y + .15f) / .95f), MathF.Abs(point.Y - .33f) - .5f), Disc(point, 0, -.6f, .26f));
+    private static float Bang(Vector2 point)
+    {
+        float stroke = MathF.Max(MathF.Abs(point.X) - float.Lerp(.14f, .3f, (point.Y + .15f) / .95f), MathF.Abs(point.Y - .33f) - .5f);
+        return MathF.Min(stroke, Disc(point, 0, -.6f, .26f));
+    }
 
     private static float Aim(Vector2 point)
     {
