@@ -136,6 +136,6 @@ internal static class FillingShapes
         float distance = point.Length(), turns = distance * 5, kink = 2 * MathF.Abs(turns - MathF.Floor(turns) - .5f) - .5f;
         float turn = MathF.Atan2(point.Y, point.X) / MathF.Tau * ARMS + .32f * kink;
         float aside = MathF.Abs(turn - MathF.Round(turn)) * MathF.Tau / ARMS * distance;
-        return .45f + .55f * Maths.Smooth(.03f, .015f, aside) * Maths.Smooth(.1f, .2f, distance);
+        return .8f + .2f * Maths.Smooth(.03f, .015f, aside) * Maths.Smooth(.1f, .2f, distance);
     }
 }
