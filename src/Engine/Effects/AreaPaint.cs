@@ -1,9 +1,9 @@
 namespace Ironvale.Engine;
 
-/// <summary>Draws the borders and fillings of areas on the ground into a texture of their own.</summary>
+/// <summary>Draws the borders, signs and fillings of areas on the ground into a texture of their own.</summary>
 internal static class AreaPaint
 {
-    private const int WIDTH = 512, BORDER = 64, FILLING = 128, ROWS = 4, HEIGHT = ROWS * BORDER + 3 * FILLING;
+    private const int WIDTH = 512, BORDER = 64, FILLING = 128, ROWS = 5, HEIGHT = ROWS * BORDER + 3 * FILLING;
 
     private static StampSheet? s_Sheet;
 
@@ -16,7 +16,7 @@ internal static class AreaPaint
 
     public static void Reset() => s_Sheet = null;
 
-    /// <summary>The square of a style in the texture, in pixels: rows of borders, and then the larger fillings.</summary>
+    /// <summary>The square of a style in the texture, in pixels: rows of borders and signs, and then the larger fillings.</summary>
     private static (int X, int Y, int Size) PlaceOf(EffectStyle style)
     {
         int index = style - EffectStyle.BorderBroth, filling = style - EffectStyle.FillingSwirl;
@@ -30,7 +30,14 @@ internal static class AreaPaint
         var sheet = new StampSheet(WIDTH, HEIGHT, "Areas");
         Parallel.ForEach(Enum.GetValues<EffectStyle>().Where(Has), style => sheet.Paint(
             PlaceOf(style),
-            point => style < EffectStyle.FillingSwirl ? BorderShapes.Paint(style, point) : FillingShapes.Paint(style, point)));
+            point => Paint(style, point)));
         return sheet;
     }
+
+    private static Color Paint(EffectStyle style, Vector2 point) => style switch
+    {
+        < EffectStyle.SignCross => BorderShapes.Paint(style, point),
+        < EffectStyle.FillingSwirl => SignShapes.Paint(style, point),
+        _ => FillingShapes.Paint(style, point),
+    };
 }

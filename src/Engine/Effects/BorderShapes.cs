@@ -1,3 +1,5 @@
+using static Ironvale.Engine.TileShapes;
+
 namespace Ironvale.Engine;
 
 /// <summary>
@@ -6,9 +8,6 @@ namespace Ironvale.Engine;
 /// </summary>
 internal static class BorderShapes
 {
-    /// <summary>How wide contours are, and how soft.</summary>
-    private const float LINE = .13f, SOFT = .05f;
-
     private static readonly Color s_White = new(1, 1, 1), s_Cream = new(1, .94f, .78f), s_Gold = new(1, .77f, .16f), s_Orange = new(1, .5f, .12f);
     private static readonly Color s_Teal = new(.1f, .74f, .68f), s_Cyan = new(.3f, .9f, 1), s_Blue = new(.12f, .5f, .95f);
     private static readonly Color s_Violet = new(.64f, .4f, 1), s_Green = new(.46f, .84f, .22f), s_Wood = new(.8f, .56f, .32f);
@@ -233,24 +232,6 @@ internal static class BorderShapes
         float away = MathF.Abs(point.Y) - HALF;
         return Fill(Fill(default, away, Dark(s_White)), away + EDGE, s_White);
     }
-
-    /// <summary>Adds a shape with a dark contour.</summary>
-    /// <param name="away">The distance to its edge, negative within.</param>
-    private static Color Draw(Color under, float away, Color fill, Color? contour = null) =>
-        Fill(under, away, Color.Lerp(fill, contour ?? Dark(fill), Maths.Smooth(-LINE - SOFT, -LINE + SOFT, away)));
-
-    private static Color Fill(Color under, float away, Color fill)
-    {
-        float cover = Maths.Smooth(SOFT, -SOFT, away), left = under.A * (1 - cover), opacity = cover + left;
-        return opacity <= 0 ? default : Color.Lerp(under, fill, cover / opacity) with { A = opacity };
-    }
-
-    private static Color Dark(Color color) => Color.Lerp(color, new Color(.07f, .05f, .14f), .68f) with { A = 1 };
-
-    private static float Disc(Vector2 point, float x, float y, float radius) => (point - new Vector2(x, y)).Length() - radius;
-
-    private static float Box(Vector2 point, float halfWidth, float halfHeight) =>
-        MathF.Max(MathF.Abs(point.X) - halfWidth, MathF.Abs(point.Y) - halfHeight);
 
     /// <summary>Narrow on the inner side and wide on the outer one.</summary>
     private static float Cone(Vector2 point, float inner, float outer) =>

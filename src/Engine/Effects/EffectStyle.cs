@@ -186,8 +186,50 @@ public enum EffectStyle
     /// <summary>A soft glow that fades inwards, around what a spell reaches.</summary>
     BorderHaze,
 
+    /// <summary>The first of the signs within areas. Heals.</summary>
+    SignCross,
+
+    /// <summary>Makes them faster by a song.</summary>
+    SignNote,
+
+    /// <summary>Finds who hides.</summary>
+    SignEye,
+
+    /// <summary>Hides those within.</summary>
+    SignVeil,
+
+    /// <summary>Calls squads or sends them.</summary>
+    SignUp,
+
+    /// <summary>A single star out of five.</summary>
+    SignStar,
+
+    /// <summary>Cuts off the power.</summary>
+    SignBolt,
+
+    /// <summary>Takes money.</summary>
+    SignCoin,
+
+    /// <summary>Something heavy comes down here.</summary>
+    SignBang,
+
+    /// <summary>Something shoots here.</summary>
+    SignAim,
+
+    /// <summary>Buries them in paperwork.</summary>
+    SignForm,
+
+    /// <summary>Slows them down with water.</summary>
+    SignWave,
+
+    /// <summary>Puts them to sleep.</summary>
+    SignSleep,
+
     /// <summary>The first of the fillings of areas: streaks of wind or fog.</summary>
     FillingSwirl,
+
+    /// <summary>The same streaks in a haze.</summary>
+    FillingFog,
 
     /// <summary>Rings on a liquid.</summary>
     FillingRipples,
@@ -201,8 +243,11 @@ public enum EffectStyle
     /// <summary>Slanting stripes: something will come down here.</summary>
     FillingStripes,
 
-    /// <summary>A wash of paint, darker along its rim.</summary>
-    FillingWash,
+    /// <summary>A wash of paint with petals along its rim, in which somebody is helped.</summary>
+    FillingBloom,
+
+    /// <summary>The same with teeth that point inwards, in which somebody is harmed.</summary>
+    FillingFangs,
 
     /// <summary>A ragged splash around the feet of somebody who is harmed.</summary>
     FillingSplash,

@@ -7,24 +7,51 @@ internal static class FillingShapes
     {
         EffectStyle.FillingSwirl => Swirl(point),
         EffectStyle.FillingRipples => Wash(point, Ripples(point)),
+        EffectStyle.FillingFog => Wash(point, .45f + .55f * Swirl(point).A),
         EffectStyle.FillingDial => Wash(point, Dial(point)),
         EffectStyle.FillingCracks => Wash(point, Cracks(point)),
-        EffectStyle.FillingWash => Wash(point, Strokes(point)),
+        EffectStyle.FillingBloom => Bloom(point),
+        EffectStyle.FillingFangs => Fangs(point),
         EffectStyle.FillingSplash => Collar(point.Length() - .6f, SplashAt(point) - point.Length()),
         EffectStyle.FillingPetals => Collar(point.Length() - .6f, PetalsAt(point) - point.Length()),
         EffectStyle.FillingFrame => Frame(point),
         _ => Color.White with { A = Maths.Smooth(1, .97f, point.Length()) * Stripes(point) },
     };
 
-    /// <summary>A darker band with an uneven inner edge lies along the rim, so that the place shows on any ground.</summary>
+    /// <summary>An uneven inner edge.</summary>
     private static Color Wash(Vector2 point, float cover)
     {
-        float angle = MathF.Atan2(point.Y, point.X), edge = .8f + .025f * MathF.Sin(angle * 5 + 1) + .02f * MathF.Sin(angle * 11);
+        float angle = MathF.Atan2(point.Y, point.X);
+        return Wash(point, cover, .8f + .025f * MathF.Sin(angle * 5 + 1) + .02f * MathF.Sin(angle * 11));
+    }
+
+    /// <summary>A darker band lies along the rim, so that the place shows on any ground.</summary>
+    /// <param name="point">The point.</param>
+    /// <param name="cover">How much of the ground is covered there.</param>
+    /// <param name="edge">The inner edge of the band.</param>
+    private static Color Wash(Vector2 point, float cover, float edge)
+    {
         float band = Maths.Smooth(edge - .012f, edge + .012f, point.Length());
-        return Color.Lerp(Color.White, new Color(.74f, .7f, .74f), band) with
+        return Color.Lerp(Color.White, new Color(.66f, .6f, .68f), band) with
         {
-            A = Maths.Smooth(1, .98f, point.Length()) * float.Lerp(.62f * Maths.Clamp01(cover), .68f, band),
+            A = Maths.Smooth(1, .98f, point.Length()) * float.Lerp(.62f * Maths.Clamp01(cover), .78f, band),
         };
+    }
+
+    /// <summary>Strokes within a darker rim of teeth.</summary>
+    private static Color Fangs(Vector2 point)
+    {
+        const int TEETH = 24;
+        float turn = MathF.Atan2(point.Y, point.X) / MathF.Tau * TEETH, tooth = 2 * MathF.Abs(Maths.Fraction(turn) - .5f);
+        return Wash(point, Strokes(point), .87f - .2f * tooth);
+    }
+
+    /// <summary>Strokes within a darker rim of petals.</summary>
+    private static Color Bloom(Vector2 point)
+    {
+        const int PETALS = 16;
+        float aside = 2 * Maths.Fraction(MathF.Atan2(point.Y, point.X) / MathF.Tau * PETALS) - 1;
+        return Wash(point, Strokes(point), .66f + .13f * MathF.Sqrt(1 - aside * aside));
     }
 
     /// <summary>Broad strokes of a brush, side by side.</summary>
@@ -82,7 +109,7 @@ internal static class FillingShapes
         float angle = MathF.Atan2(point.Y, point.X), distance = point.Length() + .022f * MathF.Sin(angle * 5) + .014f * MathF.Sin(angle * 9 + 2);
         float ring = distance * 4.5f, index = MathF.Floor(ring), away = MathF.Abs(ring - index - .5f);
         float gap = MathF.Sin(angle * 2 + index * 2.3f) + .45f * MathF.Sin(angle * 5 + index);
-        return .36f + .54f * Maths.Smooth(.13f, .07f, away + .12f * Maths.Smooth(.1f, -.5f, gap));
+        return .56f + .44f * Maths.Smooth(.13f, .07f, away + .12f * Maths.Smooth(.1f, -.5f, gap));
     }
 
     /// <summary>The face of a clock, at ten to two.</summary>
@@ -109,6 +136,6 @@ internal static class FillingShapes
         float distance = point.Length(), turns = distance * 5, kink = 2 * MathF.Abs(turns - MathF.Floor(turns) - .5f) - .5f;
         float turn = MathF.Atan2(point.Y, point.X) / MathF.Tau * ARMS + .32f * kink;
         float aside = MathF.Abs(turn - MathF.Round(turn)) * MathF.Tau / ARMS * distance;
-        return .45f + .55f * Maths.Smooth(.03f, .015f, aside) * Maths.Smooth(.1f, .2f, distance);
+        return .8f + .2f * Maths.Smooth(.03f, .015f, aside) * Maths.Smooth(.1f, .2f, distance);
     }
 }

@@ -24,6 +24,9 @@ public enum ParticleLook
     /// <summary>The same ornaments, but upright; they rise, and sink again as the particle ages.</summary>
     Fence,
 
+    /// <summary>Signs in a wide circle on the ground, upright for the player. They go around it as the particle turns.</summary>
+    Signs,
+
     /// <summary>An opaque copy of a mesh, in its own colours.</summary>
     Mesh,
 }

@@ -12,6 +12,9 @@ public sealed class ParticleMain
     /// <summary>In seconds.</summary>
     public ParticleValue Lifetime = 1;
 
+    /// <summary>The share of their life at which the particles of a looping system stop ageing until it is stopped; 1 if they never do.</summary>
+    public float Hold = 1;
+
     /// <summary>Metres per second.</summary>
     public ParticleValue Speed = 1;
 

@@ -8,6 +8,10 @@ public sealed class ParticleRenderer : DynamicRenderer
     private const float REACH = 4;
     private const int RING_SEGMENTS = 40, LEAST_ORNAMENTS = 14, MOST_ORNAMENTS = 96;
 
+    /// <summary>How many signs lie in a circle, and how many times half their width lies from one to the next.</summary>
+    private const int LEAST_SIGNS = 3, MOST_SIGNS = 12;
+    private const float SIGN_SPACING = 5;
+
     /// <summary>The share of its size by which a quad must be nearer to the camera than its place, for the ground not to cut it.</summary>
     private const float CLEAR_OF_GROUND = .42f;
 
@@ -46,7 +50,8 @@ public sealed class ParticleRenderer : DynamicRenderer
     public bool Upright { get; set; }
 
     /// <summary>
-    /// For stretched particles: their length in seconds of travel. For rings and borders: their width in metres. For fences: their height.
+    /// For stretched particles: their length in seconds of travel. In metres, for rings and borders: their width; for signs: their size; for fences:
+    /// their height.
     /// </summary>
     [Authored]
     public float Stretch { get; set; } = .05f;
@@ -122,6 +127,10 @@ public sealed class ParticleRenderer : DynamicRenderer
             right = Vector3.UnitX;
             up = Vector3.UnitZ;
         }
+        else if (Look == ParticleLook.Signs)
+        {
+            up = Vector3.Normalize(view.Forward with { Y = 0 });
+        }
 
         if (Look == ParticleLook.Column)
         {
@@ -165,6 +174,12 @@ public sealed class ParticleRenderer : DynamicRenderer
             if (Look == ParticleLook.Ring)
             {
                 AddRing(place, size / 2, width * scale, color, stamp.Ribbon, RING_SEGMENTS);
+                continue;
+            }
+
+            if (Look == ParticleLook.Signs)
+            {
+                AddSigns(place, size / 2, right * width / 2, up * width / 2, particle.Rotation, color, stamp);
                 continue;
             }
 
@@ -212,6 +227,16 @@ public sealed class ParticleRenderer : DynamicRenderer
             var to = new Vector3(cosine, 0, sine);
             Quads.Add(middle + from * inner, top + from * radius, top + to * radius, middle + to * inner, color, color, stamp);
             from = to;
+        }
+    }
+
+    private static void AddSigns(Vector3 middle, float radius, Vector3 right, Vector3 up, float rotation, Color color, in EffectStamp stamp)
+    {
+        int signs = Math.Clamp((int)(MathF.Tau * radius / (right.Length() * SIGN_SPACING)), LEAST_SIGNS, MOST_SIGNS);
+        for (int i = 0; i < signs; i++)
+        {
+            (float sine, float cosine) = MathF.SinCos(float.DegreesToRadians(rotation) + i * MathF.Tau / signs);
+            Quads.Add(middle + new Vector3(cosine, 0, sine) * radius, right, up, color, stamp);
         }
     }
 

@@ -215,12 +215,20 @@ public sealed class ParticleSystem : Behaviour
 
     private void Age(float seconds)
     {
+        bool isHeld = Main.Loop && Emitting && Main.Hold < 1;
         for (int i = 0; i < m_Count; i++)
         {
-            if (m_Particles[i].Age + seconds < m_Particles[i].Lifetime)
-                Move(ref m_Particles[i], seconds);
-            else
-                m_Particles[i--] = m_Particles[--m_Count];
+            ref Particle particle = ref m_Particles[i];
+            if (!isHeld && particle.Age + seconds >= particle.Lifetime)
+            {
+                particle = m_Particles[--m_Count];
+                i--;
+                continue;
+            }
+
+            Move(ref particle, seconds);
+            if (isHeld)
+                particle.Age = MathF.Min(particle.Age, particle.Lifetime * Main.Hold);
         }
     }
 

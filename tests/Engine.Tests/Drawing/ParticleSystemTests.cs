@@ -28,6 +28,20 @@ public sealed class ParticleSystemTests : EngineTest
     }
 
     [Fact]
+    public void Particles_that_hold_age_on_once_their_system_is_stopped()
+    {
+        ParticleSystem system = Make(loop: true);
+        system.Main = new ParticleMain { Duration = .1f, Loop = true, Lifetime = 1, Hold = .5f, MaxParticles = 1 };
+        system.Emission = new ParticleEmission { Bursts = [new ParticleBurst(0, 1)] };
+        system.Advance(10);
+        system.Stop();
+        system.Advance(.45f);
+        Assert.True(system.Alive);
+        system.Advance(.1f);
+        Assert.False(system.Alive);
+    }
+
+    [Fact]
     public void Advancing_manually_suspends_automatic_updates()
     {
         ParticleSystem system = Make(loop: false);

@@ -54,6 +54,10 @@ public sealed class EffectPartTests : UnitTest
         Simulate(.1);
         Assert.True(lasting.GetTransform().Object.Active);
 
+        Place("\"Duration\": 0.1", autoLifetime: true, x: 1.5f);
+        Simulate(.05);
+        Assert.True(lasting.GetTransform().Object.Active);
+
         Place("\"Duration\": 0.5", autoLifetime: true);
         Simulate(.2);
         Assert.False(lasting.GetTransform().Object.Active);
@@ -65,9 +69,9 @@ public sealed class EffectPartTests : UnitTest
         Simulate(1);
         Assert.False(lasting.GetTransform().Object.Active);
 
-        static FXInstance Place(string particles, bool autoLifetime) => FXManager.Spawn(
+        static FXInstance Place(string particles, bool autoLifetime, float x = 0) => FXManager.Spawn(
             TestTemplates.With($$"""{ "type": "ParticleSystem", "Main": { {{particles}} } }, { "type": "FXGround" }"""),
-            Vector3.Zero, Quaternion.Identity, null, autoLifetime)!;
+            new Vector3(x, 0, 0), Quaternion.Identity, null, autoLifetime)!;
     }
 
     [Fact]

@@ -1,7 +1,7 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// The ornaments of a round place on the ground. Where several overlap, only those of the latest show. Those that last return after it.
+/// The field and ornaments of a round place on the ground. Where several lie upon each other, only the latest shows. Those that last return after it.
 /// </summary>
 public sealed class FXGround : FXInterface
 {
@@ -89,6 +89,7 @@ public sealed class FXGround : FXInterface
         }
     }
 
-    private bool Overlaps(FXGround other) =>
-        Vector3.Distance(Transform.Position, other.Transform.Position) < Transform.LossyScale.X + other.Transform.LossyScale.X;
+    /// <summary>Whether the middle of one lies within the other. Those that only touch can both be told apart.</summary>
+    private bool Overlaps(FXGround other) => Vector3.Distance(Transform.Position, other.Transform.Position)
+        < MathF.Max(Transform.LossyScale.X, other.Transform.LossyScale.X);
 }
