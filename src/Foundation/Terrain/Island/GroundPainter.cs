@@ -182,7 +182,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         Vector3 color = Vector3.Lerp(soil.Grass, soil.LightGrass, .75f * Maths.Smooth(.52f, .64f, broad));
         color = Vector3.Lerp(color, soil.DarkGrass, .6f * Maths.Smooth(.44f, .32f, broad));
         color *= .97f + .06f * Noise.At(facet.X * 3.7f, facet.Y * 3.7f);
-        color = Vector3.Lerp(color, Vector3.Lerp(soil.LightGrass, soil.Sand, .4f), .36f * Maths.Smooth(-.02f, .06f, Meadows.Depth(x, -y) + (middle - .5f) * .06f));
+        color = Vector3.Lerp(color, Vector3.Lerp(soil.LightGrass, soil.Sand, .16f), .4f * Maths.Smooth(-.02f, .06f, Meadows.Depth(x, -y) + (middle - .5f) * .06f));
         color *= .97f + .06f * Maths.Smooth(.5f, .8f, Noise.At(x * 3.1f + y * .8f, y * 11)) + .02f * fine;
         return color;
     }
