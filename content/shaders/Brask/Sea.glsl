@@ -122,7 +122,7 @@ void main() {
     float foam = 0.;
 #ifndef IN_THE_OPEN
     if (distance < 3.) {
-        float lace = LOD >= 200 && rough > .5 ? texture(_NoiseTex, p * .21 + slope * .12).a : shore.a * shore.a * 6., patches = smoothstep(.36, .62, swell.b);
+        float lace = LOD >= 200 && rough > .5 ? smoothstep(.34, .72, texture(_NoiseTex, p * .15 + slope * .12).b) : shore.a * shore.a * 6., patches = smoothstep(.36, .62, swell.b);
         float turn = time * .13 + .22 * sin(p.x * .43 + p.y * .17) + .22 * sin(p.y * .51 - p.x * .13), near = distance + wobble * .3;
         foam = shore.b * max(surf(near, fract(turn), lace) * (.35 + .65 * patches), surf(near, fract(turn + .5), lace) * (1. - .8 * patches));
         foam = max(foam, (.35 + .5 * patches) * smoothstep(.08 + .22 * patches, .02, abs(near - .08)));
