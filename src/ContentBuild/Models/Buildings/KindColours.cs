@@ -18,7 +18,7 @@ internal sealed class KindColours
 
     private static readonly KindColours
         s_SkarnHeadquarters = new(new Coat(s_Slates, Hex(0x0E1842), Hex(0x8C9FDC))),
-        s_SkarnDefence = new(new Coat(s_Slates, Hex(0x14161E), Hex(0x5E6579))) { Moving = new Coat(s_Slates, Hex(0x4A0F18), Hex(0xD6454C)) },
+        s_SkarnDefence = SkarnGun(new Coat(s_Slates, Hex(0x4A0F18), Hex(0xD6454C))),
         s_SkarnSupport = SkarnSupport(Hex(0x32265E), Hex(0x9C86D0));
 
     private static readonly KindColours
@@ -59,6 +59,8 @@ internal sealed class KindColours
         ["SBuild_HeroPost"] = SkarnSupport(Hex(0x4A1238), Hex(0xD0689C)),
         ["SBuild_Radar"] = SkarnSupport(Hex(0x5C6070), Hex(0xF0ECE4)),
         ["SBuild_Helipad"] = SkarnSupport(Hex(0x14306C), Hex(0x5C94E8)),
+        ["SDef_Flak"] = SkarnGun(new Coat([.. s_Slates, .. s_Crimsons], Hex(0x5C3A10), Hex(0xF0B840))),
+        ["SDef_Lamp"] = SkarnGun(new Coat([.. s_Slates, .. s_Crimsons], Hex(0x6A625E), Hex(0xF2ECE2))),
         ["SDef_Loft"] = SkarnSupport(Hex(0x14306C), Hex(0x5C94E8)),
     };
 
@@ -111,6 +113,8 @@ internal sealed class KindColours
 
     private static KindColours IronvaleSupport(Vector3 dark, Vector3 light) => new(
         new Coat([.. s_Teals, Olive, DarkOlive], dark, light), new Coat(s_Oranges, Mix(dark, light, .4f), Mix(light, White, .3f)));
+
+    private static KindColours SkarnGun(Coat moving) => new(new Coat(s_Slates, Hex(0x14161E), Hex(0x5E6579))) { Moving = moving };
 
     private static KindColours SkarnSupport(Vector3 dark, Vector3 light) => new(
         new Coat(s_Slates, dark, light), new Coat(s_Crimsons, Hex(0x1F5A62), Hex(0x3F9AA0)),
