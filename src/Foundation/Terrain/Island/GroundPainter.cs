@@ -210,7 +210,8 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         Vector3 sand = soil.Sand * (.91f + .03f * grain + .04f * middle + .08f * Noise.At(facet.X * 3.7f, facet.Y * 3.7f));
         float wave = (x * .4f + z * .92f) * 2.1f + middle * 3, ripples = Maths.Smooth(.54f, .64f, Noise.At(x * .27f + 7, z * .27f));
         sand *= 1 - .08f * ripples * Maths.Smooth(.2f, .1f, MathF.Abs(wave - MathF.Floor(wave) - .5f));
-        float green = MathF.Max(Dunes.GreenDepth(x, z, coast, middle, fine), Root.GetGreenDepth(near.Roots, x, z) + (middle - .5f) * .2f + (fine - .5f) * .05f);
+        float foot = Root.GetGreenDepth(near.Roots, x, z) + (middle - .5f) * .2f + (fine - .5f) * .05f;
+        float green = MathF.Max(Dunes.GreenDepth(x, z, coast, middle, fine), foot);
         sand = PaintGreen(Dunes.Paint(sand, soil, x, z, coast, middle), x, z, green, middle, fine);
         sand *= Noise.At(x * 5.1f + 40, z * 5.1f) switch { > .95f => 1.1f, < .05f => .86f, _ => 1 };
         float reached = coast + (middle - .5f) * 1.6f, weed = Noise.At(x * 7.3f + 11, z * 7.3f) + (grain - .5f) * .3f;

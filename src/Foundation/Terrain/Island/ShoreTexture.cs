@@ -91,12 +91,12 @@ internal static class ShoreTexture
         return shore;
     }
 
-    /// <summary>Ragged flakes; threads would look like a net.</summary>
+    /// <summary>Soft flakes of several cells; threads would look like a net.</summary>
     /// <returns>From 0 to <see cref="LACE"/>, and so that its square grows evenly.</returns>
     private static float Lace(int i, int j)
     {
-        const float FLAKES = CELL / .85f;
-        return LACE * MathF.Sqrt(Maths.Smooth(.36f, .68f, Noise.Clouds(i * FLAKES, j * FLAKES, 2)));
+        const float FLAKES = CELL / 1.15f;
+        return LACE * MathF.Sqrt(Maths.Smooth(.3f, .82f, Noise.Clouds(i * FLAKES, j * FLAKES, 2)));
     }
 
     /// <returns>For each cell, how many cells of the open sea lie between it and the first one, in both directions.</returns>

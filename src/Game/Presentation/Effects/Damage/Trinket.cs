@@ -9,7 +9,8 @@ namespace Ironvale.Game;
 internal static class Trinket
 {
     private static readonly Vector3 s_Leather = Hex(0x9A5A34), s_Cloth = Hex(0xF4EBD6), s_Yellow = Hex(0xFFCB3D), s_Orange = Hex(0xF4802A);
-    private static readonly Vector3 s_Dark = Hex(0x33302F), s_Copper = Hex(0xDB8248), s_Red = Hex(0xCE3B3B), s_Green = Hex(0x59A552), s_Pink = Hex(0xF58FB0);
+    private static readonly Vector3 s_Dark = Hex(0x33302F), s_Copper = Hex(0xDB8248), s_Red = Hex(0xCE3B3B), s_Green = Hex(0x59A552);
+    private static readonly Vector3 s_Pink = Hex(0xF58FB0);
 
     private static readonly Action<MeshBuilder>[] s_Ironvale = [Boot, Duck, Flag, Kettle], s_Skarn = [Mug, Cactus, Flag, Telephone];
 
