@@ -2,7 +2,7 @@
 #pragma blend alpha
 #include "Brask/Light.glsl"
 #include "Brask/Map/Weather.glsl"
-uniform sampler2D _ShoreTex;    // rg: distance to the shore, fine and far; b: openness to the waves; a: above .5 in ponds, elsewhere lace
+uniform sampler2D _ShoreTex;    // rg: distance to the shore, fine and far; b: openness to the waves; a: above .5 in ponds, elsewhere flakes of foam
 uniform sampler2D _NoiseTex;    // rg slope, b height, a veins
 uniform vec4 _ShoreArea;        // west, south, 1 / width, 1 / depth of the shore texture
 uniform vec4 _SeaShallow = vec4(.16, .60, .56, 1);
@@ -27,7 +27,7 @@ void main() {
 #ifdef FRAGMENT
 out vec4 color;
 
-// One wave that runs up the shore, and thins out into lace while it runs back.
+// One wave that runs up the shore, and breaks into flakes while it runs back.
 float surf(float distance, float phase, float lace) {
     float rest = 1. - min(phase * 2.2, 1.), back = max(phase * 2.2 - 1., 0.);
     float behind = distance - (.10 + rest * rest * 1.7 + back * back * .45);
@@ -122,7 +122,7 @@ void main() {
     float foam = 0.;
 #ifndef IN_THE_OPEN
     if (distance < 3.) {
-        float lace = LOD >= 200 && rough > .5 ? texture(_NoiseTex, p * .21 + slope * .12).a : shore.a * shore.a * 6., patches = smoothstep(.36, .62, swell.b);
+        float lace = LOD >= 200 && rough > .5 ? smoothstep(.36, .72, texture(_NoiseTex, p * .17 + slope * .12).b) : shore.a * shore.a * 6., patches = smoothstep(.36, .62, swell.b);
         float turn = time * .13 + .22 * sin(p.x * .43 + p.y * .17) + .22 * sin(p.y * .51 - p.x * .13), near = distance + wobble * .3;
         foam = shore.b * max(surf(near, fract(turn), lace) * (.35 + .65 * patches), surf(near, fract(turn + .5), lace) * (1. - .8 * patches));
         foam = max(foam, (.35 + .5 * patches) * smoothstep(.08 + .22 * patches, .02, abs(near - .08)));

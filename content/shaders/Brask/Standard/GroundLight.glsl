@@ -56,8 +56,9 @@ vec3 wear(vec3 below) {
     return forecourt(mix(mix(below, _YardEarth.rgb, worn * .12), mix(yard, below, .7), paved));
 }
 
-// Of the ground's own colour, and hardly darker: late in a battle, the stains of many ruins would run together to mud.
-const vec3 singed = vec3(.97, .95, .91), charred = vec3(.92, .88, .81);
+// The share of its colour that scorched ground keeps. The soot ends softly and within the footprint: late in a battle, the stains of many ruins
+// would run together to mud.
+const vec3 scorched = vec3(.56, .47, .43);
 
 // A few bits of stone, each with its shadow.
 vec3 strew(vec3 below, vec2 at, float share) {
@@ -77,8 +78,7 @@ vec3 strew(vec3 below, vec2 at, float share) {
 vec3 burn(vec3 yard, vec3 own) {
     float fray = blot(ground * .9 + 5.) * .55 + blot(ground * 2.3) * .3 + blot(ground * 5.) * .15 - .5, heat = burnt + fray * .2;
     vec3 left = mix(yard, own, smoothstep(.10, .16, heat) * (1. - step(.33, slab.r) * _Slabs));
-    left *= mix(vec3(1), singed, smoothstep(.50, .53, heat));
-    left *= mix(vec3(1), charred, smoothstep(.72, .76, heat));
+    left *= mix(vec3(1), scorched, smoothstep(.36, .96, heat));
     return strew(left, ground * 1.25, .07 * smoothstep(.3, .6, heat));
 }
 

@@ -13,24 +13,23 @@ internal sealed class KindColours
     private static readonly Vector3[] s_Teals = [Teal, DarkTeal, LightTeal], s_Oranges = [Orange, Oilskin], s_Creams = [Cream, Sand, Sailcloth];
     private static readonly Vector3[] s_Woods = [Wood, Plank];
 
+    /// <summary>The colour of Ironvale's defences.</summary>
+    private static readonly (Vector3 Dark, Vector3 Light) s_Sea = (Hex(0x0A4A50), Hex(0x2CC0B2));
+
     private static readonly KindColours
         s_SkarnHeadquarters = new(new Coat(s_Slates, Hex(0x0E1842), Hex(0x8C9FDC))),
-        s_SkarnDefence = new(new Coat(s_Slates, Hex(0x14161E), Hex(0x5E6579))) { Moving = new Coat(s_Slates, Hex(0x4A0F18), Hex(0xD6454C)) },
+        s_SkarnDefence = SkarnGun(new Coat(s_Slates, Hex(0x4A0F18), Hex(0xD6454C))),
         s_SkarnSupport = SkarnSupport(Hex(0x32265E), Hex(0x9C86D0));
 
     private static readonly KindColours
         s_IronvaleHeadquarters = new(),
-        s_IronvaleDefence = new(
-            new Coat([.. s_Teals, DeepTeal, Olive, DarkOlive], Hex(0x0A4A50), Hex(0x2CC0B2)), new Coat(s_Oranges, Hex(0xB08A50), Hex(0xF6E8C4)),
-            new Coat([Brass], Hex(0x1C2E34), Hex(0x4E666C)))
-        {
-            Moving = new Coat([.. s_Woods, Copper], Hex(0x0A4A50), Hex(0x2CC0B2)),
-        },
+        s_IronvaleDefence = IronvaleGun(s_Sea.Dark, s_Sea.Light),
         s_IronvaleSupport = IronvaleSupport(Hex(0x1C2F5C), Hex(0x5A86CC));
 
     /// <summary>
     /// Oil is red, metal yellow and intel green, so that one finds its quarter at a glance. What supports the base is coloured by its purpose: heroes
-    /// live in plum on both sides, and flyers, power and scouts have a colour of their own. The rest houses the crews that defend the base.
+    /// live in plum on both sides, and flyers, power and scouts have a colour of their own. The rest houses the crews that defend the base. Guns share
+    /// the colour of their foot, and each kind has its own above it.
     /// </summary>
     private static readonly Dictionary<string, KindColours> s_Kinds = new()
     {
@@ -43,6 +42,11 @@ internal sealed class KindColours
         ["BBuild_HeroPost"] = IronvaleSupport(Hex(0x3C1230), Hex(0xA03C62)),
         ["BBuild_Dynamo"] = IronvaleSupport(Hex(0x6E5A48), Hex(0xF4E8D0)),
         ["BBuild_Helipad"] = IronvaleSupport(Hex(0x7A300C), Hex(0xF08434)),
+        ["BDef_Cannon"] = IronvaleGun(Hex(0x14181F), Hex(0x5C6C80)),
+        ["BDef_Sprayer"] = IronvaleGun(Hex(0x5E2812), Hex(0xE88A4C)),
+        ["BDef_Flak"] = IronvaleGun(Hex(0x7A4A10), Hex(0xF8BE3C)),
+        ["BDef_Mortar"] = IronvaleGun(Hex(0x2C3618), Hex(0x98A84C)),
+        ["BDef_Lamp"] = IronvaleGun(Hex(0x6E2014), Hex(0xF0704A), isPaintedAllOver: true),
         ["BDef_Loft"] = IronvaleSupport(Hex(0x7A300C), Hex(0xF08434)),
 
         ["SBuild_OilStor"] = Office(Hex(0x76777C), Hex(0xF2EAD8), Hex(0x4A1A18), Hex(0xBE5440)),
@@ -55,6 +59,8 @@ internal sealed class KindColours
         ["SBuild_HeroPost"] = SkarnSupport(Hex(0x4A1238), Hex(0xD0689C)),
         ["SBuild_Radar"] = SkarnSupport(Hex(0x5C6070), Hex(0xF0ECE4)),
         ["SBuild_Helipad"] = SkarnSupport(Hex(0x14306C), Hex(0x5C94E8)),
+        ["SDef_Flak"] = SkarnGun(new Coat([.. s_Slates, .. s_Crimsons], Hex(0x5C3A10), Hex(0xF0B840))),
+        ["SDef_Lamp"] = SkarnGun(new Coat([.. s_Slates, .. s_Crimsons], Hex(0x6A625E), Hex(0xF2ECE2))),
         ["SDef_Loft"] = SkarnSupport(Hex(0x14306C), Hex(0x5C94E8)),
     };
 
@@ -93,8 +99,22 @@ internal sealed class KindColours
     private static KindColours Office(Vector3 dark, Vector3 light, Vector3 darkTrim, Vector3 lightTrim) =>
         new(new Coat(s_Slates, dark, light), new Coat(s_Crimsons, darkTrim, lightTrim));
 
+    /// <summary>The foot is in the colour of all defences, unless the whole building is one shape, as the lighthouse is.</summary>
+    private static KindColours IronvaleGun(Vector3 dark, Vector3 light, bool isPaintedAllOver = false)
+    {
+        Vector3[] paints = [.. s_Teals, DeepTeal, Olive, DarkOlive];
+        (Vector3 darkFoot, Vector3 lightFoot) = isPaintedAllOver ? (dark, light) : s_Sea;
+        return new KindColours(
+            new Coat(paints, darkFoot, lightFoot), new Coat(s_Oranges, Hex(0xB08A50), Hex(0xF6E8C4)), new Coat([Brass], Hex(0x1C2E34), Hex(0x4E666C)))
+        {
+            Moving = new Coat([.. paints, .. s_Woods, Copper], dark, light),
+        };
+    }
+
     private static KindColours IronvaleSupport(Vector3 dark, Vector3 light) => new(
         new Coat([.. s_Teals, Olive, DarkOlive], dark, light), new Coat(s_Oranges, Mix(dark, light, .4f), Mix(light, White, .3f)));
+
+    private static KindColours SkarnGun(Coat moving) => new(new Coat(s_Slates, Hex(0x14161E), Hex(0x5E6579))) { Moving = moving };
 
     private static KindColours SkarnSupport(Vector3 dark, Vector3 light) => new(
         new Coat(s_Slates, dark, light), new Coat(s_Crimsons, Hex(0x1F5A62), Hex(0x3F9AA0)),

@@ -20,7 +20,7 @@ internal sealed class IslandPlants : IModelSource
         new(island + "_Bush", m => Bush(m, flora)),
         new(island + "_Tuft", m => Tuft(m, 2, flora)),
         new(island + "_Flower", m => Tuft(m, 3, flora)),
-        new(island + "_Stone", m => m.Blob(V(0, .12f, 0), V(.7f, .46f, .52f), flora.Rock * .62f, flora.Rock * 1.15f, 11, .3f, 0)),
+        new(island + "_Stone", m => Boulder(m, V(0, .1f, 0), V(.7f, .46f, .52f), flora, 11)),
         new(island + "_Rock", m => Rock(m, flora)),
         new(island + "_Supplies", m => Supplies(m, flora)),
         new(island + "_Lamp", m => Lamp(m, flora)),
@@ -59,6 +59,7 @@ internal sealed class IslandPlants : IModelSource
             }
         }
 
+        SoftShapes.Leaves(m, leaves, middle, size);
         m.SwayFrom(leaves, p => Math.Clamp(p.Y - .5f, 0, 1));
     }
 
@@ -118,6 +119,7 @@ internal sealed class IslandPlants : IModelSource
             }
         }
 
+        SoftShapes.Leaves(m, leaves, Vector3.Zero, .75f);
         m.SwayFrom(leaves, p => Math.Clamp(p.Y * .5f, 0, 1));
     }
 
@@ -146,9 +148,12 @@ internal sealed class IslandPlants : IModelSource
 
     private static void Rock(MeshBuilder m, Flora flora)
     {
-        m.Blob(V(0, .3f, 0), V(.75f, .95f, .6f), flora.Rock * .6f, flora.Rock * 1.12f, 16, .24f);
-        m.Blob(V(.7f, .05f, .3f), V(.45f, .4f, .42f), flora.Rock * .6f, flora.Rock * 1.1f, 19, .24f, 0);
+        Boulder(m, V(0, .3f, 0), V(.75f, .95f, .6f), flora, 16);
+        Boulder(m, V(.7f, .05f, .3f), V(.45f, .4f, .42f), flora, 19);
     }
+
+    private static void Boulder(MeshBuilder m, Vector3 centre, Vector3 radii, Flora flora, int seed) =>
+        SoftShapes.Lump(m, centre, radii, flora.Rock * .5f, flora.Rock * 1.18f, seed, .2f, radii.Y > .5f ? 1 : 0, edges: .8f);
 
     private static void Supplies(MeshBuilder m, Flora flora)
     {

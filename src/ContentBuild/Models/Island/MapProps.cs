@@ -28,9 +28,10 @@ internal sealed class MapProps : IModelSource
         new("Map_Prop_Flowers", Flowers),
         new("Map_Prop_Fern", Fern),
         new("Map_Prop_Log", Log),
-        new("Map_Prop_Rock", m => m.Blob(V(0, .04f, 0), V(.13f, .12f, .11f), s_Flora.Rock * .65f, s_Flora.Rock * 1.1f, 5, .2f, 0)),
+        new("Map_Prop_Rock", static m =>
+            SoftShapes.Lump(m, V(0, .04f, 0), V(.13f, .12f, .11f), s_Flora.Rock * .6f, s_Flora.Rock * 1.15f, 5, .2f, 0, edges: .6f)),
         new("Map_Prop_Peak", Peaks),
-        new("Map_Prop_Cloud", m => m.Blob(V(0, 0, 0), V(1, .72f, 1), Hex(0), Hex(0xFFFFFF), 6, .03f, 2)),
+        new("Map_Prop_Cloud", m => SoftShapes.Lump(m, V(0, 0, 0), V(1, .72f, 1), Hex(0), Hex(0xFFFFFF), 6, .03f, 2)),
         new("Map_Prop_Buoy", m => Buoy(m, Palette.LightTeal, Hex(0xBFFFF2))),
         new("Map_Prop_Buoy_Next", m => Buoy(m, Hex(0xFFB81E), Hex(0xFFE9A0))),
         new("Map_Prop_Tug", m => Boat(m, "Sea_Tug_Model01")),
@@ -41,16 +42,19 @@ internal sealed class MapProps : IModelSource
     private static void Tree(MeshBuilder m, Flora flora)
     {
         float trunk = flora == s_Flora ? 0 : .13f;
-        m.Blob(V(0, .14f + trunk, 0), V(.19f, .17f, .19f), flora.LeafDark, flora.LeafLight, 4, .14f, 0);
+        Crown(m, V(0, .14f + trunk, 0), V(.19f, .17f, .19f), flora.LeafDark, flora.LeafLight, 4);
         if (trunk > 0)
             m.Rod(V(0, 0, 0), V(0, .14f + trunk, 0), .04f, flora.Trunk, 3);
     }
 
     private static void TallTree(MeshBuilder m, Flora flora)
     {
-        m.Blob(V(0, .12f, 0), V(.17f, .16f, .17f), flora.OtherLeafDark, flora.OtherLeafLight, 8, .14f, 0);
-        m.Blob(V(.08f, .25f, .02f), V(.12f, .13f, .12f), flora.OtherLeafDark, flora.OtherLeafLight, 9, .14f, 0);
+        Crown(m, V(0, .12f, 0), V(.17f, .16f, .17f), flora.OtherLeafDark, flora.OtherLeafLight, 8);
+        Crown(m, V(.08f, .25f, .02f), V(.12f, .13f, .12f), flora.OtherLeafDark, flora.OtherLeafLight, 9);
     }
+
+    private static void Crown(MeshBuilder m, Vector3 centre, Vector3 radii, Vector3 dark, Vector3 light, int seed) =>
+        SoftShapes.Lump(m, centre, radii, dark * .85f, light * 1.14f, seed, .14f, 0, edges: .25f);
 
     private static void Pine(MeshBuilder m)
     {

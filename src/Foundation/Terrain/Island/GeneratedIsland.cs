@@ -15,7 +15,7 @@ internal sealed record GeneratedIsland(
         if (HomeIsland.IsDressed)
         {
             painter.Load(data);
-            painter.Put(painter.Paint(plan));
+            painter.Put(painter.Paint(plan.With(greenery.Scatter(plan))));
         }
 
         Texture shore = HomeIsland.IsDressed ? ShoreTexture.Make(data, shape, greenery) : new Texture(1, 1);

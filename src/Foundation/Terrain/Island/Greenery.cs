@@ -10,15 +10,18 @@ internal sealed class Greenery(IslandShape shape, Soil soil, int seed)
     private readonly PlantScatter m_Scatter = new(shape, soil, seed);
 
     /// <param name="plan">The buildings and roads that plants avoid.</param>
+    public List<Plant> Scatter(GroundPlan plan) => m_Scatter.Grow(plan);
+
+    /// <param name="scattered">From <see cref="Scatter"/>.</param>
     /// <param name="plants">One model per <see cref="PlantKind"/>, in enum order.</param>
     /// <param name="known">Hashes of the squares that are already built.</param>
-    public PlantBed[] Grow(GroundPlan plan, Model[] plants, IReadOnlyDictionary<(int X, int Z, bool HasShadow), int> known)
+    public static PlantBed[] Grow(List<Plant> scattered, Model[] plants, IReadOnlyDictionary<(int X, int Z, bool HasShadow), int> known)
     {
         // Each thread uses its memory again.
         using var mergers = new ThreadLocal<MeshMerger>(static () => new MeshMerger());
         return
         [
-            .. m_Scatter.Grow(plan)
+            .. scattered
                 .GroupBy(static plant => (Square(plant.Place.X), Square(plant.Place.Z), plant.HasShadow))
                 .AsParallel().AsOrdered().WithDegreeOfParallelism(Workers.Options.MaxDegreeOfParallelism)
                 .Select(bed => Make(bed.Key, [.. bed], plants, known, mergers.Value!)),
@@ -26,7 +29,7 @@ internal sealed class Greenery(IslandShape shape, Soil soil, int seed)
     }
 
     /// <summary>The rocks of an island on which nothing is built.</summary>
-    public Spot[] GrowRocks() => [.. m_Scatter.Grow(GroundPlan.Empty).Where(static plant => plant.IsRock).Select(static plant => plant.Spot)];
+    public Spot[] GrowRocks() => [.. Scatter(GroundPlan.Empty).Where(static plant => plant.IsRock).Select(static plant => plant.Spot)];
 
     private static int Square(float place) => (int)MathF.Floor(place / WIDTH);
 

@@ -125,7 +125,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         float sandy = Maths.Smooth(INLAND, INLAND + .08f, shore);
         Vector3 color = sandy < 1 ? PaintMeadow(x, z, near, INLAND - shore, middle, fine) : default;
         if (sandy > 0)
-            color = Vector3.Lerp(color, PaintSand(x, z, coast, middle, fine, grain), sandy);
+            color = Vector3.Lerp(color, PaintSand(x, z, coast, near, middle, fine, grain), sandy);
         color *= float.Lerp(1, .84f, Maths.Smooth(-3.62f, -3.54f, shore) * (1 - sandy));
         color = PaintFloors(color, x, z, near, 0, middle, onSand: true);
 
@@ -162,7 +162,8 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
             color = floor.PaintDamage(color, x, z, middle, near);
         }
 
-        return new Color(color.X, color.Y, color.Z, 1 - CONTACT_SHADOW * MathF.Exp(-MathF.Max(building, 0) * 2.3f));
+        float open = (1 - CONTACT_SHADOW * MathF.Exp(-MathF.Max(building, 0) * 2.3f)) * Root.GetOpenness(near.Roots, x, z);
+        return new Color(color.X, color.Y, color.Z, open);
     }
 
     /// <summary>Grass with its paths and floors.</summary>
@@ -182,7 +183,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         Vector3 color = Vector3.Lerp(soil.Grass, soil.LightGrass, .75f * Maths.Smooth(.52f, .64f, broad));
         color = Vector3.Lerp(color, soil.DarkGrass, .6f * Maths.Smooth(.44f, .32f, broad));
         color *= .97f + .06f * Noise.At(facet.X * 3.7f, facet.Y * 3.7f);
-        color = Vector3.Lerp(color, Vector3.Lerp(soil.LightGrass, soil.Sand, .4f), .36f * Maths.Smooth(-.02f, .06f, Meadows.Depth(x, -y) + (middle - .5f) * .06f));
+        color = Vector3.Lerp(color, Vector3.Lerp(soil.LightGrass, soil.Sand, .16f), .4f * Maths.Smooth(-.02f, .06f, Meadows.Depth(x, -y) + (middle - .5f) * .06f));
         color *= .97f + .06f * Maths.Smooth(.5f, .8f, Noise.At(x * 3.1f + y * .8f, y * 11)) + .02f * fine;
         return color;
     }
@@ -203,13 +204,15 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     }
 
     /// <summary>Dunes with ripples in patches, and wet near the water, with seaweed and a bright line where the last tides ended.</summary>
-    private Vector3 PaintSand(float x, float z, float coast, float middle, float fine, float grain)
+    private Vector3 PaintSand(float x, float z, float coast, GroundPlan near, float middle, float fine, float grain)
     {
         Vector2 facet = Facets.MiddleOf(x, -z);
         Vector3 sand = soil.Sand * (.91f + .03f * grain + .04f * middle + .08f * Noise.At(facet.X * 3.7f, facet.Y * 3.7f));
         float wave = (x * .4f + z * .92f) * 2.1f + middle * 3, ripples = Maths.Smooth(.54f, .64f, Noise.At(x * .27f + 7, z * .27f));
         sand *= 1 - .08f * ripples * Maths.Smooth(.2f, .1f, MathF.Abs(wave - MathF.Floor(wave) - .5f));
-        sand = PaintGreen(Dunes.Paint(sand, soil, x, z, coast, middle), x, z, Dunes.GreenDepth(x, z, coast, middle, fine), middle, fine);
+        float foot = Root.GetGreenDepth(near.Roots, x, z) + (middle - .5f) * .2f + (fine - .5f) * .05f;
+        float green = MathF.Max(Dunes.GreenDepth(x, z, coast, middle, fine), foot);
+        sand = PaintGreen(Dunes.Paint(sand, soil, x, z, coast, middle), x, z, green, middle, fine);
         sand *= Noise.At(x * 5.1f + 40, z * 5.1f) switch { > .95f => 1.1f, < .05f => .86f, _ => 1 };
         float reached = coast + (middle - .5f) * 1.6f, weed = Noise.At(x * 7.3f + 11, z * 7.3f) + (grain - .5f) * .3f;
         sand = Vector3.Lerp(sand, soil.DarkDirt * .8f, .3f * Maths.Smooth(.2f, .08f, MathF.Abs(reached + 1.8f)) * Maths.Smooth(.5f, .58f, weed));

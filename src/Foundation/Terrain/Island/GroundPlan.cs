@@ -9,6 +9,9 @@ internal sealed record GroundPlan(Plot[] Plots, Road[] Roads, Spot[] Clearings, 
     /// <summary>Covers a tile of the painter and the noise that shifts its samples.</summary>
     private const int WEAR_REACH = 3;
 
+    /// <summary>Metres from the middle of a tile of the painter to its corners.</summary>
+    private const float TILE = 1.6f;
+
     /// <summary>How far a floor's largest part reaches from a place on it, in metres.</summary>
     private const float PART = 6;
 
@@ -19,6 +22,11 @@ internal sealed record GroundPlan(Plot[] Plots, Road[] Roads, Spot[] Clearings, 
 
     public WornGround? Wear { get; init; }
 
+    public Root[] Roots { get; init; } = [];
+
+    /// <summary>Adds what grows on the ground.</summary>
+    public GroundPlan With(IEnumerable<Plant> plants) => this with { Roots = [.. plants.Select(static plant => plant.Root).OfType<Root>()] };
+
     /// <summary>Returns the part of the plan that affects the ground within <paramref name="reach"/> of a position.</summary>
     public GroundPlan Near(Vector2 place, float reach) => this with
     {
@@ -27,10 +35,11 @@ internal sealed record GroundPlan(Plot[] Plots, Road[] Roads, Spot[] Clearings, 
         Clearings = [],
         Reserved = [.. Reserved.Where(plot => plot.Distance(place.X, place.Y, 0) < reach + PART)],
         Wear = Wear?.Near(place, WEAR_REACH),
+        Roots = [.. Roots.Where(root => Vector2.Distance(root.Place, place) < Root.REACH + TILE)],
     };
 
     /// <summary>A hash that changes whenever the ground would look different. It is the same in every run, unlike hash codes.</summary>
-    public int Stamp() => unchecked(Stamp(Plots) + Stamp(Roads) + Stamp(Reserved) * 3 + (Wear == null ? 0 : NameId.Of(Wear.ToString())));
+    public int Stamp() => unchecked(Stamp(Plots) + Stamp(Roads) + Stamp(Reserved) * 3 + Stamp(Roots) * 5 + (Wear == null ? 0 : NameId.Of(Wear.ToString())));
 
     private static int Stamp<T>(T[] marks) where T : notnull => marks.Aggregate(0, static (sum, mark) => unchecked(sum + NameId.Of(mark.ToString()!)));
 }

@@ -81,8 +81,9 @@ public sealed partial class HomeIsland
                 plan = plan with { Roads = [.. plan.Roads, .. m_BattlePaths ??= BattlePaths.Plan(plots, generated.Shape)] };
             if (plan.IsBattlefield && generated.Painter.ReservesPlots)
                 plan = plan with { Reserved = plots };
-            GroundPlan worn = plan with { Plots = left, Roads = [.. BattlePaths.Wear(plan.Roads, standing, ruins)] };
-            return (generated.Painter.Paint(worn), known != null ? generated.Greenery.Grow(plan, m_Plants, known) : null);
+            List<Plant> plants = generated.Greenery.Scatter(plan);
+            GroundPlan worn = plan.With(plants) with { Plots = left, Roads = [.. BattlePaths.Wear(plan.Roads, standing, ruins)] };
+            return (generated.Painter.Paint(worn), known != null ? Greenery.Grow(plants, m_Plants, known) : null);
         });
     }
 

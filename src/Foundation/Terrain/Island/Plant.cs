@@ -13,6 +13,24 @@ internal readonly record struct Plant(PlantKind Kind, Vector3 Place, Matrix4x4 M
     /// <summary>What it covers of the ground.</summary>
     public Spot Spot => new(new Vector2(Place.X, Place.Z), Matrix.M22);
 
+    /// <summary>Null for what is too small or too thin to change the ground below it.</summary>
+    public Root? Root
+    {
+        get
+        {
+            float radius = Kind switch
+            {
+                PlantKind.Tree or PlantKind.TallTree => .75f,
+                PlantKind.Palm => .55f,
+                PlantKind.Bush => .8f,
+                PlantKind.Rock => .85f,
+                PlantKind.Stone => .65f,
+                _ => 0,
+            } * Matrix.M22;
+            return radius > .2f ? new Root(new Vector2(Place.X, Place.Z), radius, !IsRock) : null;
+        }
+    }
+
     /// <summary>Grass and flowers are too thin to cast one.</summary>
     public bool HasShadow => Kind is not (PlantKind.Tuft or PlantKind.Flower);
 }

@@ -4,7 +4,7 @@ namespace Ironvale.Game.Island;
 
 /// <summary>
 /// A distance field of the water line, which drives the colour and foam of the sea: finely near the line in red, as far as the deep in green.
-/// Blue is how open the water is to the waves. Alpha is above a half in ponds, and elsewhere the lace into which foam breaks.
+/// Blue is how open the water is to the waves. Alpha is above a half in ponds, and elsewhere the flakes into which foam breaks.
 /// </summary>
 internal static class ShoreTexture
 {
@@ -91,11 +91,12 @@ internal static class ShoreTexture
         return shore;
     }
 
-    /// <returns>From 0 to <see cref="LACE"/> on its threads.</returns>
+    /// <summary>Soft flakes of several cells; threads would look like a net.</summary>
+    /// <returns>From 0 to <see cref="LACE"/>, and so that its square grows evenly.</returns>
     private static float Lace(int i, int j)
     {
-        const float MESHES = CELL / .7f, THREAD = .55f;
-        return LACE * MathF.Max(1 - WaveTexture.VeinDistance(i * MESHES, j * MESHES) / THREAD, 0);
+        const float FLAKES = CELL / 1.15f;
+        return LACE * MathF.Sqrt(Maths.Smooth(.3f, .82f, Noise.Clouds(i * FLAKES, j * FLAKES, 2)));
     }
 
     /// <returns>For each cell, how many cells of the open sea lie between it and the first one, in both directions.</returns>

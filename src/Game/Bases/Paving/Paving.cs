@@ -71,7 +71,7 @@ public sealed partial class Paving : LoadingClientBehaviour
             Vector3 vertex = m_PlaneMesh.Vertices[i], way = Vector3.Abs(vertex - position);
             float left = float.Lerp(least, 1, new Vector2(MathF.Max(way.X - core, 0), MathF.Max(way.Z - core, 0)).Length() / reach);
             if (left < 1 && !Array.Exists(neighbours, place => place.Holds(vertex, OWN_YARD)))
-                m_PlaneMesh.Colors[i] = m_PlaneMesh.Colors[i] with { A = m_PlaneMesh.Colors[i].A * left };
+                m_PlaneMesh.Colors[i] = m_PlaneMesh.Colors[i] with { A = MathF.Min(m_PlaneMesh.Colors[i].A, left) };
         }
 
         m_IsBurnt = true;

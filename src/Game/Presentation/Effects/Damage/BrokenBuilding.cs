@@ -27,7 +27,10 @@ internal sealed class BrokenBuilding
     private const float CHARRED = .14f, TELLING_CHARRED = .06f, GUN_CHARRED = .12f;
 
     /// <summary>The share of colours that dust has turned grey, so that ruins are quieter than units.</summary>
-    private const float FADED = .2f;
+    private const float FADED = .06f;
+
+    /// <summary>The size of a <see cref="Trinket"/>, which is larger than life, as hands and heads are.</summary>
+    private const float TRINKET = 1.05f;
 
     private static readonly Vector3 s_Char = Hex(0x4A4240);
 
@@ -101,7 +104,9 @@ internal sealed class BrokenBuilding
         if (m_Keepsake == null)
             Lay(machine, At(m_Side * .12f, -.2f), s_Right * m_Side - s_Away * .5f, 74, HIGHEST_MACHINE, 2.8f, 0, tumbles: true);
         else
-            AddKeepsake(m_Keepsake);
+            Toss(m_Keepsake, At(m_Side * -.08f, -.2f), .1f);
+        if (!m_IsSimple)
+            Toss(Trinket.Build(m_Intact.Name, m_Seed, TRINKET), At(m_Side * -.5f, -.16f), .2f);
     }
 
     /// <summary>A place on the ground, in widths of the building to the right and away from the camera.</summary>
@@ -176,16 +181,17 @@ internal sealed class BrokenBuilding
         m_Fragments.Add(new Fragment(faces, corner, corner, Quaternion.Identity, 1, 0, 0));
     }
 
-    /// <summary>It bursts out of the building and comes to lie in front, turned to the viewer.</summary>
-    private void AddKeepsake(MeshBuilder keepsake)
+    /// <summary>Something whole bursts out of the building and comes to lie in front, turned to the viewer.</summary>
+    /// <param name="to"><inheritdoc cref="Lay"/></param>
+    private void Toss(MeshBuilder thing, Vector3 to, float delay)
     {
-        const float TURN_ASIDE = 22, TOSS = 1.8f, DELAY = .1f;
+        const float TURN_ASIDE = 22, TOSS = 1.8f;
         float angle = MathF.Atan2(s_Away.X, s_Away.Z) + float.DegreesToRadians(TURN_ASIDE * (2 * Chance(m_Seed, 21) - 1));
         var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, angle);
-        List<RuinCorner[]> faces = [.. RuinMesh.Convert(keepsake)];
+        List<RuinCorner[]> faces = [.. RuinMesh.Convert(thing)];
         var lying = Bounds.Of(faces.SelectMany(static face => face).Select(corner => Vector3.Transform(corner.Place, turn)));
-        Vector3 end = KeepOnPlate(At(m_Side * -.08f, -.2f), lying, 1) with { Y = 0 };
-        m_Fragments.Add(new Fragment(faces, Vector3.Zero, end, turn, 1, TOSS, DELAY, Tumbles: true) { Start = V(0, m_Top * .4f, 0), Clarity = 1 });
+        Vector3 end = KeepOnPlate(to, lying, 1) with { Y = 0 };
+        m_Fragments.Add(new Fragment(faces, Vector3.Zero, end, turn, 1, TOSS, delay, Tumbles: true) { Start = V(0, m_Top * .4f, 0), Clarity = 1 });
     }
 
     private RuinCorner GetCorner(int source)
@@ -200,7 +206,7 @@ internal sealed class BrokenBuilding
     private static RuinCorner Fade(RuinCorner corner)
     {
         float grey = Vector3.Dot(corner.Paint, V(.3f, .59f, .11f));
-        return corner with { Paint = Mix(corner.Paint, V(grey, grey, grey), FADED) * .9f };
+        return corner with { Paint = Mix(corner.Paint, V(grey, grey, grey), FADED) };
     }
 
     private RuinCorner Burn(RuinCorner corner, float charred)

@@ -27,7 +27,7 @@ internal static class BrokenFloor
 
     /// <summary>Corners of the scorched ground, the share of the plate that it covers, and by how much of that it is torn.</summary>
     private const int TEARS = 24;
-    private const float COVERED = .93f, TORN = .1f;
+    private const float COVERED = .86f, TORN = .2f;
 
     /// <summary>How far its corners reach, in halves of the width: pointed ones would look like a kite.</summary>
     private const float CORNERS = 1.28f;
@@ -40,7 +40,7 @@ internal static class BrokenFloor
     private const float SEEN = .8f;
 
     /// <summary>The share of char in the colour of the floor.</summary>
-    private const float CHARRED = .34f;
+    private const float CHARRED = .1f;
 
     private static readonly Vector3 s_Dust = Hex(0xB9AC97), s_Char = Hex(0x3B312C);
 
@@ -53,7 +53,7 @@ internal static class BrokenFloor
         Vector3 seen = plate.Size * (SEEN / 2);
         float half = MathF.Min(seen.X, seen.Z);
         int lost = (int)(Chance(seed, 1) * SLABS);
-        AddBed(m, seen, seed, colour * .78f);
+        AddBed(m, seen, seed, s_Char);
         if (!isSimple)
             AddFoundation(m, seen, seed, colour);
         for (int i = 0; i < SLABS; i++)

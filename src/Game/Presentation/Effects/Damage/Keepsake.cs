@@ -8,9 +8,9 @@ namespace Ironvale.Game;
 /// </summary>
 internal static class Keepsake
 {
-    private static readonly Vector3 s_Oil = Hex(0xB4543C), s_Hoop = Hex(0x54443A), s_Lid = Hex(0x5E4C40);
-    private static readonly Vector3 s_Metal = Hex(0x66788A), s_Shine = Hex(0x93A0AB);
-    private static readonly Vector3 s_Files = Hex(0x5A8574), s_Paper = Hex(0xBDB4A2);
+    private static readonly Vector3 s_Oil = Hex(0xD04A30), s_Hoop = Hex(0x4A3C38), s_Lid = Hex(0x6E4A3A);
+    private static readonly Vector3 s_Metal = Hex(0x6E90B4), s_Shine = Hex(0xBCD2E2);
+    private static readonly Vector3 s_Files = Hex(0x4A9A78), s_Paper = Hex(0xE0D6C0);
 
     /// <summary>Built like any model, with +z towards the viewer, in the middle of the ground. Null for other buildings.</summary>
     /// <param name="width">That of the building.</param>

@@ -10,10 +10,10 @@ internal sealed class RuinSettling : Behaviour
     private const float BEGIN = 3, END = 9, COLD = 32;
 
     /// <summary>The shares of its height, its width and its paint that are left in the end.</summary>
-    private const float HEIGHT = .6f, WIDTH = .88f, PAINT = .5f;
+    private const float HEIGHT = .7f, WIDTH = .92f, PAINT = .84f;
 
     /// <summary>The share of dust in what covers it, at first and in the end.</summary>
-    private const float DUST = .2f, MOST_DUST = .7f;
+    private const float DUST = .2f, MOST_DUST = .5f;
 
     /// <summary>How far the ruin of a headquarters settles at once.</summary>
     private const float STAYING = .3f;
