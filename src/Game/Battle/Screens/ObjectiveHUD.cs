@@ -22,6 +22,9 @@ public sealed class ObjectiveHUD
     private int m_ShownPercent;
     private long m_ShownMetal, m_ShownOil, m_ShownIntel;
 
+    /// <summary>The place of the building that was hit last: its damage wins the next star.</summary>
+    private Vector3 m_LastHit;
+
     [Authored] private Sprite? m_EmptyStar;
     [Authored] private Sprite? m_FilledStar;
     [Authored] private Image m_Stars1 = null!;
@@ -138,6 +141,7 @@ public sealed class ObjectiveHUD
     public void OnDamaged(ObjectiveBehaviour building)
     {
         Objective objective = building.GetObjective();
+        m_LastHit = building.GetUnit()!.GetPosition();
         if (objective == Objective.HQ)
             m_HeadquartersBip?.BipEvent();
         else if (objective == ObjectiveBehaviour.GetLootSource(Objective.MetalStor, Objective.MetalProd))
@@ -210,7 +214,7 @@ public sealed class ObjectiveHUD
 
     private bool HasArrived(RectTransform slot, string? name) => name == null
         ? m_StarFlight?.HasReached(slot) != false
-        : VictoryConditions.IsDecided() || m_StarBanner.HasReached(slot, LocUtil.Localize(name));
+        : VictoryConditions.IsDecided() || m_StarBanner.HasReached(slot, m_LastHit, LocUtil.Localize(name));
 
     /// <summary>A star that little is missing for shimmers in its slot for as long as it can be won.</summary>
     private void ShowReach(Image star, float missing) =>
