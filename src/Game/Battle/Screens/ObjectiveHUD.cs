@@ -135,6 +135,8 @@ public sealed class ObjectiveHUD
     {
         m_TimeSlice = TIME_SLICE + 1;
         m_StarsText.Get<UIBaseAnimationHandler>()?.PlayAnimation();
+        if (objective.GetObjective() == Objective.Building && Maths.Round(objective.GetShare() * 100) is > 0 and var percents)
+            WorldUINotificationManager.Get()?.SpawnShare(percents, objective.GetUnit()!.GetPosition());
     }
 
     /// <summary>Shows what a hit on a store has yielded, and which star a hit on the headquarters counts for.</summary>
