@@ -25,8 +25,10 @@ public sealed class SquadAlarm : Behaviour
     /// <summary>Says that the squad has been beaten.</summary>
     [Authored] private SceneObject m_Sign = null!;
 
-    /// <summary>The sign that is also above the squad in danger.</summary>
+    /// <summary>The sign that is also above the squad in danger. While the card is pointed at, its name takes the place.</summary>
     [Authored] private RectTransform m_Danger = null!;
+
+    [Authored] private CardFace m_Face = null!;
 
     /// <summary>The filled part of the health bar.</summary>
     [Authored] private Group m_Health = null!;
@@ -66,7 +68,7 @@ public sealed class SquadAlarm : Behaviour
             : m_Warning > 0 ? Maths.Lerp(FAINTEST_EDGE, 1, MathF.Abs(MathF.Sin(m_Time / THROB_SECONDS * MathF.PI)))
             : STEADY_EDGE;
         m_Sign.Active = isLost;
-        m_Danger.Object.Active = m_IsInDanger;
+        m_Danger.Object.Active = m_IsInDanger && !m_Face.IsGrown;
         m_Danger.LocalScale = EndangeredSquad.SignScale;
         m_Health.Alpha = m_IsInDanger && m_Warning > 0 ? Maths.Lerp(LOWEST_DANGER, 1, pulse) : 1;
     }

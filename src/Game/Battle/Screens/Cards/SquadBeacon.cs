@@ -25,12 +25,12 @@ public sealed class SquadBeacon : Behaviour
 
     public void Show(UnitSpawningPanel card) => Show(card, isForHidden: false);
 
-    /// <summary>Points to a hero who is losing a fight out of sight, unless it warns of another squad. Call it every frame.</summary>
-    public void Watch(UnitSpawningPanel? hero)
+    /// <summary>Points to a squad that is losing a fight out of sight, unless it shows another one. Call it every frame.</summary>
+    public void Watch(UnitSpawningPanel? card)
     {
-        if (!Object.Active && hero?.IsHalfBeaten == true && !VictoryConditions.IsDecided()
-            && FindUnit(hero) is { } unit && !TopDownCameraManager.IsInFreeView(unit.GetDrawnPosition()))
-            Show(hero, isForHidden: true);
+        if (!Object.Active && card?.IsHalfBeaten == true && !VictoryConditions.IsDecided()
+            && FindUnit(card) is { } unit && !TopDownCameraManager.IsInFreeView(unit.GetDrawnPosition()))
+            Show(card, isForHidden: true);
     }
 
     public void EndWarning() => Object.Active &= m_IsForHidden;
