@@ -17,6 +17,9 @@ public sealed class ObjectiveHUD
     /// <summary>How far damage fills the headquarters' star, whose points begin and end within its image: only a won star is full.</summary>
     private const float LOWEST_FILL = .2f, HIGHEST_FILL = .66f;
 
+    /// <summary>Percents of the base: a building that counts less is no news.</summary>
+    private const int LEAST_NEWS = 3;
+
     private readonly LootFlights m_Flights = new();
     private int m_TimeSlice;
     private int m_ShownPercent;
@@ -135,7 +138,7 @@ public sealed class ObjectiveHUD
     {
         m_TimeSlice = TIME_SLICE + 1;
         m_StarsText.Get<UIBaseAnimationHandler>()?.PlayAnimation();
-        if (objective.GetObjective() == Objective.Building && Maths.Round(objective.GetShare() * 100) is > 0 and var percents)
+        if (objective.GetObjective() == Objective.Building && Maths.Round(objective.GetShare() * 100) is >= LEAST_NEWS and var percents)
             WorldUINotificationManager.Get()?.SpawnShare(percents, objective.GetUnit()!.GetPosition());
     }
 

@@ -134,6 +134,9 @@ public sealed class HealthBar2 : Behaviour
 
     private RectTransform Rect => (RectTransform)Transform;
 
+    /// <summary>Where there is no room, the sign of danger covers other bars rather than vanish.</summary>
+    private Vector2? LastResort => m_IsAlarming ? Vector2.Zero : null;
+
     /// <param name="unit">Carries the bar.</param>
     /// <param name="level">Null to show none.</param>
     public void Setup(Unit unit, int? level)
@@ -255,11 +258,11 @@ public sealed class HealthBar2 : Behaviour
         var bar = new Rect(place.X - ((Rect.Size.X * Rect.Pivot.X) + plate) * scale, place.Y, size.X, size.Y);
         Team? side = m_Unit.Exists() ? m_Unit.GetTeam() : null;
         bool isHidden = m_Alpha <= 0 || !bar.Overlaps(new Rect(0, 0, Display.Width, Display.Height)) || BarCover.Hides(bar)
-            || (!m_IsLarge && side.HasValue && BarObstacles.IsOnFlyer(bar, side.Value));
+            || (!m_IsLarge && !m_IsAlarming && side.HasValue && BarObstacles.IsOnFlyer(bar, side.Value));
         var reach = new Vector2(m_IsSmall ? 0 : MOST_ASIDE * Rect.Size.X, m_IsLarge ? LARGE_MOST_LIFT : most);
         Vector2? shift = isHidden ? null
             : m_IsLarge ? BarStack.Reserve(bar, m_Unit.Exists() ? m_Unit : null, reach * scale) / scale
-            : BarStack.Place(bar, m_Unit.Exists() ? m_Unit : null, Rank, reach * scale) / scale;
+            : BarStack.Place(bar, m_Unit.Exists() ? m_Unit : null, Rank, reach * scale) / scale ?? LastResort;
         Vector2 way = (shift ?? m_Shift) - m_Shift;
         m_Shift += way * MathF.Min(SHIFT_SPEED * Time.RealStep / MathF.Max(way.Length(), Core.Util.EPSILON), 1);
         m_Room = Maths.MoveTowards(m_Room, shift.HasValue ? 1 : 0, FADE_SPEED * Time.RealStep);
