@@ -54,7 +54,7 @@ internal static class GpuState
         {
             Blend.Add => (SOURCE_ALPHA, ONE),
             Blend.Multiply => (ZERO, SOURCE_COLOR),
-            Blend.Mark => (ZERO, ONE),
+            Blend.Mark => (ONE, SOURCE_ALPHA),
             Blend.Over => (ONE, REST_OF_SOURCE_ALPHA),
             _ => (SOURCE_ALPHA, REST_OF_SOURCE_ALPHA),
         };

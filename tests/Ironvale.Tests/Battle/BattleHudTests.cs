@@ -258,6 +258,40 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
+    public void The_headquarters_are_pointed_to_while_a_panel_covers_them()
+    {
+        StartBattle("Camp_B05");
+        Click(FindPoint(canDrop: false));
+        Assert.True(BattleTimer.IsBattleStarted());
+        Unit headquarters = BuildingUnit.GetAllOnScreen().First(static unit => unit.GetBuildingData()!.IsHQ());
+        var pointer = (RectTransform)World.First<HeadquartersMark>()!.Transform.Find("Pointer")!;
+        Step(60);
+        Assert.False(pointer.Object.Active);
+
+        Rect panel = ((RectTransform)World.Find("UnitHUD/Page/Objectives")!.Transform).ScreenRect;
+        TopDownCameraManager.Pan(headquarters.GetPosition(), panel.Center);
+        Step(120);
+        Assert.True(pointer.Object.Active);
+        Assert.InRange(pointer.ScreenRect.Y, Display.Height / 2, panel.Y + 1);
+    }
+
+    [Fact]
+    public void Only_the_weakest_squad_and_its_card_carry_the_sign_of_danger()
+    {
+        StartBattle();
+        Hero.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Squad.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Step(60);
+        Squad.GetUnits().ForEach(static unit => Hurt(unit, unit.GetHealth().GetMaxHealth() * .7f));
+        Hurt(Hero.GetUnits()[0], Hero.GetUnits()[0].GetHealth().GetMaxHealth() * .85f);
+        Step(10);
+        Assert.Equal((true, false), (HasSign(Hero), HasSign(Squad)));
+        Assert.Single(World.All<HealthBar2>(), static bar => bar.Transform.Find("Warning")!.Object.ActiveInTree);
+
+        static bool HasSign(UnitSpawningPanel card) => card.Transform.Find("Face/Danger")!.Object.Active;
+    }
+
+    [Fact]
     public void The_objectives_count_from_the_first_damage_to_a_storage_with_add_ons()
     {
         StartBattle();

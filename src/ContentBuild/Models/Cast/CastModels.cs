@@ -143,7 +143,6 @@ internal sealed class CastModels : IModelSource
         Light("CreditBoat_Brask", Boats.BraskCreditBoat),
         new("LifeRing_Model01", Gear.LifeRing) { Levels = s_Levels },
         new("Flag_Hero", Gear.PlantedPennant),
-        new("Flag_Squad", Gear.WhiteFlag),
         new("LandingBarge_Brask_Model01", static m => Boats.LandingBarge(m, skarn: false)),
         new("LandingBarge_Skarn_Model01", static m => Boats.LandingBarge(m, skarn: true)),
         Light("Spell_Vireth", Planes.MailPlane),

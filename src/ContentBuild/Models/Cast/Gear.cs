@@ -243,15 +243,6 @@ internal static class Gear
             Pennant(m, emblem: null);
     }
 
-    /// <summary>What a squad leaves that gave up.</summary>
-    public static void WhiteFlag(MeshBuilder m)
-    {
-        Vector3 top = V(0, 1.2f, 0);
-        m.Rod(V(0, -.2f, 0), top, .035f, Leather, 5);
-        m.Sheet(top, V(0, .7f, 0), V(.34f, .62f, .08f), V(.36f, 1.1f, .08f), White);
-        m.Sheet(V(.36f, 1.1f, .08f), V(.34f, .62f, .08f), V(.7f, .66f, 0), V(.68f, 1.16f, 0), White * .86f);
-    }
-
     /// <summary>Defeated troops float in it, with the water line at y = 0.</summary>
     public static void LifeRing(MeshBuilder m) => LifeRing(m, 12);
 

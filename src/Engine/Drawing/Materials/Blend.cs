@@ -18,6 +18,6 @@ public enum Blend
     /// <summary>Darkens or tints the target.</summary>
     Multiply,
 
-    /// <summary>Replaces only the target's alpha, which marks the pixels of figures.</summary>
+    /// <summary>Replaces the target's alpha, which marks the pixels of figures, and lets as much of its colour shine through.</summary>
     Mark,
 }

@@ -1,11 +1,11 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>A small pin that marks for a moment where the player's hero has been beaten. It goes as soon as they land again.</summary>
+/// <summary>A small pin that marks for a moment where a squad of the player has been beaten. It goes as soon as they land again.</summary>
 public sealed class FallenMark : Behaviour
 {
     private const float SECONDS = 1.4f, FADE_SECONDS = .25f;
 
-    /// <summary>Metres above the ground: higher than the heads of those who fight on there, and of the beaten hero, who flies off.</summary>
+    /// <summary>Metres above the ground: higher than the heads of those who fight on there, and of the beaten, who fly off.</summary>
     private const float HEIGHT = 5.2f;
 
     private float m_Left = SECONDS;
@@ -16,7 +16,7 @@ public sealed class FallenMark : Behaviour
     [Authored] private Image m_Portrait = null!;
 
     /// <param name="place">On the ground.</param>
-    /// <param name="card">Of the hero.</param>
+    /// <param name="card">Of the squad.</param>
     public void Show(Vector3 place, UnitSpawningPanel card)
     {
         m_Card = card;

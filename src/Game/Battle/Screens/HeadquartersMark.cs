@@ -1,23 +1,59 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Floats over the headquarters until the battle begins: many buildings look as important.</summary>
+/// <summary>
+/// Floats over the headquarters until their health bar does: many buildings look as important. While the player can't see them, it points there
+/// from the edge of the view, with their health.
+/// </summary>
 public sealed class HeadquartersMark : Behaviour
 {
     /// <summary>Metres above the roof.</summary>
     private const float HEIGHT = .5f;
 
+    private const float FADE_SECONDS = .4f;
+
+    private Unit m_Headquarters = null!;
+
     [Authored] private Core.UI.UIWorldAnchor m_Anchor = null!;
+    [Authored] private SceneObject m_Star = null!;
+    [Authored] private Group m_Pointer = null!;
+    [Authored] private Transform m_Plate = null!;
+    [Authored] private Image m_Health = null!;
+
+    /// <summary>After its anchor has placed it.</summary>
+    public override int Order => 310;
 
     public void Mark(Unit headquarters)
     {
+        m_Headquarters = headquarters;
         WorldUIManager.Get()?.Add(Transform);
         m_Anchor.WorldOffset = new Vector3(0, headquarters.GetExtents().Y + HEIGHT, 0);
         m_Anchor.Anchor(headquarters.GetRootTransform(), Vector3.Zero);
     }
 
-    protected override void EachFrame()
+    protected override void AfterFrame()
     {
-        if (BattleTimer.IsBattleStarted())
+        if (!m_Headquarters.Exists() || m_Headquarters.GetHealth().IsDead() || VictoryConditions.IsDecided())
+        {
             World.Destroy(Object);
+            return;
+        }
+
+        if (TopDownCameraManager.Get() is not { } view || TopDownCameraManager.GetMainCamera() is not { } camera)
+            return;
+        Vector3 place = m_Headquarters.GetPosition();
+        bool isHidden = BattleTimer.IsBattleStarted() && !TopDownCameraManager.IsInFreeView(place);
+        m_Pointer.Alpha = Maths.MoveTowards(m_Pointer.Alpha, isHidden ? 1 : 0, Time.RealStep / FADE_SECONDS);
+        m_Pointer.Object.Active = m_Pointer.Alpha > 0;
+        m_Star.Active = !m_Pointer.Object.Active && m_Headquarters.GetUI()?.FindSignPlace(camera) == null;
+        if (!m_Pointer.Object.Active)
+        {
+            Transform.LocalRotation = Quaternion.Identity;
+            return;
+        }
+
+        m_Health.Amount = m_Headquarters.GetHealth().GetPercentage();
+        Vector3 seen = camera.ToScreen(place);
+        var goal = new Vector2(seen.X, seen.Y);
+        ViewPointer.Point((RectTransform)Transform, m_Plate, ViewPointer.FindEdge(goal, view.FreeView), goal);
     }
 }

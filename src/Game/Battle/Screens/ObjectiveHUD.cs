@@ -17,10 +17,16 @@ public sealed class ObjectiveHUD
     /// <summary>How far damage fills the headquarters' star, whose points begin and end within its image: only a won star is full.</summary>
     private const float LOWEST_FILL = .2f, HIGHEST_FILL = .66f;
 
+    /// <summary>Percents of the base: a building that counts less is no news.</summary>
+    private const int LEAST_NEWS = 3;
+
     private readonly LootFlights m_Flights = new();
     private int m_TimeSlice;
     private int m_ShownPercent;
     private long m_ShownMetal, m_ShownOil, m_ShownIntel;
+
+    /// <summary>The place of the building that was hit last: its damage wins the next star.</summary>
+    private Vector3 m_LastHit;
 
     [Authored] private Sprite? m_EmptyStar;
     [Authored] private Sprite? m_FilledStar;
@@ -132,12 +138,15 @@ public sealed class ObjectiveHUD
     {
         m_TimeSlice = TIME_SLICE + 1;
         m_StarsText.Get<UIBaseAnimationHandler>()?.PlayAnimation();
+        if (objective.GetObjective() == Objective.Building && Maths.Round(objective.GetShare() * 100) is >= LEAST_NEWS and var percents)
+            WorldUINotificationManager.Get()?.SpawnShare(percents, objective.GetUnit()!.GetPosition());
     }
 
     /// <summary>Shows what a hit on a store has yielded, and which star a hit on the headquarters counts for.</summary>
     public void OnDamaged(ObjectiveBehaviour building)
     {
         Objective objective = building.GetObjective();
+        m_LastHit = building.GetUnit()!.GetPosition();
         if (objective == Objective.HQ)
             m_HeadquartersBip?.BipEvent();
         else if (objective == ObjectiveBehaviour.GetLootSource(Objective.MetalStor, Objective.MetalProd))
@@ -210,7 +219,7 @@ public sealed class ObjectiveHUD
 
     private bool HasArrived(RectTransform slot, string? name) => name == null
         ? m_StarFlight?.HasReached(slot) != false
-        : VictoryConditions.IsDecided() || m_StarBanner.HasReached(slot, LocUtil.Localize(name));
+        : VictoryConditions.IsDecided() || m_StarBanner.HasReached(slot, m_LastHit, LocUtil.Localize(name));
 
     /// <summary>A star that little is missing for shimmers in its slot for as long as it can be won.</summary>
     private void ShowReach(Image star, float missing) =>

@@ -1,12 +1,18 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// A star that has just been won. It shows itself at the plate of the clock, where it hides nobody, and flies to its slot in the score panel.
-/// That for the headquarters is larger, and appears with the blast that breaks them down.
+/// A star that has just been won. It bursts out of the building whose damage has won it, shows itself at the plate of the clock, where it hides
+/// nobody, and flies to its slot in the score panel. That for the headquarters is larger, and appears with the blast that breaks them down.
 /// </summary>
 public sealed class StarFlight : Behaviour
 {
     private const float SECONDS = .7f, POP_SECONDS = .24f;
+
+    /// <summary>From the building to the clock.</summary>
+    private const float RISE_SECONDS = .6f;
+
+    /// <summary>Its size at the building, as a fraction of that at the clock.</summary>
+    private const float SIZE_AT_ORIGIN = .7f;
 
     /// <summary>A very slow frame slows it down instead of making it jump.</summary>
     private const float LONGEST_STEP = .05f;
@@ -15,12 +21,13 @@ public sealed class StarFlight : Behaviour
     private const float SAG = .06f;
 
     private RectTransform? m_Slot;
+    private Vector3 m_Origin;
     private float m_Time;
 
     /// <summary>Of its size when it arrives, to that at the clock.</summary>
     [Authored] private float m_Smallest = .5f;
 
-    /// <summary>How long it stays at the clock.</summary>
+    /// <summary>How long after its first appearance it leaves the clock.</summary>
     [Authored] private float m_Rest = .6f;
 
     /// <summary>The plate that it appears at.</summary>
@@ -46,20 +53,22 @@ public sealed class StarFlight : Behaviour
         if (HeadquartersFall.Find() is not { } fall)
             return true;
         if (fall.HasBlown)
-            Begin(slot);
+            Begin(slot, fall.Transform.Position);
         return false;
     }
 
     /// <summary>Call it until the star has arrived; it waits for the one before. The fall of the headquarters leaves no time for others.</summary>
+    /// <param name="slot">Where it flies.</param>
+    /// <param name="origin">The place of the building that has won it.</param>
     /// <param name="name">Of the star.</param>
-    public bool HasReached(RectTransform slot, string name)
+    public bool HasReached(RectTransform slot, Vector3 origin, string name)
     {
         if (m_Slot == null && ObjectiveBehaviour.IsComplete(VictoryConditions.Objective.HQ))
             return true;
         if (m_Slot == null)
         {
             LocUtil.AssignText(m_Caption!, name);
-            Begin(slot);
+            Begin(slot, origin);
         }
 
         if (m_Slot != slot || Share < 1)
@@ -82,20 +91,23 @@ public sealed class StarFlight : Behaviour
         Rect clock = m_Clock.ScreenRect;
         Vector2 end = panel.ToLocal(m_Slot.ScreenRect.Center) ?? Vector2.Zero;
         Vector2 start = (panel.ToLocal(clock.Position + clock.Size * m_Edge) ?? end) + m_Distance * star.Size;
-        float way = Maths.Smooth(0, 1, Maths.Clamp01(Share));
+        float way = Maths.Smooth(0, 1, Maths.Clamp01(Share)), rise = Maths.Smooth(0, 1, Maths.Clamp01(m_Time / RISE_SECONDS));
+        if (rise < 1 && Camera.Main?.ToScreen(m_Origin) is { } seen && panel.ToLocal(new Vector2(seen.X, seen.Y)) is { } origin)
+            start = Vector2.Lerp(origin, start, rise);
         star.AnchorMin = star.AnchorMax = Vector2.Zero;
         float sag = Vector2.Distance(start, end) * SAG * 4 * way * (1 - way);
         star.AnchoredPosition = Vector2.Lerp(start, end, way) - Vector2.UnitY * sag - panel.Rect.Position;
-        star.LocalScale = Vector3.One * (Maths.Lerp(1, m_Smallest, way) * Pop(m_Time / POP_SECONDS));
-        m_Plate?.Object.Active = way <= 0;
+        star.LocalScale = Vector3.One * (Maths.Lerp(SIZE_AT_ORIGIN, 1, rise) * Maths.Lerp(1, m_Smallest, way) * Pop(m_Time / POP_SECONDS));
+        m_Plate?.Object.Active = rise >= 1 && way <= 0;
     }
 
     /// <summary>Swells a little over its size.</summary>
     private static float Pop(float share) => share >= 1 ? 1 : MathF.Sin(share * 2.2f) / MathF.Sin(2.2f);
 
-    private void Begin(RectTransform slot)
+    private void Begin(RectTransform slot, Vector3 origin)
     {
         m_Slot = slot;
+        m_Origin = origin;
         m_Time = 0;
         Object.Active = true;
     }

@@ -18,7 +18,7 @@ public sealed class ThreatMark : Behaviour
     private const float CLOSE = 4;
 
     /// <summary>The enemy flashes so long, in time with the squad's bar.</summary>
-    private const float FLASH_SECONDS = HealthBar2.ALARM_SECONDS / 2;
+    private const float FLASH_SECONDS = EndangeredSquad.GLOW_SECONDS / 2;
 
     /// <summary>How high the marks begin and end, as fractions of the height of the enemy and of the squad's member.</summary>
     private const float MUZZLE = .8f, BODY = .45f;

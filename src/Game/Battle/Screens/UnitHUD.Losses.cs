@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// When a squad has been beaten, the HUD shows and names it, and marks who struck the last blow. Where it fell, a small flag is left, which
-/// hides nobody; only the place of a hero is pointed out.
+/// When a squad has been beaten, the HUD shows and names it, and marks who struck the last blow. A pin with its face shows for a moment
+/// where it fell.
 /// </summary>
 public sealed partial class UnitHUD
 {
@@ -12,8 +12,6 @@ public sealed partial class UnitHUD
     /// <summary>The blows that have felled members of squads, and where. A blast may beat several squads at once.</summary>
     private readonly List<(Hit Blow, Vector3 Place)> m_DeathBlows = [];
 
-    /// <summary>What a squad leaves behind. Heroes leave a flag of their own.</summary>
-    [Authored] private Template? m_SquadFlag;
     [Authored] private Template m_FallenMark = null!;
     [Authored] private LossNotice m_LossNotice = null!;
 
@@ -32,10 +30,7 @@ public sealed partial class UnitHUD
         m_LossNotice.Show(card, blow?.giver?.GetData());
         if (blow == null)
             return;
-        if (card.GetUnitData()!.IsLeader())
-            World.Copy(m_FallenMark).Get<FallenMark>()!.Show(place, card);
-        else
-            FXManager.Spawn(m_SquadFlag, place, Quaternion.Identity, parent: null, autoLifetime: true, blow.taker);
+        World.Copy(m_FallenMark).Get<FallenMark>()!.Show(place, card);
         if (blow.giver is { } culprit && culprit.GetTeam() == Team.Defender && !culprit.GetHealth().IsDead())
             CulpritOutline.Show(culprit, CULPRIT_SECONDS);
 

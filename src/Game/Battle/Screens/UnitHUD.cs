@@ -145,6 +145,7 @@ public sealed partial class UnitHUD : Screen
         if (!TutorialManager.IsInTutorialBattle())
         {
             m_CrewCall.Update(m_Panels, SpawnedUnitCount(), m_SpawnNameText, m_Cards);
+            m_Beacon.Watch(EndangeredSquad.Card);
             m_Beacon.Watch(m_Panels.FirstOrDefault() as UnitSpawningPanel);
         }
 

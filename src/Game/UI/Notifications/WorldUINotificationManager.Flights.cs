@@ -28,6 +28,9 @@ public sealed partial class WorldUINotificationManager
     /// <summary>Shows the new level of a building, rising from a world position.</summary>
     public void SpawnLevel(string level, Vector3 place) => Start(MakeText(FloatingLevelSource!, level, null, place));
 
+    /// <summary>Shows how much of a base a building was that has just been destroyed.</summary>
+    public void SpawnShare(int percents, Vector3 place) => Start(MakeText(FloatingShareSource!, $"+{percents}%", null, place));
+
     /// <param name="exit">Where the icons set out to pass below the middle of the page; null for the place that lights up, and the short way.</param>
     public void SpawnCurrencyExplosion(
         RectTransform animateFrom, CurrencyType currencyType, int splosionCount, Action? onCompleteAction, ScreenDepth sortingOrder,

@@ -34,6 +34,7 @@ public sealed partial class WorldUINotificationManager : Behaviour
 
     [Authored] public UITranslateToAnimationHandler? FloatingTextSource { get; private set; }
     [Authored] public UITranslateToAnimationHandler? FloatingLevelSource { get; private set; }
+    [Authored] public UITranslateToAnimationHandler? FloatingShareSource { get; private set; }
 
     /// <summary>Hidden by screens that cover the base.</summary>
     [Authored] public Transform? ResourceCollectionMarkerParent { get; private set; }

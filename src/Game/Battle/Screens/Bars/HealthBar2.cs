@@ -43,14 +43,8 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Below this fraction of its health, a squad of the player is in danger.</summary>
     public const float ALARMING = 1 / 3f;
 
-    /// <summary>From one glow of its bar to the next.</summary>
-    public const float ALARM_SECONDS = .9f;
-
-    /// <summary>How much larger its warning sign gets each time.</summary>
-    private const float SIGN_GROWTH = .25f;
-
     /// <summary>Seconds for which the bar of a unit that has just become so weak also throbs, and how much larger it gets each time.</summary>
-    private const float CALL_SECONDS = 3 * ALARM_SECONDS, CALL_GROWTH = .15f;
+    private const float CALL_SECONDS = 3 * EndangeredSquad.GLOW_SECONDS, CALL_GROWTH = .15f;
 
     /// <summary>The size of a bar that is no news, and the part of the way to another size in a second.</summary>
     private const float RESTING_SIZE = .82f, SIZE_SPEED = 3;
@@ -140,6 +134,9 @@ public sealed class HealthBar2 : Behaviour
 
     private RectTransform Rect => (RectTransform)Transform;
 
+    /// <summary>Where there is no room, the sign of danger covers other bars rather than vanish.</summary>
+    private Vector2? LastResort => m_IsAlarming ? Vector2.Zero : null;
+
     /// <param name="unit">Carries the bar.</param>
     /// <param name="level">Null to show none.</param>
     public void Setup(Unit unit, int? level)
@@ -227,13 +224,12 @@ public sealed class HealthBar2 : Behaviour
         KeepClear();
     }
 
-    /// <summary>All bars glow together, or several would flicker.</summary>
     private void Glow()
     {
-        float share = (1 - MathF.Cos((float)(Time.Now % ALARM_SECONDS) * MathF.Tau / ALARM_SECONDS)) / 2;
+        float share = EndangeredSquad.Glow;
         m_HealthBar.Color = Color.Lerp(BraskColorManager.Get()!.GetColor(BraskColors.AllyHealthBar), m_AlarmGlow, share);
         m_Plate.Color = Color.Lerp(m_AllyPlate, m_AlarmGlow, share);
-        m_Warning.Rect.LocalScale = Vector3.One * (1 + SIGN_GROWTH * share);
+        m_Warning.Rect.LocalScale = EndangeredSquad.SignScale;
     }
 
     private void UpdateSize()
@@ -244,7 +240,7 @@ public sealed class HealthBar2 : Behaviour
         m_Size = Maths.MoveTowards(m_Size, IsResting ? RESTING_SIZE : 1, SIZE_SPEED * Time.RealStep);
         m_Call = MathF.Max(m_Call - Time.Step, 0);
         m_Warning.Object.Active = m_IsAlarming;
-        float throb = m_Call > 0 ? (1 - MathF.Cos(m_Call * MathF.Tau / ALARM_SECONDS)) / 2 : 0;
+        float throb = m_Call > 0 ? (1 - MathF.Cos(m_Call * MathF.Tau / EndangeredSquad.GLOW_SECONDS)) / 2 : 0;
         Rect.LocalScale = Vector3.One * (m_Size * (1 + CALL_GROWTH * throb));
     }
 
@@ -262,11 +258,11 @@ public sealed class HealthBar2 : Behaviour
         var bar = new Rect(place.X - ((Rect.Size.X * Rect.Pivot.X) + plate) * scale, place.Y, size.X, size.Y);
         Team? side = m_Unit.Exists() ? m_Unit.GetTeam() : null;
         bool isHidden = m_Alpha <= 0 || !bar.Overlaps(new Rect(0, 0, Display.Width, Display.Height)) || BarCover.Hides(bar)
-            || (!m_IsLarge && side.HasValue && BarObstacles.IsOnFlyer(bar, side.Value));
+            || (!m_IsLarge && !m_IsAlarming && side.HasValue && BarObstacles.IsOnFlyer(bar, side.Value));
         var reach = new Vector2(m_IsSmall ? 0 : MOST_ASIDE * Rect.Size.X, m_IsLarge ? LARGE_MOST_LIFT : most);
         Vector2? shift = isHidden ? null
             : m_IsLarge ? BarStack.Reserve(bar, m_Unit.Exists() ? m_Unit : null, reach * scale) / scale
-            : BarStack.Place(bar, m_Unit.Exists() ? m_Unit : null, Rank, reach * scale) / scale;
+            : BarStack.Place(bar, m_Unit.Exists() ? m_Unit : null, Rank, reach * scale) / scale ?? LastResort;
         Vector2 way = (shift ?? m_Shift) - m_Shift;
         m_Shift += way * MathF.Min(SHIFT_SPEED * Time.RealStep / MathF.Max(way.Length(), Core.Util.EPSILON), 1);
         m_Room = Maths.MoveTowards(m_Room, shift.HasValue ? 1 : 0, FADE_SPEED * Time.RealStep);

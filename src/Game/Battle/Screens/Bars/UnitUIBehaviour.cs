@@ -16,13 +16,16 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>Seen from above, the far edge of a flyer's wide roof or rotor is higher than its middle: metres for each metre of its width.</summary>
     private const float ROOF_SHARE = .25f;
 
-    /// <summary>From how many soldiers on the field on the player's rings get fainter, from how many on they are faintest, and how faint that is.</summary>
+    /// <summary>
+    /// From how many soldiers on the field on the player's rings get fainter, from how many on they are faintest, and how faint that is. They would
+    /// hide the ground on which a large army fights, and those who matter.
+    /// </summary>
     private const float FEW = 10, MANY = 26, FAINTEST_RING = .45f;
 
     /// <summary>From how many soldiers on the rings of enemies get larger and their rims appear, and from how many on they have reached the most.</summary>
     private const float RIMS_FROM = 5, RIMS_TO = 14;
 
-    /// <summary>What is added to such a ring, as a fraction of its size, and how much larger its rim is.</summary>
+    /// <summary>What is added to such a ring, and to those of the squad in danger, as a fraction of its size, and how much larger its rim is.</summary>
     private const float RING_GROWTH = .15f, RIM_SIZE = 1.12f;
 
     /// <summary>A wall needs a bar only below this share of its health.</summary>
@@ -175,9 +178,16 @@ public sealed class UnitUIBehaviour : Behaviour
         m_Ring.Shift = shift + unit.GetSway();
         m_Ring.Size = GetRingSize(unit);
         bool isEnemy = m_Rim!.Object.Active;
-        m_Ring.Color = m_RingColor.WithAlpha(m_RingColor.A * (isEnemy ? 1 : GetRingShare(unit)));
         if (!isEnemy)
+        {
+            bool isEndangered = EndangeredSquad.Has(unit);
+            m_Ring.Size *= isEndangered ? 1 + RING_GROWTH : 1;
+            m_Ring.Color = isEndangered ? Color.Lerp(m_RingColor, Color.White, EndangeredSquad.Glow)
+                : m_RingColor.WithAlpha(m_RingColor.A * Maths.Lerp(1, FAINTEST_RING, GetCrowding(FEW, MANY)));
             return;
+        }
+
+        m_Ring.Color = m_RingColor;
         float crowding = GetCrowding(RIMS_FROM, RIMS_TO);
         m_Ring.Size *= 1 + RING_GROWTH * crowding;
         (m_Rim.Shift, m_Rim.Size) = (m_Ring.Shift, m_Ring.Size * RIM_SIZE);
@@ -194,9 +204,6 @@ public sealed class UnitUIBehaviour : Behaviour
         return BraskUtil.IsHuman(unit) ? (2 * unit.GetHitBoxRadius() + MARGIN) * (2 + unit.GetDrawScale()) / 3
             : unit.GetDrawWidth() * (unit.GetData().m_MoveType == MoveType.Air ? FLYER_WIDTHS : MACHINE_WIDTHS);
     }
-
-    /// <summary>The rings of a large army would hide the ground on which it fights, and those who matter.</summary>
-    private static float GetRingShare(Unit unit) => EndangeredSquad.Has(unit) ? 1 : Maths.Lerp(1, FAINTEST_RING, GetCrowding(FEW, MANY));
 
     /// <returns>0 for that few soldiers on the field, and 1 for so many.</returns>
     private static float GetCrowding(float few, float many)

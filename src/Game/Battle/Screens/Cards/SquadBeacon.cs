@@ -11,9 +11,6 @@ public sealed class SquadBeacon : Behaviour
     /// <summary>Fraction of the window's height between the panels and the arrow's tip, so that it has room above and beside it.</summary>
     private const float MARGIN = .12f;
 
-    /// <summary>The same for an arrow that points out of the window, and the width that it needs between the upper panels.</summary>
-    private const float EDGE_MARGIN = .015f, WIDTH = .07f;
-
     private UnitSpawningPanel? m_Card;
 
     /// <summary>It goes as soon as the squad is in sight.</summary>
@@ -28,12 +25,12 @@ public sealed class SquadBeacon : Behaviour
 
     public void Show(UnitSpawningPanel card) => Show(card, isForHidden: false);
 
-    /// <summary>Points to a hero who is losing a fight out of sight, unless it warns of another squad. Call it every frame.</summary>
-    public void Watch(UnitSpawningPanel? hero)
+    /// <summary>Points to a squad that is losing a fight out of sight, unless it shows another one. Call it every frame.</summary>
+    public void Watch(UnitSpawningPanel? card)
     {
-        if (!Object.Active && hero?.IsHalfBeaten == true && !VictoryConditions.IsDecided()
-            && FindUnit(hero) is { } unit && !TopDownCameraManager.IsInFreeView(unit.GetDrawnPosition()))
-            Show(hero, isForHidden: true);
+        if (!Object.Active && card?.IsHalfBeaten == true && !VictoryConditions.IsDecided()
+            && FindUnit(card) is { } unit && !TopDownCameraManager.IsInFreeView(unit.GetDrawnPosition()))
+            Show(card, isForHidden: true);
     }
 
     public void EndWarning() => Object.Active &= m_IsForHidden;
@@ -60,30 +57,13 @@ public sealed class SquadBeacon : Behaviour
             return;
         }
 
-        Vector2 head = FindTop(unit, camera), tip = isSeen ? Clamp(head, view.FreeView, MARGIN) : FindEdge(head, view.FreeView), way = head - tip;
-        Transform.LocalRotation = Maths.AngleAxis(way == Vector2.Zero ? 0 : MathF.Atan2(way.X, -way.Y) * 180 / MathF.PI, Vector3.UnitZ);
-        m_Face.LocalRotation = Quaternion.Inverse(Transform.LocalRotation);
+        Vector2 head = FindTop(unit, camera);
         m_Face.Object.Active = !isSeen;
-        var rect = (RectTransform)Transform;
-        if (rect.Parent is RectTransform parent && parent.ToLocal(tip) is { } place)
-            rect.AnchoredPosition = place - parent.Rect.Position;
+        Vector2 tip = isSeen ? ViewPointer.Clamp(head, view.FreeView, MARGIN) : ViewPointer.FindEdge(head, view.FreeView);
+        ViewPointer.Point((RectTransform)Transform, m_Face, tip, head);
     }
 
     private static Unit? FindUnit(UnitSpawningPanel? card) => card?.GetUnits().Find(UnitSpawningPanel.IsAlive);
-
-    /// <summary>Returns the point nearest to a hidden one that is above the cards and not behind a panel.</summary>
-    private static Vector2 FindEdge(Vector2 hidden, Rect free)
-    {
-        Vector2 tip = Clamp(hidden, free with { Height = Display.Height - free.Y }, EDGE_MARGIN);
-        Vector2 size = new(WIDTH * Display.Height);
-        return tip - Vector2.UnitY * BarCover.GetOverlap(new Rect(tip.X - size.X / 2, tip.Y - size.Y, size.X, size.Y));
-    }
-
-    private static Vector2 Clamp(Vector2 point, Rect area, float margin)
-    {
-        Rect inner = area.Grow(-margin * Display.Height);
-        return Vector2.Clamp(point, inner.Position, inner.Position + inner.Size);
-    }
 
     /// <summary>Returns where the unit's head is on the screen, or its bar, which may have given way to others.</summary>
     private static Vector2 FindTop(Unit unit, Camera camera)

@@ -58,7 +58,6 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     [Authored] private Image m_FrameSummoning = null!;
     [Authored] private Image m_HealthBar = null!;
     [Authored] private Image m_HealthBarBG = null!;
-    [Authored] private SceneObject m_DangerSign = null!;
     [Authored] private Image m_Background = null!;
     [Authored] private Image m_Locked = null!;
 
@@ -134,7 +133,6 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     {
         bool isLow = health < HealthBar2.ALARMING;
         m_Alarm.IsInDanger = isLow && EndangeredSquad.Is(this);
-        m_DangerSign.Active = isLow;
         Color color = isLow ? m_LowHealthColor : health < HURT ? m_HurtColor : m_HealthColor;
         m_HealthBar.Amount = BraskUtil.PercentToBarFill(health);
         m_HealthBar.Color = color;

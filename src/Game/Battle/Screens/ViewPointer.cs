@@ -1,0 +1,36 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>Places an arrow that points to something which the player can't see now.</summary>
+internal static class ViewPointer
+{
+    /// <summary>Fraction of the window's height between the edge and the arrow's tip, and the width that it needs between the upper panels.</summary>
+    private const float EDGE_MARGIN = .015f, WIDTH = .07f;
+
+    /// <returns>The point nearest to a hidden one that is above the cards and not behind a panel, in pixels.</returns>
+    public static Vector2 FindEdge(Vector2 hidden, Rect free)
+    {
+        Vector2 tip = Clamp(hidden, free with { Height = Display.Height - free.Y }, EDGE_MARGIN);
+        Vector2 size = new(WIDTH * Display.Height);
+        return tip - Vector2.UnitY * BarCover.GetOverlap(new Rect(tip.X - size.X / 2, tip.Y - size.Y, size.X, size.Y));
+    }
+
+    /// <param name="margin">Fraction of the window's height.</param>
+    public static Vector2 Clamp(Vector2 point, Rect area, float margin)
+    {
+        Rect inner = area.Grow(-margin * Display.Height);
+        return Vector2.Clamp(point, inner.Position, inner.Position + inner.Size);
+    }
+
+    /// <param name="arrow">Its origin is the tip, and it points down while it isn't turned.</param>
+    /// <param name="upright">What stays upright behind it.</param>
+    /// <param name="tip">In pixels.</param>
+    /// <param name="goal">In pixels.</param>
+    public static void Point(RectTransform arrow, Transform upright, Vector2 tip, Vector2 goal)
+    {
+        Vector2 way = goal - tip;
+        arrow.LocalRotation = Maths.AngleAxis(way == Vector2.Zero ? 0 : MathF.Atan2(way.X, -way.Y) * 180 / MathF.PI, Vector3.UnitZ);
+        upright.LocalRotation = Quaternion.Inverse(arrow.LocalRotation);
+        if (arrow.Parent is RectTransform parent && parent.ToLocal(tip) is { } place)
+            arrow.AnchoredPosition = place - parent.Rect.Position;
+    }
+}
