@@ -35,4 +35,7 @@ public enum FXScaleSource
     Beam,
 
     Warhead,
+
+    /// <summary>Larger where all figures are drawn larger, whoever owns the effect.</summary>
+    Figures,
 }
