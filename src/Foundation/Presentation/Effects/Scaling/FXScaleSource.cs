@@ -36,6 +36,6 @@ public enum FXScaleSource
 
     Warhead,
 
-    /// <summary>Larger where all figures are drawn larger, whoever owns the effect.</summary>
+    /// <summary>Larger the farther the camera is, as figures are, whoever owns the effect.</summary>
     Figures,
 }
