@@ -1,4 +1,3 @@
-using System.Globalization;
 using Ironvale.Bench.Drawing;
 using Ironvale.Game.Developer;
 
@@ -25,12 +24,12 @@ internal static class ShotRun
         {
             TopDownCameraManager.SnapView(TestRange.Center, (float)options.GetSeconds("distance", 42));
             if (AwaitShot(card, target, team))
-                Film(Path.Combine(folder, card), options.GetSeconds("every", .066), options.GetSeconds("until", .8));
+                BenchRange.Film(Path.Combine(folder, card), options.GetSeconds("every", .066), options.GetSeconds("until", .8));
             else
                 Console.WriteLine($"{card} does not attack {target}");
             TestRange.Clear();
             Graphics.ShowsWorld = false;
-            Play(2);
+            BenchRange.Play(2);
         }
 
         return 0;
@@ -42,7 +41,7 @@ internal static class ShotRun
         Team other = team == Team.Attacker ? Team.Defender : Team.Attacker;
         Unit struck = TestRange.Spawn(target, other, TestRange.Center + side)[0];
         TestRange.Spawn(card, team, TestRange.Center - side);
-        Play(.5);
+        BenchRange.Play(.5);
         float health = struck.GetHealth().GetCurrentHealth();
         for (double waited = 0; waited < PATIENCE; waited += BenchRange.STEP)
         {
@@ -54,27 +53,5 @@ internal static class ShotRun
         }
 
         return false;
-    }
-
-    private static void Film(string file, double interval, double seconds)
-    {
-        Graphics.ShowsWorld = true;
-        double next = 0;
-        for (double elapsed = 0; elapsed < seconds; elapsed += BenchRange.STEP)
-        {
-            if (elapsed + BenchRange.STEP / 2 >= next)
-            {
-                Display.Capture(string.Create(CultureInfo.InvariantCulture, $"{file}-{elapsed:0.00}.png"));
-                next += interval;
-            }
-
-            Host.Step(BenchRange.STEP);
-        }
-    }
-
-    private static void Play(double seconds)
-    {
-        for (double left = seconds; left > BenchRange.STEP / 2; left -= BenchRange.STEP)
-            Host.Step(BenchRange.STEP);
     }
 }
