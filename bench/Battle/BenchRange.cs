@@ -1,3 +1,4 @@
+using System.Globalization;
 using Ironvale.Bench.Drawing;
 using Ironvale.Game.Developer;
 
@@ -27,6 +28,29 @@ internal static class BenchRange
         bool isLoaded = false;
         range.Run(Load(cards, () => isLoaded = true));
         StepUntil(() => isLoaded);
+    }
+
+    /// <summary>Takes pictures at an interval, each named after its second.</summary>
+    public static void Film(string file, double interval, double seconds)
+    {
+        Graphics.ShowsWorld = true;
+        double next = 0;
+        for (double elapsed = 0; elapsed < seconds; elapsed += STEP)
+        {
+            if (elapsed + STEP / 2 >= next)
+            {
+                Display.Capture(string.Create(CultureInfo.InvariantCulture, $"{file}-{elapsed:0.00}.png"));
+                next += interval;
+            }
+
+            Host.Step(STEP);
+        }
+    }
+
+    public static void Play(double seconds)
+    {
+        for (double left = seconds; left > STEP / 2; left -= STEP)
+            Host.Step(STEP);
     }
 
     private static System.Collections.IEnumerator Load(string[] cards, Action finished)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Ironvale.Game.Core;
 using Ironvale.Bench.Drawing;
 using Ironvale.Game.Developer;
@@ -22,12 +21,12 @@ internal static class BlastRun
         {
             TopDownCameraManager.SnapView(
                 TestRange.Center + new Vector3(GameView.Away.X, 0, GameView.Away.Y) * 1.5f, (float)options.GetSeconds("distance", 24));
-            Play(.3);
+            BenchRange.Play(.3);
             Begin(name, (float)options.GetSeconds("left", 0));
-            Film(Path.Combine(folder, name), options.GetSeconds("every", .1), options.GetSeconds("until", 1.6));
+            BenchRange.Film(Path.Combine(folder, name), options.GetSeconds("every", .1), options.GetSeconds("until", 1.6));
             TestRange.Clear();
             Graphics.ShowsWorld = false;
-            Play(PAUSE);
+            BenchRange.Play(PAUSE);
         }
 
         return 0;
@@ -43,30 +42,8 @@ internal static class BlastRun
         }
 
         Unit[] building = TestRange.Spawn(name, Team.Defender, TestRange.Center);
-        Play(.5);
+        BenchRange.Play(.5);
         float damage = left > 0 ? building[0].GetHealth().GetMaxHealth() * (1 - left) : AttackInfo.FATAL;
         HitManager.ApplyHit(new Hit(null, building[0], new AttackInfo(damage)));
-    }
-
-    private static void Film(string file, double interval, double seconds)
-    {
-        Graphics.ShowsWorld = true;
-        double next = 0;
-        for (double elapsed = 0; elapsed < seconds; elapsed += BenchRange.STEP)
-        {
-            if (elapsed + BenchRange.STEP / 2 >= next)
-            {
-                Display.Capture(string.Create(CultureInfo.InvariantCulture, $"{file}-{elapsed:0.00}.png"));
-                next += interval;
-            }
-
-            Host.Step(BenchRange.STEP);
-        }
-    }
-
-    private static void Play(double seconds)
-    {
-        for (double left = seconds; left > BenchRange.STEP / 2; left -= BenchRange.STEP)
-            Host.Step(BenchRange.STEP);
     }
 }

@@ -7,7 +7,7 @@ namespace Ironvale.ContentBuild.Motion;
 /// Generates a complete animator from a kind and one card's overrides. Each state gets a trigger of the same name and notifies the unit's
 /// behaviours at its clip's hits and end. Sounds are listed by state name under "onStart", "onHit" (at each hit) and "while" (for the
 /// duration of the state); one that loops starts once and ends with its state. Effects are listed likewise under "showOnStart", "showOnHit"
-/// and "showWhile", as "FX_Muzzle loc_muzzle01"; the joint is optional. "lightOnHit" names the light that a
+/// and "showWhile", as "FX_Footfall loc_muzzle01"; the joint is optional. "lightOnHit" names the light that a
 /// shot casts on its own model, "shakeOnHit" the camera shake. "removeAfter" names the state at whose end the model is destroyed.
 /// A state under "parts" plays on a layer of its own, beside the others: a turret that fires while the hull drives.
 /// </summary>

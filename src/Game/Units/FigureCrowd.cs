@@ -14,13 +14,23 @@ internal static class FigureCrowd
     /// <summary>The average covers about this many looks of each soldier. Figures that quickly change their size would seem to breathe.</summary>
     private const float LOOKS = 25;
 
+    /// <summary>The most that is added to the size of shots and hits, as a fraction of it. They stay about as large on the screen.</summary>
+    private const float EFFECT_GROWTH = .9f;
+
     private static long s_Frame = -1;
     private static int s_Soldiers;
 
     static FigureCrowd() => Host.OnReset(static () => s_Frame = -1);
 
-    /// <summary>The fraction of their growth that all figures keep.</summary>
-    public static float GetShare() => MathF.Min(
+    /// <summary>How much of their growth all figures show: none if the camera is near.</summary>
+    public static float GetGrowth() => GetShare() * ViewerPose.GetFarness();
+
+    /// <summary>
+    /// The factor by which shots, muzzles and hits are drawn larger. Unlike figures, they keep it in a crowd, where they are hardest to find.
+    /// </summary>
+    public static float GetEffectScale() => 1 + EFFECT_GROWTH * ViewerPose.GetFarness();
+
+    private static float GetShare() => MathF.Min(
         float.Lerp(1, LEAST, Maths.Clamp01((CountSoldiers() - FEW) / (MANY - FEW))),
         float.Lerp(1, LEAST_IF_DENSE, Maths.Clamp01(((UnitManager.Get()?.Memory.Neighbours ?? 0) - LOOSE) / (DENSE - LOOSE))));
 

@@ -279,7 +279,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         SetScale(GetWantedScale());
     }
 
-    private float GetWantedScale() => m_Size * m_OwnSize * (1 + m_Growth * FigureCrowd.GetShare() * ViewerPose.GetFarness());
+    private float GetWantedScale() => m_Size * m_OwnSize * (1 + m_Growth * FigureCrowd.GetGrowth());
 
     private void SetScale(float scale)
     {

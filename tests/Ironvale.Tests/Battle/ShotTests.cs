@@ -111,6 +111,9 @@ public sealed class ShotTests : RangeTest
     [Fact]
     public void A_light_hit_is_small_only_while_a_blast_shows_beside_it()
     {
+        // Hits are larger from afar.
+        TopDownCameraManager.SnapView(At(0, 0), 40);
+        Step(1);
         float alone = SizeOfHit();
         Step(1);
         FXManager.Spawn(Resources.Find<Template>("FX_Explosion"), At(3, 0), Quaternion.Identity, null, autoLifetime: true);

@@ -7,7 +7,9 @@ public class Projectile : Behaviour
 {
     private const float MISS_SECONDS = 0.3f;
 
+    /// <summary>Shows where the shot begins, and points where it goes.</summary>
     public Template? m_SpawnEffectPrefab;
+
     public Template?[] m_HitEffectsPrefabs = [];
 
     /// <summary>Indexed by <see cref="HitWeight"/>; an entry replaces all of <see cref="m_HitEffectsPrefabs"/>.</summary>
@@ -47,6 +49,7 @@ public class Projectile : Behaviour
 
     /// <summary>From the shot to its look and its trail, which lead from where the gun is drawn to where the target is drawn.</summary>
     private Vector3 m_LookShift;
+    private Vector3? m_Muzzle;
     private float m_Distance;
     private bool m_Hit;
     private Warhead? m_Warhead;
@@ -72,7 +75,7 @@ public class Projectile : Behaviour
     {
         if (!target.Exists() || !BraskUtil.IsValidTargetFor(giver, target))
             return null;
-        if (Create(prefab, giver, position, rotation, spawnLocator) is not { } projectile)
+        if (Create(prefab, giver, position, rotation) is not { } projectile)
             return null;
         projectile.m_Target = target;
         projectile.m_SprayOffset = projectile.RollSprayOffset(target);
@@ -86,7 +89,7 @@ public class Projectile : Behaviour
         Template? prefab, Unit? giver, Team targetTeam, AttackInfo attack, Transform? spawnLocator, Vector3 position, Quaternion rotation,
         Vector3 targetPos)
     {
-        if (Create(prefab, giver, position, rotation, spawnLocator) is not { } projectile)
+        if (Create(prefab, giver, position, rotation) is not { } projectile)
             return null;
         projectile.m_LastKnownTargetPos = targetPos;
         projectile.Launch(targetTeam, attack, spawnLocator);
@@ -164,6 +167,7 @@ public class Projectile : Behaviour
             Hit();
         else
             OnUpdate();
+        ShowMuzzle();
         MoveLook();
     }
 
@@ -251,11 +255,10 @@ public class Projectile : Behaviour
         World.Destroy(Object);
     }
 
-    private static Projectile? Create(Template? prefab, Unit? giver, Vector3 position, Quaternion rotation, Transform? spawnLocator)
+    private static Projectile? Create(Template? prefab, Unit? giver, Vector3 position, Quaternion rotation)
     {
         if (!prefab.Exists() || prefab.Get<Projectile>() is not { } original)
             return null;
-        FXManager.Spawn(original.m_SpawnEffectPrefab, position + FigureLook.GetShift(spawnLocator), rotation, spawnLocator, autoLifetime: true, giver);
         Projectile projectile = World.Copy(original, position, rotation);
         projectile.m_Giver = giver;
         return projectile;
@@ -277,9 +280,22 @@ public class Projectile : Behaviour
         m_SpawnLocator = spawnLocator;
         m_LookShift = FigureLook.GetShift(spawnLocator);
         m_Distance = Util.DistanceXZ(Transform.Position, m_Target.Exists() ? m_Target.GetPosition() : m_LastKnownTargetPos);
-        m_Look?.Position = Transform.Position + m_LookShift;
-        m_Trail = FXManager.Spawn(m_TrailPrefab, Transform.Position + m_LookShift, Transform.Rotation, Transform, autoLifetime: false, this);
+        m_Muzzle = Transform.Position + m_LookShift;
+        m_Look?.Position = m_Muzzle.Value;
+        m_Trail = FXManager.Spawn(m_TrailPrefab, m_Muzzle.Value, Transform.Rotation, Transform, autoLifetime: false, this);
+        float scale = FigureCrowd.GetEffectScale();
+        m_Look?.LocalScale *= scale;
+        m_Trail?.GetTransform().LocalScale *= scale;
         OnLaunch();
+    }
+
+    /// <summary>Waits for the first step of the shot, which tells its direction.</summary>
+    private void ShowMuzzle()
+    {
+        if (m_Muzzle is not { } place)
+            return;
+        m_Muzzle = null;
+        FXManager.Spawn(m_SpawnEffectPrefab, place, Transform.Rotation, parent: null, autoLifetime: true, m_Giver);
     }
 
     private void MoveLook()

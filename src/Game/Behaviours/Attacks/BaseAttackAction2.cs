@@ -23,7 +23,13 @@ public class BaseAttackAction2 : AnimatorCooldownAction2, ITokenAttack, ITargetT
     /// <summary>Weapons with a shorter range strike; the others shoot.</summary>
     private const float ARMS_LENGTH = 2;
 
+    /// <summary>Metres from whoever strikes to where long weapons are drawn, at walls and buildings that reach up to their feet.</summary>
+    private const float REACH = 2.5f;
+
     private readonly List<Transform> m_Locators = new(6);
+
+    /// <summary>Shows where each blow meets its target; indexed by <see cref="HitWeight"/>. Shots have hits of their own.</summary>
+    [Authored] private Template?[] m_ContactFX = [];
 
     /// <summary>Full width of the firing arc in degrees, around the forward axis of <c>m_ArcTestLocator</c>.</summary>
     [Authored] private float m_Arc = -1;
@@ -137,11 +143,16 @@ public class BaseAttackAction2 : AnimatorCooldownAction2, ITokenAttack, ITargetT
     {
         if (GetLivingTarget() is not { } target)
             return;
-        AttackInfo attack = CreateAttack(CalculateDamage(totalEvents));
-        if (m_ProjectilePrefab == null)
-            HitManager.ApplyHit(new Hit(m_Unit, target, attack));
-        else
+        float damage = CalculateDamage(totalEvents);
+        AttackInfo attack = CreateAttack(damage);
+        if (m_ProjectilePrefab != null)
+        {
             AddWarhead(Projectile.Spawn(m_ProjectilePrefab, GetProjectileSpawnLocation(eventCount), m_Unit, target, attack));
+            return;
+        }
+
+        HitEffects.Show(HitWeights.Choose(m_ContactFX, m_Unit, damage), GetContact(target), m_Transform.Rotation, target);
+        HitManager.ApplyHit(new Hit(m_Unit, target, attack));
     }
 
     /// <summary>For slow weapons: others often fell the target before the first shot is out, and a wasted one takes long to reload.</summary>
@@ -182,6 +193,14 @@ public class BaseAttackAction2 : AnimatorCooldownAction2, ITokenAttack, ITargetT
     {
         m_DPS = m_Unit.GetData().m_DPS;
         m_Range = m_Unit.GetTunableHandle().AtkRng;
+    }
+
+    /// <summary>Returns the side of the drawn target that the drawn attacker strikes, at the height of the weapon.</summary>
+    private Vector3 GetContact(Unit target)
+    {
+        Vector3 hand = m_Unit.GetDrawnCenter(), middle = target.GetDrawnCenter() with { Y = hand.Y };
+        Vector3 side = Maths.MoveTowards(middle, hand, target.GetHitBoxRadius() * target.GetDrawScale());
+        return target is BuildingUnit && Vector3.Distance(hand, side) < REACH ? Maths.MoveTowards(hand, middle, REACH) : side;
     }
 
     private bool IsInRange(Unit target) => BraskUtil.UnitsInRange(m_Unit, target, m_Range)

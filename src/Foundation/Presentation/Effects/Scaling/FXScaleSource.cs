@@ -35,4 +35,7 @@ public enum FXScaleSource
     Beam,
 
     Warhead,
+
+    /// <summary>Larger the farther the camera is, as figures are, whoever owns the effect.</summary>
+    Figures,
 }

@@ -14,7 +14,8 @@ public abstract class FXScaleBase : FXInterface
 
     protected override void OnPlay(EngineObject? owner)
     {
-        Vector3 scale = owner.Exists() ? Evaluate(owner) : Vector3.One;
+        Vector3 scale = m_Source == FXScaleSource.Figures ? new Vector3(FigureCrowd.GetEffectScale())
+            : owner.Exists() ? Evaluate(owner) : Vector3.One;
         if (!m_ScaleYAxis)
             scale.Y = 1;
         ApplyScale(Vector3.Min(scale, new Vector3(m_MaxScale)));
