@@ -15,7 +15,7 @@ internal static class IronvaleSquads
             Coat = Oilskin,
             Trousers = DarkTeal,
             TwoHanded = true,
-            Build = new Build(1.08f, 0),
+            Build = new Build(1.14f, -.03f),
             Looks = new Looks
             {
                 Head = V(1.04f, .96f, 1), Eyes = V(1.1f, 1), Nose = V(1.25f, .95f, .9f), Ears = 1.25f, Mouth = 1.1f,
@@ -23,10 +23,7 @@ internal static class IronvaleSquads
             },
         }.Body().Face(smile: .8f, hair: Ink);
         using (f.Hat())
-        {
             Gear.OilskinHat(m, Oilskin);
-            CrownMark.Stripe(m, .37f, Leather * .7f);
-        }
 
         using (f.Back())
         {
@@ -66,7 +63,7 @@ internal static class IronvaleSquads
             Gloves = Brown,
             Girth = 1.2f,
             TwoHanded = true,
-            Build = new Build(1.62f, -.06f, Shoulders: .72f),
+            Build = new Build(1.42f, -.06f, Shoulders: .84f),
             Looks = new Looks
             {
                 Head = V(1.08f, .95f, 1.02f), Eyes = V(1, .9f), HasLashes = true, Brows = V(.85f, .75f),
@@ -78,7 +75,6 @@ internal static class IronvaleSquads
         {
             f.Hair(Ink * 1.4f, .8f);
             f.Cap(Cream, Orange);
-            CrownMark.Plus(m, .25f, Teal);
         }
 
         using (f.Back())
@@ -117,7 +113,7 @@ internal static class IronvaleSquads
             Girth = 1.24f,
             RightHand = V(-.32f, .50f, .14f),
             LeftHand = V(.20f, .46f, .25f),
-            Build = new Build(1.24f, .06f, Shoulders: 1.5f, Head: .84f, Stoop: 10),
+            Build = new Build(1.30f, .05f, Shoulders: 1.36f, Head: .95f),
             Looks = new Looks
             {
                 Head = V(1.06f, 1, 1), Eyes = V(.85f, .8f), Gap = .94f, Brows = V(1.15f, 1.5f), LowBrows = .018f,
@@ -183,7 +179,7 @@ internal static class IronvaleSquads
             Girth = .88f,
             RightHand = V(-.36f, .92f, -.14f),
             LeftHand = V(.26f, .62f, .26f),
-            Build = new Build(.70f, .10f, Head: 1.04f),
+            Build = new Build(.90f, -.03f, Head: 1.04f),
             Looks = new Looks
             {
                 Head = V(.95f, 1.04f, .98f), Eyes = V(1.05f, 1.05f), Brows = V(1.05f, 1.1f), Nose = V(.75f, .8f, 1.25f),
@@ -196,7 +192,6 @@ internal static class IronvaleSquads
             using (m.At(Matrix4x4.CreateScale(f.IsForBattle ? 1 : 1.04f, 1, 1.07f)))
                 m.Lathe([(.13f, .068f), (.207f, .075f), (.204f, .125f), (.13f, .132f)], 12, Cream);
             m.Horn(V(.05f, .08f, -.19f), V(.05f, .03f), V(.13f, -.06f, -.30f), V(.08f, .02f), Cream);
-            CrownMark.Disc(m, .25f, Pickle, Cream);
         }
 
         using (f.Back())
@@ -232,7 +227,7 @@ internal static class IronvaleSquads
             Trousers = DarkTeal,
             Girth = 1.05f,
             TwoHanded = true,
-            Build = new Build(1.06f, .06f, Shoulders: 1.4f, Head: .92f),
+            Build = new Build(1.12f, .02f, Shoulders: 1.26f, Head: .97f),
             Looks = new Looks
             {
                 Eyes = V(1, .9f), Lids = .6f, Brows = V(1.1f, 1.5f), Nose = V(1.45f, 1, .85f), Chin = V(1.1f, 1.04f),
@@ -290,7 +285,7 @@ internal static class IronvaleSquads
             TwoHanded = true,
             RightHand = V(-.12f, .56f, .15f),
             LeftHand = V(-.04f, .56f, .34f),
-            Build = new Build(.84f, .21f, Head: .93f),
+            Build = new Build(.94f, .10f),
             Looks = new Looks
             {
                 Head = V(.92f, 1.06f, .98f), Nose = V(.85f, 1.45f, 1.6f), Brows = V(1, .9f), Chin = V(.75f, 1.12f),
@@ -307,7 +302,6 @@ internal static class IronvaleSquads
         {
             m.Pebble(V(0, .135f, .01f), V(.215f, .075f, .215f), Cream * .95f, 2.3f, 12, 5, Cream);
             m.Box(0, .10f, .18f, .24f, .02f, .10f, Denim, .008f);
-            CrownMark.Quarters(m, .225f, Denim);
         }
 
         using (f.Back())
@@ -351,7 +345,7 @@ internal static class IronvaleSquads
             Gloves = Orange,
             Girth = 1.08f,
             TwoHanded = true,
-            Build = new Build(1.5f, -.04f),
+            Build = new Build(1.40f, -.04f),
         }.Body();
         using (f.Head())
         using (m.At(Size(f.IsForBattle ? 1.16f : 1)))
@@ -421,7 +415,7 @@ internal static class IronvaleSquads
             Girth = .84f,
             RightHand = V(-.33f, .72f, .12f),
             LeftHand = V(.34f, .50f, .18f),
-            Build = new Build(.80f, .20f, Stoop: -10),
+            Build = new Build(.92f, .09f, Stoop: -8),
             Looks = new Looks
             {
                 Head = V(.96f, 1, .98f), Eyes = V(1, 1.05f), Stares = true, Nose = V(1.1f, .8f, .8f), Ears = 1.45f,
