@@ -75,6 +75,11 @@ internal static class IronvaleSquads
         {
             f.Hair(Ink * 1.4f, .8f);
             f.Cap(Cream, Orange);
+            using (m.At(TurnX(-42) * Move(0, .205f, .135f)))
+            {
+                m.Box(0, 0, 0, .105f, .032f, .022f, Teal, 0);
+                m.Box(0, -.036f, 0, .032f, .105f, .022f, Teal, 0);
+            }
         }
 
         using (f.Back())
@@ -92,11 +97,13 @@ internal static class IronvaleSquads
 
         using (f.Hands())
         {
-            m.Rod(V(0, 0, -.06f), V(0, .01f, .34f), .03f, Copper, 8);
-            m.Rod(V(0, .01f, .32f), V(0, .02f, .44f), .04f, Brass, 9, .075f);
+            // beyond the larger fists of battles
+            float mouth = f.IsForBattle ? .58f : .44f;
+            m.Rod(V(0, 0, -.06f), V(0, .01f, mouth - .10f), .03f, Copper, 8);
+            m.Rod(V(0, .01f, mouth - .12f), V(0, .02f, mouth), .04f, Brass, 9, .075f);
             using (m.Glowing(.45f))
-                m.Ball(V(0, .02f, .44f), .05f, Warm, 7, 4);
-            m.Locator(Bones.MUZZLE, V(0, .02f, .46f));
+                m.Ball(V(0, .02f, mouth), .05f, Warm, 7, 4);
+            m.Locator(Bones.MUZZLE, V(0, .02f, mouth + .02f));
         }
     }
 
@@ -329,7 +336,7 @@ internal static class IronvaleSquads
         {
             m.Ball(hinge, .045f, Orange, 8, 5);
             foreach ((float x, float z) in (ReadOnlySpan<(float, float)>)[(-.20f, -.10f), (.20f, -.10f), (0, .24f)])
-                m.Rod(hinge, V(hinge.X + x, 0, hinge.Z + z), .022f, Orange, 6, .015f);
+                m.Rod(hinge, V(hinge.X + x, -f.Tall, hinge.Z + z), .022f, Orange, 6, .015f);
         }
     }
 
@@ -348,10 +355,8 @@ internal static class IronvaleSquads
             Build = new Build(1.40f, -.04f),
         }.Body();
         using (f.Head())
-        using (m.At(Size(f.IsForBattle ? 1.16f : 1)))
         {
-            using (m.Livery(Figure.SIDE_LIVERY))
-                m.Lathe([(.17f, -.20f), (.25f, -.19f), (.25f, -.14f), (.17f, -.11f)], 12, Brass, Brass * 1.1f, Copper);
+            m.Lathe([(.17f, -.20f), (.25f, -.19f), (.25f, -.14f), (.17f, -.11f)], 12, Brass, Brass * 1.1f, Copper);
             m.Pebble(V(0, .02f, 0), V(.235f, .235f, .23f), Copper * .92f, 2.1f, 12, 7, Copper * 1.15f);
             Porthole(m, 0, .02f, .125f);
             Porthole(m, 82, .03f, .08f);
@@ -371,7 +376,7 @@ internal static class IronvaleSquads
         foreach (int side in BothSides)
         {
             using (f.Foot(side))
-            using (m.At(0, 0, 0, side * 16))
+            using (m.At(0, 0, 0, side * 16, f.IsForBattle ? 1.3f : 1))
             {
                 m.Loft(
                     [
