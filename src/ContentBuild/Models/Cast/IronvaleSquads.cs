@@ -35,8 +35,7 @@ internal static class IronvaleSquads
 
         using (f.Hands())
         {
-            using (m.At(Size(f.IsForBattle ? 1.3f : 1)))
-                RivetGun(m);
+            RivetGun(m);
             m.Locator(Bones.MUZZLE, V(0, .03f, .47f));
         }
     }
@@ -83,6 +82,7 @@ internal static class IronvaleSquads
         }
 
         using (f.Back())
+        using (m.At(0, 0, 0, 0, f.IsForBattle ? 1.2f : 1))
         {
             m.Pebble(V(0, 0, -.17f), V(.215f, .20f, .19f), Copper * .85f, 2.3f, 12, 7, Copper * 1.15f);
             m.Drum(0, .165f, -.17f, .115f, .05f, f.IsForBattle ? Brass : Copper * 1.2f, 10, .02f);
@@ -142,7 +142,7 @@ internal static class IronvaleSquads
             Anchor(m);
 
         using (f.InLeft(yaw: 14))
-        using (m.At(f.IsForBattle ? Size(.84f) * Move(0, .10f, 0) : Matrix4x4.Identity))
+        using (m.At(f.IsForBattle ? Size(.94f) * Move(0, .06f, 0) : Matrix4x4.Identity))
             HatchCover(m);
 
         using (f.InRight(f.IsForBattle ? Gear.AHEAD : 10, 0, f.IsForBattle ? Gear.ASIDE : -4, isThin: true))
@@ -181,7 +181,7 @@ internal static class IronvaleSquads
             Skin = Tan,
             Coat = Hex(0x4C8A34),
             Stripes = Cream,
-            Trousers = DarkOlive,
+            Trousers = Hex(0x4C8A34) * .62f,
             Gloves = Tan,
             Girth = .88f,
             RightHand = V(-.36f, .92f, -.14f),
@@ -217,7 +217,7 @@ internal static class IronvaleSquads
         {
             m.Ball(Vector3.Zero, .01f, Tan, 5, 3);
             using (f.IsForBattle ? m.At(-.08f, .06f, -.06f) : m.At(0, .04f, 0))
-                Gear.PickleJar(m, f.IsForBattle ? 2.1f : 1.35f);
+                Gear.PickleJar(m, f.IsForBattle ? 1.8f : 1.35f);
         }
 
         using (f.On(Bones.Weapon(-1)))
@@ -290,8 +290,9 @@ internal static class IronvaleSquads
             Trousers = Denim * .6f,
             Girth = .82f,
             TwoHanded = true,
-            RightHand = V(-.12f, .56f, .15f),
-            LeftHand = V(-.04f, .56f, .34f),
+            // Lower in battles, where the rifle would hide the mouth.
+            RightHand = m.Detail < 1 ? V(-.16f, .46f, .16f) : V(-.12f, .56f, .15f),
+            LeftHand = m.Detail < 1 ? V(-.03f, .50f, .34f) : V(-.04f, .56f, .34f),
             Build = new Build(.94f, .10f),
             Looks = new Looks
             {
@@ -357,7 +358,7 @@ internal static class IronvaleSquads
         using (f.Head())
         {
             m.Lathe([(.17f, -.20f), (.25f, -.19f), (.25f, -.14f), (.17f, -.11f)], 12, Brass, Brass * 1.1f, Copper);
-            m.Pebble(V(0, .02f, 0), V(.235f, .235f, .23f), Copper * .92f, 2.1f, 12, 7, Copper * 1.15f);
+            m.Pebble(V(0, .02f, 0), V(.235f, .235f, .23f), Mix(Copper, Brass, .4f) * .92f, 2.1f, 12, 7, Mix(Copper, Brass, .4f) * 1.15f);
             Porthole(m, 0, .02f, .125f);
             Porthole(m, 82, .03f, .08f);
             Porthole(m, -82, .03f, .08f);
