@@ -35,7 +35,8 @@ internal static class IronvaleSquads
 
         using (f.Hands())
         {
-            RivetGun(m);
+            using (m.At(Size(f.IsForBattle ? 1.15f : 1)))
+                RivetGun(m);
             m.Locator(Bones.MUZZLE, V(0, .03f, .47f));
         }
     }
@@ -180,7 +181,7 @@ internal static class IronvaleSquads
         {
             Skin = Tan,
             Coat = Hex(0x4C8A34),
-            Stripes = Cream,
+            Stripes = Mix(Cream, Pickle, .45f),
             Trousers = Hex(0x4C8A34) * .62f,
             Gloves = Tan,
             Girth = .88f,
@@ -358,7 +359,7 @@ internal static class IronvaleSquads
         using (f.Head())
         {
             m.Lathe([(.17f, -.20f), (.25f, -.19f), (.25f, -.14f), (.17f, -.11f)], 12, Brass, Brass * 1.1f, Copper);
-            m.Pebble(V(0, .02f, 0), V(.235f, .235f, .23f), Mix(Copper, Brass, .4f) * .92f, 2.1f, 12, 7, Mix(Copper, Brass, .4f) * 1.15f);
+            m.Pebble(V(0, .02f, 0), V(.235f, .235f, .23f), Mix(Copper, Brass, .15f) * .92f, 2.1f, 12, 7, Mix(Copper, Brass, .15f) * 1.15f);
             Porthole(m, 0, .02f, .125f);
             Porthole(m, 82, .03f, .08f);
             Porthole(m, -82, .03f, .08f);
