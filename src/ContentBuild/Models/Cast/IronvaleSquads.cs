@@ -205,7 +205,7 @@ internal static class IronvaleSquads
         using (f.Back())
         {
             using (m.At(Matrix4x4.CreateScale(1.1f, 1, .85f) * Move(0, 0, -.15f)))
-                m.Prism(m.Polygon(10, .16f), -.20f, .12f, .02f, Teal, Wood, -.03f);
+                m.Prism(m.Polygon(10, .16f), -.20f, .12f, .02f, Plank, Wood, -.03f);
 
             for (int i = 0; i < 4; i++)
             {
