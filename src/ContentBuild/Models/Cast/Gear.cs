@@ -15,9 +15,7 @@ internal static class Gear
     /// <summary>Of hooks and blades, which must not outshine the faces of their owners.</summary>
     private static readonly Vector3 s_Iron = Steel * 1.08f;
 
-    /// <summary>
-    /// Brim all round, longer at the back; a band and a crown. From afar the brim is a little narrower and darker, so that a body is left below it.
-    /// </summary>
+    /// <summary>Brim all round, longer at the back; a band and a crown.</summary>
     public static void OilskinHat(MeshBuilder m, Vector3 colour)
     {
         using (m.At(Matrix4x4.CreateScale(1, 1, 1.08f) * TurnX(-16) * Move(0, .095f, -.02f)))

@@ -75,6 +75,8 @@ internal static class IronvaleSquads
         {
             f.Hair(Ink * 1.4f, .8f);
             f.Cap(Cream, Orange);
+
+            // the healers' plus, on the front where battles and cards show it
             using (m.At(TurnX(-42) * Move(0, .205f, .135f)))
             {
                 m.Box(0, 0, 0, .105f, .032f, .022f, Teal, 0);
@@ -356,10 +358,11 @@ internal static class IronvaleSquads
             TwoHanded = true,
             Build = new Build(1.40f, -.04f),
         }.Body();
+        Vector3 helmet = Mix(Copper, Brass, .15f);
         using (f.Head())
         {
             m.Lathe([(.17f, -.20f), (.25f, -.19f), (.25f, -.14f), (.17f, -.11f)], 12, Brass, Brass * 1.1f, Copper);
-            m.Pebble(V(0, .02f, 0), V(.235f, .235f, .23f), Mix(Copper, Brass, .15f) * .92f, 2.1f, 12, 7, Mix(Copper, Brass, .15f) * 1.15f);
+            m.Pebble(V(0, .02f, 0), V(.235f, .235f, .23f), helmet * .92f, 2.1f, 12, 7, helmet * 1.15f);
             Porthole(m, 0, .02f, .125f);
             Porthole(m, 82, .03f, .08f);
             Porthole(m, -82, .03f, .08f);
