@@ -19,12 +19,11 @@ internal static class Civilians
                 White, White * 1.03f, White);
         }
 
-        using (f.Upper())
-            m.Box(0, .31f, .18f, .26f, .30f, .03f, Orange, .01f);
-        using (f.InRight(25))
+        f.Apron(Orange);
+        using (f.InRight(20, 0, 30, isThin: true))
         {
-            m.Rod(V(0, -.38f, 0), V(0, .22f, 0), .018f, Wood, 6);
-            m.Pebble(V(0, -.42f, .03f), V(.085f, .055f, .085f), Copper, 2, 8, 5);
+            m.Rod(V(0, -.20f, 0), V(0, .44f, 0), .018f, Wood, 6);
+            m.Pebble(V(0, .47f, .03f), V(.075f, .085f, .060f), Copper, 2, 8, 5);
         }
     }
 
@@ -42,6 +41,7 @@ internal static class Civilians
 
         using (f.InRight())
         {
+            using MeshBuilder.Scope place = m.At(-.06f, .02f, -.06f, 0, .86f);
             m.Box(-.02f, .03f, 0, .38f, .30f, .42f, Plank, .03f, Wood, closed: true);
             m.Box(-.02f, .14f, 0, .40f, .06f, .44f, Wood, 0);
             m.Ball(V(.06f, .36f, .06f), .065f, Orange, 7, 5);
@@ -85,12 +85,11 @@ internal static class Civilians
         {
             f.Hair(Ink * 1.5f, 1);
             f.Glasses(Gunmetal, Ice * .9f, .3f);
-        }
-
-        using (f.Hat())
-        {
-            m.Lathe([(.20f, .07f), (.215f, .07f), (.215f, .125f), (.20f, .125f)], 10, Gunmetal);
-            m.Pebble(V(0, .095f, .20f), V(.19f, .022f, .13f), Crimson * 1.3f, 2.6f, 8, 4);
+            using (m.At(TurnX(-8) * Move(0, .03f, -.02f)))
+            {
+                m.Lathe([(.16f, .07f), (.205f, .07f), (.200f, .125f), (.16f, .125f)], 12, Gunmetal);
+                m.Pebble(V(0, .095f, .21f), V(.19f, .022f, .13f), Crimson * 1.3f, 2.6f, 8, 4);
+            }
         }
 
         using (f.On(Bones.ARMS))

@@ -20,19 +20,6 @@ internal static class CrownMark
         Bar(m, .27f, .085f, colour);
     });
 
-    public static void Disc(MeshBuilder m, float top, Vector3 colour, Vector3 middle) => Draw(m, top, () =>
-    {
-        m.Drum(0, -THICKNESS, 0, .125f, THICKNESS, colour, 8, 0, closed: true);
-        m.Drum(0, 0, 0, .055f, .012f, middle, 6, 0);
-    });
-
-    /// <summary>A surveyor's target.</summary>
-    public static void Quarters(MeshBuilder m, float top, Vector3 colour) => Draw(m, top, () =>
-    {
-        foreach (int side in BothSides)
-            m.Box(side * .07f, -THICKNESS, side * .07f, .14f, THICKNESS, .14f, colour, 0);
-    });
-
     /// <summary>A bridge with two legs, open towards the neck. It is worn in the hair, so portraits show it as well.</summary>
     public static void Staple(MeshBuilder m, float top, Vector3 colour) => Place(m, top, () =>
     {

@@ -15,7 +15,7 @@ internal static class IronvaleSquads
             Coat = Oilskin,
             Trousers = DarkTeal,
             TwoHanded = true,
-            Build = new Build(1.08f, 0),
+            Build = new Build(1.14f, -.03f),
             Looks = new Looks
             {
                 Head = V(1.04f, .96f, 1), Eyes = V(1.1f, 1), Nose = V(1.25f, .95f, .9f), Ears = 1.25f, Mouth = 1.1f,
@@ -23,10 +23,7 @@ internal static class IronvaleSquads
             },
         }.Body().Face(smile: .8f, hair: Ink);
         using (f.Hat())
-        {
             Gear.OilskinHat(m, Oilskin);
-            CrownMark.Stripe(m, .37f, Leather * .7f);
-        }
 
         using (f.Back())
         {
@@ -38,7 +35,7 @@ internal static class IronvaleSquads
 
         using (f.Hands())
         {
-            using (m.At(Size(f.IsForBattle ? 1.3f : 1)))
+            using (m.At(Size(f.IsForBattle ? 1.15f : 1)))
                 RivetGun(m);
             m.Locator(Bones.MUZZLE, V(0, .03f, .47f));
         }
@@ -66,7 +63,7 @@ internal static class IronvaleSquads
             Gloves = Brown,
             Girth = 1.2f,
             TwoHanded = true,
-            Build = new Build(1.62f, -.06f, Shoulders: .72f),
+            Build = new Build(1.42f, -.06f, Shoulders: .84f),
             Looks = new Looks
             {
                 Head = V(1.08f, .95f, 1.02f), Eyes = V(1, .9f), HasLashes = true, Brows = V(.85f, .75f),
@@ -78,10 +75,17 @@ internal static class IronvaleSquads
         {
             f.Hair(Ink * 1.4f, .8f);
             f.Cap(Cream, Orange);
-            CrownMark.Plus(m, .25f, Teal);
+
+            // the healers' plus, on the front where battles and cards show it
+            using (m.At(TurnX(-42) * Move(0, .205f, .135f)))
+            {
+                m.Box(0, 0, 0, .105f, .032f, .022f, Teal, 0);
+                m.Box(0, -.036f, 0, .032f, .105f, .022f, Teal, 0);
+            }
         }
 
         using (f.Back())
+        using (m.At(0, 0, 0, 0, f.IsForBattle ? 1.2f : 1))
         {
             m.Pebble(V(0, 0, -.17f), V(.215f, .20f, .19f), Copper * .85f, 2.3f, 12, 7, Copper * 1.15f);
             m.Drum(0, .165f, -.17f, .115f, .05f, f.IsForBattle ? Brass : Copper * 1.2f, 10, .02f);
@@ -96,11 +100,13 @@ internal static class IronvaleSquads
 
         using (f.Hands())
         {
-            m.Rod(V(0, 0, -.06f), V(0, .01f, .34f), .03f, Copper, 8);
-            m.Rod(V(0, .01f, .32f), V(0, .02f, .44f), .04f, Brass, 9, .075f);
+            // beyond the larger fists of battles
+            float mouth = f.IsForBattle ? .58f : .44f;
+            m.Rod(V(0, 0, -.06f), V(0, .01f, mouth - .10f), .03f, Copper, 8);
+            m.Rod(V(0, .01f, mouth - .12f), V(0, .02f, mouth), .04f, Brass, 9, .075f);
             using (m.Glowing(.45f))
-                m.Ball(V(0, .02f, .44f), .05f, Warm, 7, 4);
-            m.Locator(Bones.MUZZLE, V(0, .02f, .46f));
+                m.Ball(V(0, .02f, mouth), .05f, Warm, 7, 4);
+            m.Locator(Bones.MUZZLE, V(0, .02f, mouth + .02f));
         }
     }
 
@@ -117,7 +123,7 @@ internal static class IronvaleSquads
             Girth = 1.24f,
             RightHand = V(-.32f, .50f, .14f),
             LeftHand = V(.20f, .46f, .25f),
-            Build = new Build(1.24f, .06f, Shoulders: 1.5f, Head: .84f, Stoop: 10),
+            Build = new Build(1.30f, .05f, Shoulders: 1.36f, Head: .95f),
             Looks = new Looks
             {
                 Head = V(1.06f, 1, 1), Eyes = V(.85f, .8f), Gap = .94f, Brows = V(1.15f, 1.5f), LowBrows = .018f,
@@ -139,7 +145,7 @@ internal static class IronvaleSquads
             Anchor(m);
 
         using (f.InLeft(yaw: 14))
-        using (m.At(f.IsForBattle ? Size(.84f) * Move(0, .10f, 0) : Matrix4x4.Identity))
+        using (m.At(f.IsForBattle ? Size(.94f) * Move(0, .06f, 0) : Matrix4x4.Identity))
             HatchCover(m);
 
         using (f.InRight(f.IsForBattle ? Gear.AHEAD : 10, 0, f.IsForBattle ? Gear.ASIDE : -4, isThin: true))
@@ -177,13 +183,13 @@ internal static class IronvaleSquads
         {
             Skin = Tan,
             Coat = Hex(0x4C8A34),
-            Stripes = Cream,
-            Trousers = DarkOlive,
+            Stripes = Mix(Cream, Pickle, .45f),
+            Trousers = Hex(0x4C8A34) * .62f,
             Gloves = Tan,
             Girth = .88f,
             RightHand = V(-.36f, .92f, -.14f),
             LeftHand = V(.26f, .62f, .26f),
-            Build = new Build(.70f, .10f, Head: 1.04f),
+            Build = new Build(.90f, -.03f, Head: 1.04f),
             Looks = new Looks
             {
                 Head = V(.95f, 1.04f, .98f), Eyes = V(1.05f, 1.05f), Brows = V(1.05f, 1.1f), Nose = V(.75f, .8f, 1.25f),
@@ -196,13 +202,12 @@ internal static class IronvaleSquads
             using (m.At(Matrix4x4.CreateScale(f.IsForBattle ? 1 : 1.04f, 1, 1.07f)))
                 m.Lathe([(.13f, .068f), (.207f, .075f), (.204f, .125f), (.13f, .132f)], 12, Cream);
             m.Horn(V(.05f, .08f, -.19f), V(.05f, .03f), V(.13f, -.06f, -.30f), V(.08f, .02f), Cream);
-            CrownMark.Disc(m, .25f, Pickle, Cream);
         }
 
         using (f.Back())
         {
             using (m.At(Matrix4x4.CreateScale(1.1f, 1, .85f) * Move(0, 0, -.15f)))
-                m.Prism(m.Polygon(10, .16f), -.20f, .12f, .02f, Teal, Wood, -.03f);
+                m.Prism(m.Polygon(10, .16f), -.20f, .12f, .02f, Plank, Wood, -.03f);
 
             for (int i = 0; i < 4; i++)
             {
@@ -215,7 +220,7 @@ internal static class IronvaleSquads
         {
             m.Ball(Vector3.Zero, .01f, Tan, 5, 3);
             using (f.IsForBattle ? m.At(-.08f, .06f, -.06f) : m.At(0, .04f, 0))
-                Gear.PickleJar(m, f.IsForBattle ? 2.1f : 1.35f);
+                Gear.PickleJar(m, f.IsForBattle ? 1.8f : 1.35f);
         }
 
         using (f.On(Bones.Weapon(-1)))
@@ -232,7 +237,7 @@ internal static class IronvaleSquads
             Trousers = DarkTeal,
             Girth = 1.05f,
             TwoHanded = true,
-            Build = new Build(1.06f, .06f, Shoulders: 1.4f, Head: .92f),
+            Build = new Build(1.12f, .02f, Shoulders: 1.26f, Head: .97f),
             Looks = new Looks
             {
                 Eyes = V(1, .9f), Lids = .6f, Brows = V(1.1f, 1.5f), Nose = V(1.45f, 1, .85f), Chin = V(1.1f, 1.04f),
@@ -288,9 +293,10 @@ internal static class IronvaleSquads
             Trousers = Denim * .6f,
             Girth = .82f,
             TwoHanded = true,
-            RightHand = V(-.12f, .56f, .15f),
-            LeftHand = V(-.04f, .56f, .34f),
-            Build = new Build(.84f, .21f, Head: .93f),
+            // Lower in battles, where the rifle would hide the mouth.
+            RightHand = m.Detail < 1 ? V(-.16f, .46f, .16f) : V(-.12f, .56f, .15f),
+            LeftHand = m.Detail < 1 ? V(-.03f, .50f, .34f) : V(-.04f, .56f, .34f),
+            Build = new Build(.94f, .10f),
             Looks = new Looks
             {
                 Head = V(.92f, 1.06f, .98f), Nose = V(.85f, 1.45f, 1.6f), Brows = V(1, .9f), Chin = V(.75f, 1.12f),
@@ -307,7 +313,6 @@ internal static class IronvaleSquads
         {
             m.Pebble(V(0, .135f, .01f), V(.215f, .075f, .215f), Cream * .95f, 2.3f, 12, 5, Cream);
             m.Box(0, .10f, .18f, .24f, .02f, .10f, Denim, .008f);
-            CrownMark.Quarters(m, .225f, Denim);
         }
 
         using (f.Back())
@@ -335,7 +340,7 @@ internal static class IronvaleSquads
         {
             m.Ball(hinge, .045f, Orange, 8, 5);
             foreach ((float x, float z) in (ReadOnlySpan<(float, float)>)[(-.20f, -.10f), (.20f, -.10f), (0, .24f)])
-                m.Rod(hinge, V(hinge.X + x, 0, hinge.Z + z), .022f, Orange, 6, .015f);
+                m.Rod(hinge, V(hinge.X + x, -f.Tall, hinge.Z + z), .022f, Orange, 6, .015f);
         }
     }
 
@@ -351,14 +356,13 @@ internal static class IronvaleSquads
             Gloves = Orange,
             Girth = 1.08f,
             TwoHanded = true,
-            Build = new Build(1.5f, -.04f),
+            Build = new Build(1.40f, -.04f),
         }.Body();
+        Vector3 helmet = Mix(Copper, Brass, .15f);
         using (f.Head())
-        using (m.At(Size(f.IsForBattle ? 1.16f : 1)))
         {
-            using (m.Livery(Figure.SIDE_LIVERY))
-                m.Lathe([(.17f, -.20f), (.25f, -.19f), (.25f, -.14f), (.17f, -.11f)], 12, Brass, Brass * 1.1f, Copper);
-            m.Pebble(V(0, .02f, 0), V(.235f, .235f, .23f), Copper * .92f, 2.1f, 12, 7, Copper * 1.15f);
+            m.Lathe([(.17f, -.20f), (.25f, -.19f), (.25f, -.14f), (.17f, -.11f)], 12, Brass, Brass * 1.1f, Copper);
+            m.Pebble(V(0, .02f, 0), V(.235f, .235f, .23f), helmet * .92f, 2.1f, 12, 7, helmet * 1.15f);
             Porthole(m, 0, .02f, .125f);
             Porthole(m, 82, .03f, .08f);
             Porthole(m, -82, .03f, .08f);
@@ -377,7 +381,7 @@ internal static class IronvaleSquads
         foreach (int side in BothSides)
         {
             using (f.Foot(side))
-            using (m.At(0, 0, 0, side * 16))
+            using (m.At(0, 0, 0, side * 16, f.IsForBattle ? 1.3f : 1))
             {
                 m.Loft(
                     [
@@ -421,7 +425,7 @@ internal static class IronvaleSquads
             Girth = .84f,
             RightHand = V(-.33f, .72f, .12f),
             LeftHand = V(.34f, .50f, .18f),
-            Build = new Build(.80f, .20f, Stoop: -10),
+            Build = new Build(.92f, .09f, Stoop: -8),
             Looks = new Looks
             {
                 Head = V(.96f, 1, .98f), Eyes = V(1, 1.05f), Stares = true, Nose = V(1.1f, .8f, .8f), Ears = 1.45f,
