@@ -142,7 +142,8 @@ internal sealed partial class Figure
         mesh.Glowing(IsForBattle ? INK_LIGHT : 0);
         if (Looks.Stares)
         {
-            mesh.Pebble(V(0, 0, .143f), V(.044f * width, .050f * height, .026f), White, 2, 12, 6);
+            using (mesh.Glowing(IsForBattle ? TEETH_LIGHT : 0))
+                mesh.Pebble(V(0, 0, .143f), V(.044f * width, .050f * height, .026f), White, 2, 12, 6);
             mesh.Pebble(V(-side * .006f, -.002f, .158f), V(.020f, .027f, .016f), Ink, 2, 10, 5);
         }
         else if (IsSquad)
