@@ -10,7 +10,7 @@ namespace Ironvale.ContentBuild.Images;
 public sealed class Paintings : IAssetSource
 {
     /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
-    private const int VERSION = 7;
+    private const int VERSION = 8;
 
     private const int QUALITY = 88;
 
@@ -19,6 +19,14 @@ public sealed class Paintings : IAssetSource
 
     /// <summary>How much the sea takes of the sky's light at the horizon, and of black at the lower edge.</summary>
     private const float MIRRORED = .5f, DEPTH = .25f;
+
+    /// <summary>
+    /// How far the horizon of a page's ground dissolves upwards and downwards, as shares of the height. Its line would cut the page below the title.
+    /// </summary>
+    private const float HAZE_ABOVE = .14f, HAZE_BELOW = .34f;
+
+    /// <summary>The shares of the height at which a page's ground begins to sink into its own dark colour, and has sunk: above the quay's edge.</summary>
+    private const float SINKS_FROM = .42f, SUNK = .8f;
 
     /// <summary>How much of the lamps' glow doesn't reach over what is in front of them.</summary>
     private const byte COVERED = 225;
@@ -55,7 +63,7 @@ public sealed class Paintings : IAssetSource
         using var paint = new SKPaint { Shader = sky };
         canvas.DrawPaint(paint);
         if (painting.Sea != 0)
-            PaintSea(canvas, painting);
+            PaintSea(canvas, painting, isHazy: painting.Veil.Dark != 0);
         if (painting.Veil.Dark == 0)
             canvas.DrawImage(image, 0, 0, new SKSamplingOptions());
         else
@@ -69,7 +77,7 @@ public sealed class Paintings : IAssetSource
     }
 
     /// <summary>Brightest at the horizon, where it mirrors the light of the sky.</summary>
-    private static void PaintSea(SKCanvas canvas, Painting painting)
+    private static void PaintSea(SKCanvas canvas, Painting painting, bool isHazy)
     {
         int width = painting.Format.Width;
         int height = painting.Format.Height;
@@ -79,7 +87,18 @@ public sealed class Paintings : IAssetSource
             new SKPoint(0, horizon), new SKPoint(0, height), [Mix(sea, new SKColor(painting.Light), MIRRORED), sea, Mix(sea, SKColors.Black, DEPTH)],
             [0, .3f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = water };
-        canvas.DrawRect(0, horizon, width, height - horizon, paint);
+        if (!isHazy)
+        {
+            canvas.DrawRect(0, horizon, width, height - horizon, paint);
+            return;
+        }
+
+        using SKShader haze = SKShader.CreateLinearGradient(
+            new SKPoint(0, horizon - (height * HAZE_ABOVE)), new SKPoint(0, horizon + (height * HAZE_BELOW)), [SKColors.Transparent, SKColors.White],
+            SKShaderTileMode.Clamp);
+        using SKShader dissolved = SKShader.CreateCompose(haze, water, SKBlendMode.SrcIn);
+        paint.Shader = dissolved;
+        canvas.DrawPaint(paint);
     }
 
     private static SKColor Mix(SKColor from, SKColor to, float share) => new(
@@ -97,6 +116,11 @@ public sealed class Paintings : IAssetSource
             new SKPoint(models.Width / 2f, 0), models.Width * .75f, [new SKColor(painting.Veil.Light), new SKColor(painting.Veil.Dark)],
             SKShaderTileMode.Clamp);
         using var veil = new SKPaint { Shader = light };
+        canvas.DrawPaint(veil);
+        SKColor deep = Mix(new SKColor(painting.Veil.Dark).WithAlpha(255), new SKColor(painting.Sea), DEPTH);
+        using SKShader depth = SKShader.CreateLinearGradient(
+            new SKPoint(0, models.Height * SINKS_FROM), new SKPoint(0, models.Height * SUNK), [deep.WithAlpha(0), deep], SKShaderTileMode.Clamp);
+        veil.Shader = depth;
         canvas.DrawPaint(veil);
     }
 
