@@ -10,7 +10,7 @@ namespace Ironvale.ContentBuild.Images;
 public sealed class Paintings : IAssetSource
 {
     /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
-    private const int VERSION = 8;
+    private const int VERSION = 9;
 
     private const int QUALITY = 88;
 
@@ -26,7 +26,7 @@ public sealed class Paintings : IAssetSource
     private const float HAZE_ABOVE = .14f, HAZE_BELOW = .34f;
 
     /// <summary>The shares of the height at which a page's ground begins to sink into its own dark colour, and has sunk: above the quay's edge.</summary>
-    private const float SINKS_FROM = .42f, SUNK = .8f;
+    private const float SINKS_FROM = .44f, SUNK = .7f;
 
     /// <summary>How much of the lamps' glow doesn't reach over what is in front of them.</summary>
     private const byte COVERED = 225;
