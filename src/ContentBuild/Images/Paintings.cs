@@ -10,7 +10,7 @@ namespace Ironvale.ContentBuild.Images;
 public sealed class Paintings : IAssetSource
 {
     /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
-    private const int VERSION = 9;
+    private const int VERSION = 10;
 
     private const int QUALITY = 88;
 
@@ -21,11 +21,11 @@ public sealed class Paintings : IAssetSource
     private const float MIRRORED = .5f, DEPTH = .25f;
 
     /// <summary>
-    /// How far the horizon of a page's ground dissolves upwards and downwards, as shares of the height. Its line would cut the page below the title.
+    /// How far the horizon dissolves upwards and downwards, as shares of the height. Behind a page, its line would cut the screen below the title.
     /// </summary>
-    private const float HAZE_ABOVE = .14f, HAZE_BELOW = .34f;
+    private static readonly (float Above, float Below) s_Haze = (.02f, .07f), s_PageHaze = (.14f, .34f);
 
-    /// <summary>The shares of the height at which a page's ground begins to sink into its own dark colour, and has sunk: above the quay's edge.</summary>
+    /// <summary>Shares of the height at which a page's ground begins to sink into its dark colour, and has sunk: above the quay's edge.</summary>
     private const float SINKS_FROM = .44f, SUNK = .7f;
 
     /// <summary>How much of the lamps' glow doesn't reach over what is in front of them.</summary>
@@ -63,7 +63,7 @@ public sealed class Paintings : IAssetSource
         using var paint = new SKPaint { Shader = sky };
         canvas.DrawPaint(paint);
         if (painting.Sea != 0)
-            PaintSea(canvas, painting, isHazy: painting.Veil.Dark != 0);
+            PaintSea(canvas, painting);
         if (painting.Veil.Dark == 0)
             canvas.DrawImage(image, 0, 0, new SKSamplingOptions());
         else
@@ -77,7 +77,7 @@ public sealed class Paintings : IAssetSource
     }
 
     /// <summary>Brightest at the horizon, where it mirrors the light of the sky.</summary>
-    private static void PaintSea(SKCanvas canvas, Painting painting, bool isHazy)
+    private static void PaintSea(SKCanvas canvas, Painting painting)
     {
         int width = painting.Format.Width;
         int height = painting.Format.Height;
@@ -87,14 +87,9 @@ public sealed class Paintings : IAssetSource
             new SKPoint(0, horizon), new SKPoint(0, height), [Mix(sea, new SKColor(painting.Light), MIRRORED), sea, Mix(sea, SKColors.Black, DEPTH)],
             [0, .3f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = water };
-        if (!isHazy)
-        {
-            canvas.DrawRect(0, horizon, width, height - horizon, paint);
-            return;
-        }
-
+        (float above, float below) = painting.Veil.Dark == 0 ? s_Haze : s_PageHaze;
         using SKShader haze = SKShader.CreateLinearGradient(
-            new SKPoint(0, horizon - (height * HAZE_ABOVE)), new SKPoint(0, horizon + (height * HAZE_BELOW)), [SKColors.Transparent, SKColors.White],
+            new SKPoint(0, horizon - (height * above)), new SKPoint(0, horizon + (height * below)), [SKColors.Transparent, SKColors.White],
             SKShaderTileMode.Clamp);
         using SKShader dissolved = SKShader.CreateCompose(haze, water, SKBlendMode.SrcIn);
         paint.Shader = dissolved;

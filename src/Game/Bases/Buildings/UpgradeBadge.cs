@@ -4,10 +4,10 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Marks a building that can be upgraded. The few whose upgrade matters most have a bright badge, on the building's own front beside a corner that no
-/// other building and no collection marker covers, or else on the roof. Where even that is covered, it would seem to belong to another building, and is hidden; so
-/// it is under the HUD, and while a building is selected, whose plate and upgrade button it would compete with. All others have a quiet sign inlaid in
-/// a corner of their plinth or, where that has no room, in the ground before it.
+/// Marks a building that can be upgraded. The few whose upgrade matters most have a bright badge, on the building's own front beside a corner that
+/// no other building and no collection marker covers, or else on the roof. Where even that is covered, it would seem to belong to another building,
+/// and is hidden; so it is under the HUD, and while a building is selected, whose plate and upgrade button it would compete with. All others have a
+/// quiet sign inlaid in a corner of their plinth or, where that has no room, in the ground before it.
 /// </summary>
 public sealed class UpgradeBadge : Behaviour
 {
