@@ -38,7 +38,7 @@ public sealed class Paintings : IAssetSource
     {
         Dictionary<string, string> models = ModelVersions.Find(work);
         return
-            from painting in EventPaintings.All.Concat(StoryPaintings.All).Concat(PagePaintings.All)
+            from painting in EventPaintings.All.Concat(StoryPaintings.All).Concat(PostPaintings.All).Concat(PagePaintings.All)
             let actors = string.Concat(painting.Actors.Select(actor => $"{actor} {models[actor.Model]} {PoseOf(painting, actor)?.GetVersion(content)}"))
             let colours = $"{painting.Light} {painting.Sky} {painting.Sea} {painting.Veil}"
             let version = $"{VERSION} {painting.Format} {colours} {ModelVersions.VersionOf(painting.Recipe)} {actors}{painting.Lamps?.Method.Name}"
