@@ -10,7 +10,7 @@ namespace Ironvale.ContentBuild.Images;
 public sealed class Paintings : IAssetSource
 {
     /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
-    private const int VERSION = 7;
+    private const int VERSION = 10;
 
     private const int QUALITY = 88;
 
@@ -19,6 +19,14 @@ public sealed class Paintings : IAssetSource
 
     /// <summary>How much the sea takes of the sky's light at the horizon, and of black at the lower edge.</summary>
     private const float MIRRORED = .5f, DEPTH = .25f;
+
+    /// <summary>
+    /// How far the horizon dissolves upwards and downwards, as shares of the height. Behind a page, its line would cut the screen below the title.
+    /// </summary>
+    private static readonly (float Above, float Below) s_Haze = (.02f, .07f), s_PageHaze = (.14f, .34f);
+
+    /// <summary>Shares of the height at which a page's ground begins to sink into its dark colour, and has sunk: above the quay's edge.</summary>
+    private const float SINKS_FROM = .44f, SUNK = .7f;
 
     /// <summary>How much of the lamps' glow doesn't reach over what is in front of them.</summary>
     private const byte COVERED = 225;
@@ -30,7 +38,7 @@ public sealed class Paintings : IAssetSource
     {
         Dictionary<string, string> models = ModelVersions.Find(work);
         return
-            from painting in EventPaintings.All.Concat(StoryPaintings.All).Concat(PagePaintings.All)
+            from painting in EventPaintings.All.Concat(StoryPaintings.All).Concat(PostPaintings.All).Concat(PagePaintings.All)
             let actors = string.Concat(painting.Actors.Select(actor => $"{actor} {models[actor.Model]} {PoseOf(painting, actor)?.GetVersion(content)}"))
             let colours = $"{painting.Light} {painting.Sky} {painting.Sea} {painting.Veil}"
             let version = $"{VERSION} {painting.Format} {colours} {ModelVersions.VersionOf(painting.Recipe)} {actors}{painting.Lamps?.Method.Name}"
@@ -79,7 +87,13 @@ public sealed class Paintings : IAssetSource
             new SKPoint(0, horizon), new SKPoint(0, height), [Mix(sea, new SKColor(painting.Light), MIRRORED), sea, Mix(sea, SKColors.Black, DEPTH)],
             [0, .3f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = water };
-        canvas.DrawRect(0, horizon, width, height - horizon, paint);
+        (float above, float below) = painting.Veil.Dark == 0 ? s_Haze : s_PageHaze;
+        using SKShader haze = SKShader.CreateLinearGradient(
+            new SKPoint(0, horizon - (height * above)), new SKPoint(0, horizon + (height * below)), [SKColors.Transparent, SKColors.White],
+            SKShaderTileMode.Clamp);
+        using SKShader dissolved = SKShader.CreateCompose(haze, water, SKBlendMode.SrcIn);
+        paint.Shader = dissolved;
+        canvas.DrawPaint(paint);
     }
 
     private static SKColor Mix(SKColor from, SKColor to, float share) => new(
@@ -97,6 +111,11 @@ public sealed class Paintings : IAssetSource
             new SKPoint(models.Width / 2f, 0), models.Width * .75f, [new SKColor(painting.Veil.Light), new SKColor(painting.Veil.Dark)],
             SKShaderTileMode.Clamp);
         using var veil = new SKPaint { Shader = light };
+        canvas.DrawPaint(veil);
+        SKColor deep = Mix(new SKColor(painting.Veil.Dark).WithAlpha(255), new SKColor(painting.Sea), DEPTH);
+        using SKShader depth = SKShader.CreateLinearGradient(
+            new SKPoint(0, models.Height * SINKS_FROM), new SKPoint(0, models.Height * SUNK), [deep.WithAlpha(0), deep], SKShaderTileMode.Clamp);
+        veil.Shader = depth;
         canvas.DrawPaint(veil);
     }
 

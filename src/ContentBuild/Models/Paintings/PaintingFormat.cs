@@ -23,6 +23,9 @@ internal sealed record PaintingFormat(string Bundle, int Width, int Height, floa
     /// <summary>A player's crew on the profile, above a line of text.</summary>
     public static PaintingFormat Crew { get; } = new(PackedNames.RESOURCES, 960, 530, 2.5f, .72f, 7);
 
+    /// <summary>Where a letter will be shown, above a line of text.</summary>
+    public static PaintingFormat Post { get; } = new(PackedNames.RESOURCES, 960, 530, 2.6f, 1, 7);
+
     /// <summary>The company that an alliance offers, across the top of its invitation.</summary>
     public static PaintingFormat Company { get; } = new(PackedNames.RESOURCES, 1400, 400, 4.1f, 1.02f, 6, Corner: 26);
 

@@ -224,7 +224,7 @@ internal static class StoryPaintings
         m.Sheet(V(-2.9f, .5f, RIBBON), V(2.9f, .5f, RIBBON), V(2.9f, .66f, RIBBON), V(-2.9f, .66f, RIBBON), Crimson * 1.4f);
     }
 
-    private static void SaleStage(MeshBuilder m)
+    internal static void SaleStage(MeshBuilder m)
     {
         Waves(m);
         m.Box(0, -.9f, -.2f, 7.2f, .5f, 2.6f, DarkSlate, .05f, Slate);

@@ -4,10 +4,10 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Marks a building that can be upgraded. The few whose upgrade matters most have a bright badge, on a corner of the plinth that no other building
-/// and no collection marker covers, or else on the roof. Where even that is covered, it would seem to belong to another building, and is hidden; so
-/// it is under the HUD, and while a building is selected, whose plate and upgrade button it would compete with. All others have a quiet sign inlaid in
-/// a corner of their plinth or, where that has no room, in the ground before it.
+/// Marks a building that can be upgraded. The few whose upgrade matters most have a bright badge, on the building's own front beside a corner that
+/// no other building and no collection marker covers, or else on the roof. Where even that is covered, it would seem to belong to another building,
+/// and is hidden; so it is under the HUD, and while a building is selected, whose plate and upgrade button it would compete with. All others have a
+/// quiet sign inlaid in a corner of their plinth or, where that has no room, in the ground before it.
 /// </summary>
 public sealed class UpgradeBadge : Behaviour
 {
@@ -16,6 +16,9 @@ public sealed class UpgradeBadge : Behaviour
 
     /// <summary>How much room the badge needs around it, in metres. Icons and counters reach beyond the plates of the HUD.</summary>
     private const float ROOM = .9f;
+
+    /// <summary>Metres from the corner inwards: on the corner itself, the badge would cover a wall or a building beside it as well.</summary>
+    private const float INSET = 1.3f;
 
     /// <summary>Heights above the plinth's corner, the plinth and the ground in metres.</summary>
     private const float HEIGHT = .05f, INLAY_HEIGHT = .015f, PAINT_HEIGHT = .1f;
@@ -127,7 +130,11 @@ public sealed class UpgradeBadge : Behaviour
         ];
         BuildingShape shape = unit.ReadShape();
         Vector3[] corners = Array.ConvertAll(s_Corners, shape.FindTip);
-        m_Places = [.. corners.Append(shape.FindTip(Vector3.UnitY)).Where(IsFree).Select(static place => place + (Vector3.UnitY * HEIGHT))];
+        m_Places =
+        [
+            .. Enumerable.Range(0, corners.Length).Select(corner => Aside(corner, -INSET)).Append(shape.FindTip(Vector3.UnitY)).Where(IsFree)
+                .Select(static place => place + (Vector3.UnitY * HEIGHT)),
+        ];
         int[] seen = [.. Enumerable.Range(0, corners.Length).Where(i => IsFree(corners[i]))];
         Vector3? inlay = s_Steps.SelectMany(step => seen.SelectMany(corner => FindInlays(shape, corners[corner], s_Corners[corner], step)))
             .Where(IsFree).Cast<Vector3?>().FirstOrDefault();

@@ -18,6 +18,9 @@ public sealed class BuildingFrame : Behaviour, IWorldMark
     /// <summary>Between the building and its buttons, in canvas units.</summary>
     private const float FOOT_GAP = 12;
 
+    /// <summary>Height of the HUD at the window's top together with a name below it, in canvas units.</summary>
+    private const float HUD_TOP = 164;
+
     /// <summary>Height of the names and prices below the buttons, in canvas units.</summary>
     private const float LABELS = 64;
 
@@ -124,6 +127,13 @@ public sealed class BuildingFrame : Behaviour, IWorldMark
         float halfFoot = (Foot?.Size.X ?? 0) / 2;
         if (inside.X - halfFoot < parent.Rect.X + s_HudCorner.X || inside.X + halfFoot > parent.Rect.Right - s_HudCorner.X)
             inside.Y = MathF.Max(inside.Y, from.Y + s_HudCorner.Y);
+
+        // A name below the building needs no room above it, and would leave a gap over the buttons.
+        if (Head.Exists() && unused > 0)
+        {
+            float belowHud = parent.Rect.Position.Y + parent.Size.Y - HUD_TOP + (size.Y / 2);
+            inside.Y = MathF.Max(inside.Y, MathF.Min(middle.Y - Head.Size.Y - (2 * HEAD_GAP), belowHud));
+        }
 
         // Only the buttons are kept above the window's edge, and the name above the buttons.
         float lowest = inside.Y;

@@ -6,8 +6,8 @@ internal sealed class TrailPlanner
     private const float CELL = .5f, WEST = -13, SOUTH = -28;
     private const int COLUMNS = 64, ROWS = 112;
 
-    /// <summary>Distance in metres from a wall to the middle of a trail, and from a door to the villager in front of it.</summary>
-    private const float ROOM = .2f, DOORSTEP = .8f;
+    /// <summary>Distance in metres from a wall to the middle of a trail.</summary>
+    private const float ROOM = .2f;
 
     /// <summary>Metres between two people, as seen by the player: their heads are wider than their shoulders.</summary>
     private const float BODY = 1.5f;
@@ -27,6 +27,9 @@ internal sealed class TrailPlanner
     private const float GRASS = 1, TRODDEN = .45f, OBSCURE = 8, WALL = 60;
 
     private static readonly (int X, int Z)[] s_Steps = [(1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (1, -1), (-1, 1), (-1, -1)];
+
+    /// <summary>Metres from a door to the villager in front of it. Nearer ones seem to stand on the building, but there may be no room.</summary>
+    private static readonly float[] s_Doorsteps = [1.3f, .8f];
 
     /// <summary>The two sides that face the camera come first.</summary>
     private static readonly Vector2[] s_Sides = [-Vector2.UnitY, -Vector2.UnitX, Vector2.UnitX, Vector2.UnitY];
@@ -111,20 +114,27 @@ internal sealed class TrailPlanner
     /// <summary>Prefers a side where people are seen well.</summary>
     private Doorstep? FindDoor(Plot plot)
     {
-        Vector2[] sides = [.. s_Sides.Where(side => IsFree(PlaceAt(side))).OrderBy(side => IsClear(PlaceAt(side)) ? 0 : 1)];
-        if (sides.Length == 0)
+        (Vector2 Side, Vector2 Place)[] places =
+        [
+            .. from side in s_Sides
+            from distance in s_Doorsteps
+            let inFront = new Vector2(plot.X, plot.Z) + side * (new Vector2(plot.Width, plot.Depth) / 2 + new Vector2(distance))
+            where IsFree(inFront)
+            orderby IsClear(inFront) descending
+            select (side, inFront),
+        ];
+        if (places.Length == 0)
             return null;
-        Vector2 place = PlaceAt(sides[0]), along = new(-sides[0].Y, sides[0].X);
+        (Vector2 outwards, Vector2 place) = places[0];
+        Vector2 along = new(-outwards.Y, outwards.X);
         if (!IsClear(place))
-            return new Doorstep(place, -sides[0], Beside: null, IsObscure: true);
+            return new Doorstep(place, -outwards, Beside: null, IsObscure: true);
         along *= BODY / MathF.Abs(along.X * GameView.Away.Y - along.Y * GameView.Away.X);
         Vector2? beside = IsClear(place + along) ? place + along : IsClear(place - along) ? place - along : null;
         Occupy(place);
         if (beside is { } second)
             Occupy(second);
-        return new Doorstep(place, -sides[0], beside, IsObscure: false);
-
-        Vector2 PlaceAt(Vector2 side) => new Vector2(plot.X, plot.Z) + side * (new Vector2(plot.Width, plot.Depth) / 2 + new Vector2(DOORSTEP));
+        return new Doorstep(place, -outwards, beside, IsObscure: false);
     }
 
     /// <summary>Connects each door to the nearest one that is already connected. No way leads over an obscure one.</summary>
