@@ -21,7 +21,7 @@ internal static class SkarnSquads
             Gloves = Pale,
             Suit = true,
             TwoHanded = true,
-            Build = new Build(.90f, .03f),
+            Build = new Build(1, 0, Head: 1.04f),
             Looks = new Looks
             {
                 Head = V(.97f, 1.02f, 1), Eyes = V(.95f, .95f), Lids = .8f, Nose = V(.8f, 1.3f, 1.55f),
@@ -88,7 +88,7 @@ internal static class SkarnSquads
 
         // the stamp: turned wooden neck, plate, red rubber
         m.Rod(V(0, .01f, .33f), V(0, .01f, .44f), .05f, Copper * .9f, 8, .03f);
-        float size = m.Detail < 1 ? 1.5f : 1;
+        float size = m.Detail < 1 ? 1.2f : 1;
         using (m.At(0, .01f, .455f, 0, size))
         {
             m.Box(0, -.095f, 0, .20f, .19f, .035f, Copper, .012f, closed: true);
@@ -112,7 +112,7 @@ internal static class SkarnSquads
             Tie = Ice * .7f,
             RightHand = V(-.24f, .50f, .24f),
             LeftHand = V(.24f, .46f, .24f),
-            Build = new Build(1.2f, .18f, Shoulders: 1.22f, Head: .82f),
+            Build = new Build(1.2f, .07f, Shoulders: 1.15f, Head: .94f),
             Looks = new Looks
             {
                 Nose = V(1.25f, .9f, .9f), Chin = V(1.12f, 1.06f), Mouth = 1.15f, Grins = true,
@@ -191,7 +191,7 @@ internal static class SkarnSquads
             Suit = true,
             Girth = 1.15f,
             TwoHanded = true,
-            Build = new Build(1.50f, -.03f, Shoulders: .78f, Stoop: 8),
+            Build = new Build(1.48f, -.05f, Shoulders: .80f, Head: 1.03f, Stoop: 6),
             Looks = new Looks { Head = V(1.05f, .97f, 1), Nose = V(1.35f, 1.25f, 1.35f), Brows = V(1.2f, 2), Ears = 1.35f, HasMoustache = true },
         }.Body().Face(-10, -.2f, Grey);
         using (f.Head())
@@ -238,7 +238,7 @@ internal static class SkarnSquads
     private static void Candle(MeshBuilder m)
     {
         // Portraits would have to show the face smaller for a tall one.
-        Matrix4x4 size = m.Detail < 1 ? Matrix4x4.CreateScale(1.75f, 1.1f, 1.75f) : Matrix4x4.CreateScale(.85f, .5f, .85f);
+        Matrix4x4 size = m.Detail < 1 ? Matrix4x4.CreateScale(1.3f, .8f, 1.3f) : Matrix4x4.CreateScale(.85f, .5f, .85f);
         using MeshBuilder.Scope place = m.At(size * Move(0, .205f, -.02f)), essential = m.Essential(), paint = m.Livery(0);
         m.Drum(0, 0, 0, .13f, .035f, Gunmetal * 1.6f, 9, 0, closed: true);
         using (m.Glowing(m.Detail < 1 ? .5f : 0))
@@ -263,7 +263,7 @@ internal static class SkarnSquads
             Tie = Ink,
             RightHand = V(-.33f, .60f, .18f),
             LeftHand = V(.28f, .50f, .26f),
-            Build = new Build(.78f, .24f, Head: .92f, Stoop: -6),
+            Build = new Build(.86f, .09f, Stoop: -5),
             Looks = new Looks
             {
                 Head = V(.94f, 1.03f, .98f), Eyes = V(1.2f, .8f), HasLashes = true, Lids = .4f, Brows = V(1.15f, .7f),
@@ -328,9 +328,9 @@ internal static class SkarnSquads
         Figure f = new Figure(m)
         {
             Skin = Pale,
-            Coat = Charcoal,
+            Coat = DarkSlate,
             Sleeves = Paper,
-            Trousers = DarkSlate * .75f,
+            Trousers = Charcoal * .8f,
             Boots = Gunmetal,
             Gloves = Pale,
             Suit = true,
@@ -338,7 +338,7 @@ internal static class SkarnSquads
             TwoHanded = true,
             RightHand = V(-.25f, .50f, .06f),
             LeftHand = V(-.07f, .52f, .33f),
-            Build = new Build(1.34f, .02f, Shoulders: 1.32f, Head: .82f, Stoop: 16),
+            Build = new Build(1.36f, 0, Shoulders: 1.15f, Head: .94f, Stoop: 12),
             Looks = new Looks
             {
                 Head = V(1.07f, .97f, 1), Eyes = V(.75f, .75f), Gap = .9f, Brows = V(1.35f, 1.8f), Nose = V(1.5f, 1, 1),
@@ -400,7 +400,7 @@ internal static class SkarnSquads
             Boots = Gunmetal,
             Gloves = Tan,
             TwoHanded = true,
-            Build = new Build(.74f, -.04f, Head: 1.1f),
+            Build = new Build(.84f, -.05f, Head: 1.1f),
             Looks = new Looks
             {
                 Head = V(.96f, 1.03f, .98f), Eyes = V(1.1f, 1.1f), Stares = true, Brows = V(.75f, .8f),
@@ -469,7 +469,7 @@ internal static class SkarnSquads
             Tie = Gold,
             RightHand = V(-.16f, .40f, .20f),
             LeftHand = V(.13f, .43f, .30f),
-            Build = new Build(1, -.08f, Shoulders: 1.4f),
+            Build = new Build(1.12f, -.08f, Shoulders: 1.3f),
             Looks = new Looks
             {
                 Head = V(1.04f, .97f, 1), Eyes = V(.9f, .8f), Lids = .5f, Brows = V(1.2f, 1.7f),
@@ -536,7 +536,7 @@ internal static class SkarnSquads
             Tall = .15f,
             RightHand = V(-.28f, .58f, .24f),
             LeftHand = V(.18f, .42f, .22f),
-            Build = new Build(.74f, .29f, Head: .92f, Stoop: 18),
+            Build = new Build(.80f, .13f, Stoop: 14),
             Looks = new Looks
             {
                 Head = V(.92f, 1.07f, .98f), Eyes = V(.9f, .9f), Lids = 1, Brows = V(1.05f, .8f),
