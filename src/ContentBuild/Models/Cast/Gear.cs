@@ -20,20 +20,6 @@ internal static class Gear
     /// </summary>
     public static void OilskinHat(MeshBuilder m, Vector3 colour)
     {
-        if (m.Detail < 1)
-        {
-            Vector3 brim = colour * V(.86f, .78f, .55f);
-            using (m.At(0, .105f, -.03f))
-            {
-                m.Lathe([(.16f, -.03f), (.325f, -.045f), (.208f, .02f)], 18, brim * .7f, brim);
-                using (m.Livery(Figure.SIDE_LIVERY))
-                    m.Lathe([(.208f, .02f), (.178f, .115f)], 14, Leather * .9f);
-                m.Lathe([(.178f, .115f), (.155f, .19f), (.08f, .245f), (0, .25f)], 14, colour, colour * 1.1f, colour * 1.15f);
-            }
-
-            return;
-        }
-
         using (m.At(Matrix4x4.CreateScale(1, 1, 1.08f) * TurnX(-16) * Move(0, .095f, -.02f)))
         {
             m.Lathe([(.16f, -.03f), (.345f, -.045f), (.350f, -.025f), (.195f, .028f), (.190f, .062f), (.170f, .13f), (.10f, .175f), (0, .185f)], 14,

@@ -35,9 +35,8 @@ internal static class SkarnSquads
         {
             m.Lathe([(.17f, .078f), (.205f, .085f), (.272f, .20f)], 12, PostBlue * .5f, PostBlue);
             m.Lathe([(.272f, .20f), (.20f, .245f), (0, .262f)], 12, PostBlue * 1.1f);
-            CrownMark.Stripe(m, .278f, Paper);
             m.Box(0, .10f, .225f, .10f, .10f, .03f, Gold, .01f, closed: true);
-            Eyeshade(m, f.IsForBattle);
+            Eyeshade(m);
         }
 
         using (f.Back())
@@ -60,10 +59,10 @@ internal static class SkarnSquads
         m.Ball(V(0, .29f, 0), .105f, Copper * 1.1f, 7, 5);
     }
 
-    /// <summary>An accountant's green-blue visor. Seen from above it must not outshine the face.</summary>
-    private static void Eyeshade(MeshBuilder m, bool isForBattle)
+    /// <summary>An accountant's green-blue visor.</summary>
+    private static void Eyeshade(MeshBuilder m)
     {
-        using (m.Glowing(isForBattle ? 0 : .5f))
+        using (m.Glowing(.5f))
         {
             m.Loft(
                 [
@@ -71,7 +70,7 @@ internal static class SkarnSquads
                     [V(-.185f, .096f, .19f), V(-.185f, .111f, .19f), V(.185f, .111f, .19f), V(.185f, .096f, .19f)],
                     [V(-.11f, .098f, .26f), V(-.11f, .11f, .26f), V(.11f, .11f, .26f), V(.11f, .098f, .26f)],
                 ],
-                Ice * (isForBattle ? .48f : .75f));
+                Ice * .75f);
         }
     }
 
@@ -123,7 +122,6 @@ internal static class SkarnSquads
         {
             f.Hair(Ink * 1.4f, .8f);
             f.Cap(Gold, Gunmetal * 1.3f);
-            CrownMark.Plus(m, .25f, Paper);
             f.Glasses(Bone, Ice, .5f);
         }
 
@@ -136,7 +134,7 @@ internal static class SkarnSquads
                 {
                     m.Box(0, -.115f, 0, .42f, .23f, .04f, Gold * .9f, .015f, closed: true);
                     m.Box(0, -.085f, .022f, .34f, .17f, .012f, leaf == 0 ? Paper : Bone, 0);
-                    if (leaf > 0 && !f.IsForBattle)
+                    if (leaf > 0)
                         m.Pipe(.017f, Gunmetal * 1.5f, V(-.075f, .10f, 0), V(-.06f, .165f, 0), V(.06f, .165f, 0), V(.075f, .10f, 0));
                 }
             }
@@ -216,7 +214,8 @@ internal static class SkarnSquads
             }
         }
 
-        f.JacketApron(Cream);
+        using (f.Upper())
+            WaxApron(m, f.Girth);
 
         f.Hose(.024f, Gunmetal * 1.6f, V(-.12f, .40f, -.24f), V(-.31f, .40f, -.05f), f.RightHand + V(0, .02f, 0));
 
@@ -234,11 +233,20 @@ internal static class SkarnSquads
         }
     }
 
+    /// <summary>It catches the drops, from the chest to the knees.</summary>
+    private static void WaxApron(MeshBuilder m, float girth)
+    {
+        using MeshBuilder.Scope size = m.At(Matrix4x4.CreateScale(girth, 1, girth)), essential = m.Essential();
+        m.Loft([Row(.14f, .150f, .215f), Row(.40f, .145f, .170f), Row(.62f, .135f, .195f), Row(.70f, .115f, .178f)], Cream);
+
+        static Vector3[] Row(float y, float half, float front) => [V(-half, y, front - .04f), V(-half, y, front), V(half, y, front), V(half, y, front - .04f)];
+    }
+
     /// <summary>It burns on top of the head, to melt the wax by. From afar it is a hat as wide as the head.</summary>
     private static void Candle(MeshBuilder m)
     {
         // Portraits would have to show the face smaller for a tall one.
-        Matrix4x4 size = m.Detail < 1 ? Matrix4x4.CreateScale(1.3f, .8f, 1.3f) : Matrix4x4.CreateScale(.85f, .5f, .85f);
+        Matrix4x4 size = m.Detail < 1 ? Matrix4x4.CreateScale(1.05f, .8f, 1.05f) : Matrix4x4.CreateScale(.85f, .5f, .85f);
         using MeshBuilder.Scope place = m.At(size * Move(0, .205f, -.02f)), essential = m.Essential(), paint = m.Livery(0);
         m.Drum(0, 0, 0, .13f, .035f, Gunmetal * 1.6f, 9, 0, closed: true);
         using (m.Glowing(m.Detail < 1 ? .5f : 0))
@@ -274,8 +282,7 @@ internal static class SkarnSquads
         {
             f.Hair(Ink * 1.5f, 1.02f);
             Quill(m, f);
-            if (!f.IsForBattle)
-                m.Horn(V(0, .10f, -.15f), V(.09f, .06f), V(0, -.02f, -.34f), V(.02f, .02f), Ink * 1.5f);
+            m.Horn(V(0, .10f, -.15f), V(.09f, .06f), V(0, -.02f, -.34f), V(.02f, .02f), Ink * 1.5f);
         }
 
         using (f.Back())
@@ -309,17 +316,10 @@ internal static class SkarnSquads
 
     private static void PaperBlade(MeshBuilder m)
     {
-        if (m.Detail < 1)
-        {
-            m.Rod(V(0, -.09f, 0), V(0, .08f, 0), .026f, Gold, 5, bevel: 0);
-            m.Box(0, .07f, 0, .14f, .05f, .05f, Gold, 0, closed: true);
-            Gear.Blade(m, .11f, .80f);
-            return;
-        }
-
         m.Rod(V(0, -.07f, 0), V(0, .07f, 0), .026f, DarkCrimson * 1.4f, 7);
         m.Box(0, .065f, 0, .13f, .03f, .045f, Gold, .008f, closed: true);
-        m.Horn(V(0, .09f, 0), V(.075f, .020f), V(.012f, .70f, 0), V(.006f, .004f), White, Ice * .9f + V(.1f, .05f, .05f));
+        using (m.Essential())
+            m.Horn(V(0, .09f, 0), V(.075f, .020f), V(.012f, .70f, 0), V(.006f, .004f), White, Ice * .9f + V(.1f, .05f, .05f));
     }
 
     /// <summary>A stapler with a wide jaw and a belt-fed box.</summary>
@@ -328,7 +328,7 @@ internal static class SkarnSquads
         Figure f = new Figure(m)
         {
             Skin = Pale,
-            Coat = DarkSlate,
+            Coat = Hex(0x46485A),
             Sleeves = Paper,
             Trousers = Charcoal * .8f,
             Boots = Gunmetal,
@@ -348,7 +348,7 @@ internal static class SkarnSquads
         using (f.Head())
         {
             f.Hair(Ginger * .9f, .86f);
-            CrownMark.Staple(m, f.IsForBattle ? .23f : .208f, White);
+            CrownMark.Staple(m, f.IsForBattle ? .215f : .208f, White);
         }
 
         using (f.Back())
@@ -412,11 +412,7 @@ internal static class SkarnSquads
         {
             f.Hair(Ink * 1.4f, .8f);
             using (m.At(TurnZ(-10) * Move(.01f, .03f, 0)))
-            {
                 Gear.OilskinHat(m, Oilskin * .95f);
-                CrownMark.Stripe(m, .37f, Paper, .20f, .26f);
-                CrownMark.Stripe(m, .38f, Ink, .12f, .05f);
-            }
 
             // the tag hangs from the brim
             using MeshBuilder.Scope brim = m.At(f.IsForBattle ? -.07f : 0, 0, 0);
