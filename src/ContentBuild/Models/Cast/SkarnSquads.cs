@@ -104,7 +104,7 @@ internal static class SkarnSquads
         {
             Skin = Umber,
             Coat = Paper,
-            Trousers = LightSlate * .8f,
+            Trousers = LightSlate * .95f,
             Boots = Gunmetal,
             Gloves = Paper,
             Suit = true,
@@ -122,6 +122,7 @@ internal static class SkarnSquads
         {
             f.Hair(Ink * 1.4f, .8f);
             f.Cap(Gold, Gunmetal * 1.3f);
+            HealersPlus(m);
             f.Glasses(Bone, Ice, .5f);
         }
 
@@ -154,13 +155,21 @@ internal static class SkarnSquads
             foreach (int side in BothSides)
             {
                 m.Drum(side * .11f, -.22f, -.11f, .105f, .40f, Paper * .9f, 9, .035f, Paper, closed: true);
-                m.Drum(side * .11f, -.10f, -.11f, .113f, .10f, Gold * .9f, 9, 0);
+                m.Drum(side * .11f, -.10f, -.11f, .113f, .14f, Ice * .7f, 9, 0);
                 m.Drum(side * .11f, .18f, -.11f, .035f, .05f, Gunmetal * 1.6f, 6, .01f);
             }
         }
 
         using (f.InRight())
             Sprayer(m, Ice, .9f);
+    }
+
+    /// <summary>On the front of the cap.</summary>
+    private static void HealersPlus(MeshBuilder m)
+    {
+        using MeshBuilder.Scope place = m.At(TurnX(-42) * Move(0, .205f, .135f)), essential = m.Essential();
+        m.Box(0, 0, 0, .115f, .038f, .022f, Paper, 0);
+        m.Box(0, -.038f, 0, .038f, .115f, .022f, Paper, 0);
     }
 
     private static void Sprayer(MeshBuilder m, Vector3 fluid, float glow)
@@ -330,7 +339,7 @@ internal static class SkarnSquads
             Skin = Pale,
             Coat = Hex(0x46485A),
             Sleeves = Paper,
-            Trousers = Charcoal * .8f,
+            Trousers = Ledger * .5f,
             Boots = Gunmetal,
             Gloves = Pale,
             Suit = true,
