@@ -109,7 +109,7 @@ internal static class SkarnSquads
             Gloves = Paper,
             Suit = true,
             Tie = Ice * .7f,
-            RightHand = V(-.24f, .50f, .24f),
+            RightHand = V(-.29f, .42f, .20f),
             LeftHand = V(.24f, .46f, .24f),
             Build = new Build(1.2f, .07f, Shoulders: 1.15f, Head: .94f),
             Looks = new Looks
@@ -327,8 +327,11 @@ internal static class SkarnSquads
     {
         m.Rod(V(0, -.07f, 0), V(0, .07f, 0), .026f, DarkCrimson * 1.4f, 7);
         m.Box(0, .065f, 0, .13f, .03f, .045f, Gold, .008f, closed: true);
+
+        // From afar, little is left of a slender one between its outlines.
+        (float foot, float tip) = m.Detail < 1 ? (.105f, .012f) : (.075f, .006f);
         using (m.Essential())
-            m.Horn(V(0, .09f, 0), V(.075f, .020f), V(.012f, .70f, 0), V(.006f, .004f), White, Ice * .9f + V(.1f, .05f, .05f));
+            m.Horn(V(0, .09f, 0), V(foot, .020f), V(.012f, .72f, 0), V(tip, .004f), White, Ice * .9f + V(.1f, .05f, .05f));
     }
 
     /// <summary>A stapler with a wide jaw and a belt-fed box.</summary>
