@@ -475,8 +475,8 @@ internal static class SkarnSquads
             Girth = 1.26f,
             TwoHanded = true,
             Tie = Gold,
-            RightHand = V(-.16f, .40f, .20f),
-            LeftHand = V(.13f, .43f, .30f),
+            RightHand = V(-.28f, .42f, .16f),
+            LeftHand = V(.04f, .44f, .28f),
             Build = new Build(1.12f, -.08f, Shoulders: 1.3f),
             Looks = new Looks
             {
