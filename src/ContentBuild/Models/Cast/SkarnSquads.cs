@@ -104,9 +104,9 @@ internal static class SkarnSquads
         {
             Skin = Umber,
             Coat = Paper,
-            Trousers = LightSlate * .95f,
+            Trousers = LightSlate * .9f,
             Boots = Gunmetal,
-            Gloves = Paper,
+            Gloves = Ice * .65f,
             Suit = true,
             Tie = Ice * .7f,
             RightHand = V(-.29f, .42f, .20f),
