@@ -104,14 +104,14 @@ internal static class SkarnSquads
         {
             Skin = Umber,
             Coat = Paper,
-            Trousers = LightSlate * .9f,
+            Trousers = LightSlate * .95f,
             Boots = Gunmetal,
             Gloves = Ice * .65f,
             Suit = true,
             Tie = Ice * .7f,
             RightHand = V(-.29f, .42f, .20f),
             LeftHand = V(.24f, .46f, .24f),
-            Build = new Build(1.2f, .07f, Shoulders: 1.15f, Head: .94f),
+            Build = new Build(1.2f, .03f, Shoulders: 1.15f, Head: .94f),
             Looks = new Looks
             {
                 Nose = V(1.25f, .9f, .9f), Chin = V(1.12f, 1.06f), Mouth = 1.15f, Grins = true,
@@ -242,11 +242,11 @@ internal static class SkarnSquads
         }
     }
 
-    /// <summary>It catches the drops, from the chest to the knees.</summary>
+    /// <summary>It catches the drops.</summary>
     private static void WaxApron(MeshBuilder m, float girth)
     {
         using MeshBuilder.Scope size = m.At(Matrix4x4.CreateScale(girth, 1, girth)), essential = m.Essential();
-        m.Loft([Row(.14f, .150f, .215f), Row(.40f, .145f, .170f), Row(.62f, .135f, .195f), Row(.70f, .115f, .178f)], Cream);
+        m.Loft([Row(.23f, .155f, .180f), Row(.40f, .148f, .168f), Row(.62f, .135f, .195f), Row(.70f, .115f, .178f)], Cream);
 
         static Vector3[] Row(float y, float half, float front) => [V(-half, y, front - .04f), V(-half, y, front), V(half, y, front), V(half, y, front - .04f)];
     }
@@ -280,7 +280,7 @@ internal static class SkarnSquads
             Tie = Ink,
             RightHand = V(-.33f, .60f, .18f),
             LeftHand = V(.28f, .50f, .26f),
-            Build = new Build(.86f, .09f, Stoop: -5),
+            Build = new Build(.88f, .05f, Stoop: -5),
             Looks = new Looks
             {
                 Head = V(.94f, 1.03f, .98f), Eyes = V(1.2f, .8f), HasLashes = true, Lids = .4f, Brows = V(1.15f, .7f),
