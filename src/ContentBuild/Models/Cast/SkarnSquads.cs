@@ -248,7 +248,8 @@ internal static class SkarnSquads
         using MeshBuilder.Scope size = m.At(Matrix4x4.CreateScale(girth, 1, girth)), essential = m.Essential();
         m.Loft([Row(.23f, .155f, .180f), Row(.40f, .148f, .168f), Row(.62f, .135f, .195f), Row(.70f, .115f, .178f)], Cream);
 
-        static Vector3[] Row(float y, float half, float front) => [V(-half, y, front - .04f), V(-half, y, front), V(half, y, front), V(half, y, front - .04f)];
+        static Vector3[] Row(float y, float half, float front) =>
+            [V(-half, y, front - .04f), V(-half, y, front), V(half, y, front), V(half, y, front - .04f)];
     }
 
     /// <summary>It burns on top of the head, to melt the wax by. From afar it is a hat as wide as the head.</summary>
