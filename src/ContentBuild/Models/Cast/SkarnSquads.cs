@@ -21,7 +21,7 @@ internal static class SkarnSquads
             Gloves = Pale,
             Suit = true,
             TwoHanded = true,
-            Build = new Build(.90f, .03f),
+            Build = new Build(1, 0, Head: 1.04f),
             Looks = new Looks
             {
                 Head = V(.97f, 1.02f, 1), Eyes = V(.95f, .95f), Lids = .8f, Nose = V(.8f, 1.3f, 1.55f),
@@ -35,9 +35,8 @@ internal static class SkarnSquads
         {
             m.Lathe([(.17f, .078f), (.205f, .085f), (.272f, .20f)], 12, PostBlue * .5f, PostBlue);
             m.Lathe([(.272f, .20f), (.20f, .245f), (0, .262f)], 12, PostBlue * 1.1f);
-            CrownMark.Stripe(m, .278f, Paper);
             m.Box(0, .10f, .225f, .10f, .10f, .03f, Gold, .01f, closed: true);
-            Eyeshade(m, f.IsForBattle);
+            Eyeshade(m);
         }
 
         using (f.Back())
@@ -60,10 +59,10 @@ internal static class SkarnSquads
         m.Ball(V(0, .29f, 0), .105f, Copper * 1.1f, 7, 5);
     }
 
-    /// <summary>An accountant's green-blue visor. Seen from above it must not outshine the face.</summary>
-    private static void Eyeshade(MeshBuilder m, bool isForBattle)
+    /// <summary>An accountant's green-blue visor.</summary>
+    private static void Eyeshade(MeshBuilder m)
     {
-        using (m.Glowing(isForBattle ? 0 : .5f))
+        using (m.Glowing(.5f))
         {
             m.Loft(
                 [
@@ -71,7 +70,7 @@ internal static class SkarnSquads
                     [V(-.185f, .096f, .19f), V(-.185f, .111f, .19f), V(.185f, .111f, .19f), V(.185f, .096f, .19f)],
                     [V(-.11f, .098f, .26f), V(-.11f, .11f, .26f), V(.11f, .11f, .26f), V(.11f, .098f, .26f)],
                 ],
-                Ice * (isForBattle ? .48f : .75f));
+                Ice * .75f);
         }
     }
 
@@ -88,7 +87,7 @@ internal static class SkarnSquads
 
         // the stamp: turned wooden neck, plate, red rubber
         m.Rod(V(0, .01f, .33f), V(0, .01f, .44f), .05f, Copper * .9f, 8, .03f);
-        float size = m.Detail < 1 ? 1.5f : 1;
+        float size = m.Detail < 1 ? 1.2f : 1;
         using (m.At(0, .01f, .455f, 0, size))
         {
             m.Box(0, -.095f, 0, .20f, .19f, .035f, Copper, .012f, closed: true);
@@ -105,14 +104,14 @@ internal static class SkarnSquads
         {
             Skin = Umber,
             Coat = Paper,
-            Trousers = LightSlate * .8f,
+            Trousers = LightSlate * .95f,
             Boots = Gunmetal,
-            Gloves = Paper,
+            Gloves = Ice * .65f,
             Suit = true,
             Tie = Ice * .7f,
-            RightHand = V(-.24f, .50f, .24f),
+            RightHand = V(-.29f, .42f, .20f),
             LeftHand = V(.24f, .46f, .24f),
-            Build = new Build(1.2f, .18f, Shoulders: 1.22f, Head: .82f),
+            Build = new Build(1.2f, .03f, Shoulders: 1.15f, Head: .94f),
             Looks = new Looks
             {
                 Nose = V(1.25f, .9f, .9f), Chin = V(1.12f, 1.06f), Mouth = 1.15f, Grins = true,
@@ -123,7 +122,7 @@ internal static class SkarnSquads
         {
             f.Hair(Ink * 1.4f, .8f);
             f.Cap(Gold, Gunmetal * 1.3f);
-            CrownMark.Plus(m, .25f, Paper);
+            HealersPlus(m);
             f.Glasses(Bone, Ice, .5f);
         }
 
@@ -136,7 +135,7 @@ internal static class SkarnSquads
                 {
                     m.Box(0, -.115f, 0, .42f, .23f, .04f, Gold * .9f, .015f, closed: true);
                     m.Box(0, -.085f, .022f, .34f, .17f, .012f, leaf == 0 ? Paper : Bone, 0);
-                    if (leaf > 0 && !f.IsForBattle)
+                    if (leaf > 0)
                         m.Pipe(.017f, Gunmetal * 1.5f, V(-.075f, .10f, 0), V(-.06f, .165f, 0), V(.06f, .165f, 0), V(.075f, .10f, 0));
                 }
             }
@@ -156,13 +155,21 @@ internal static class SkarnSquads
             foreach (int side in BothSides)
             {
                 m.Drum(side * .11f, -.22f, -.11f, .105f, .40f, Paper * .9f, 9, .035f, Paper, closed: true);
-                m.Drum(side * .11f, -.10f, -.11f, .113f, .10f, Gold * .9f, 9, 0);
+                m.Drum(side * .11f, -.10f, -.11f, .113f, .14f, Ice * .7f, 9, 0);
                 m.Drum(side * .11f, .18f, -.11f, .035f, .05f, Gunmetal * 1.6f, 6, .01f);
             }
         }
 
         using (f.InRight())
             Sprayer(m, Ice, .9f);
+    }
+
+    /// <summary>On the front of the cap.</summary>
+    private static void HealersPlus(MeshBuilder m)
+    {
+        using MeshBuilder.Scope place = m.At(TurnX(-42) * Move(0, .205f, .135f)), essential = m.Essential();
+        m.Box(0, 0, 0, .115f, .038f, .022f, Paper, 0);
+        m.Box(0, -.038f, 0, .038f, .115f, .022f, Paper, 0);
     }
 
     private static void Sprayer(MeshBuilder m, Vector3 fluid, float glow)
@@ -191,7 +198,7 @@ internal static class SkarnSquads
             Suit = true,
             Girth = 1.15f,
             TwoHanded = true,
-            Build = new Build(1.50f, -.03f, Shoulders: .78f, Stoop: 8),
+            Build = new Build(1.48f, -.05f, Shoulders: .80f, Head: 1.03f, Stoop: 6),
             Looks = new Looks { Head = V(1.05f, .97f, 1), Nose = V(1.35f, 1.25f, 1.35f), Brows = V(1.2f, 2), Ears = 1.35f, HasMoustache = true },
         }.Body().Face(-10, -.2f, Grey);
         using (f.Head())
@@ -216,7 +223,8 @@ internal static class SkarnSquads
             }
         }
 
-        f.JacketApron(Cream);
+        using (f.Upper())
+            WaxApron(m, f.Girth);
 
         f.Hose(.024f, Gunmetal * 1.6f, V(-.12f, .40f, -.24f), V(-.31f, .40f, -.05f), f.RightHand + V(0, .02f, 0));
 
@@ -234,11 +242,21 @@ internal static class SkarnSquads
         }
     }
 
+    /// <summary>It catches the drops.</summary>
+    private static void WaxApron(MeshBuilder m, float girth)
+    {
+        using MeshBuilder.Scope size = m.At(Matrix4x4.CreateScale(girth, 1, girth)), essential = m.Essential();
+        m.Loft([Row(.23f, .155f, .180f), Row(.40f, .148f, .168f), Row(.62f, .135f, .195f), Row(.70f, .115f, .178f)], Cream);
+
+        static Vector3[] Row(float y, float half, float front) =>
+            [V(-half, y, front - .04f), V(-half, y, front), V(half, y, front), V(half, y, front - .04f)];
+    }
+
     /// <summary>It burns on top of the head, to melt the wax by. From afar it is a hat as wide as the head.</summary>
     private static void Candle(MeshBuilder m)
     {
         // Portraits would have to show the face smaller for a tall one.
-        Matrix4x4 size = m.Detail < 1 ? Matrix4x4.CreateScale(1.75f, 1.1f, 1.75f) : Matrix4x4.CreateScale(.85f, .5f, .85f);
+        Matrix4x4 size = m.Detail < 1 ? Matrix4x4.CreateScale(1.05f, .8f, 1.05f) : Matrix4x4.CreateScale(.85f, .5f, .85f);
         using MeshBuilder.Scope place = m.At(size * Move(0, .205f, -.02f)), essential = m.Essential(), paint = m.Livery(0);
         m.Drum(0, 0, 0, .13f, .035f, Gunmetal * 1.6f, 9, 0, closed: true);
         using (m.Glowing(m.Detail < 1 ? .5f : 0))
@@ -263,7 +281,7 @@ internal static class SkarnSquads
             Tie = Ink,
             RightHand = V(-.33f, .60f, .18f),
             LeftHand = V(.28f, .50f, .26f),
-            Build = new Build(.78f, .24f, Head: .92f, Stoop: -6),
+            Build = new Build(.88f, .05f, Stoop: -5),
             Looks = new Looks
             {
                 Head = V(.94f, 1.03f, .98f), Eyes = V(1.2f, .8f), HasLashes = true, Lids = .4f, Brows = V(1.15f, .7f),
@@ -274,8 +292,7 @@ internal static class SkarnSquads
         {
             f.Hair(Ink * 1.5f, 1.02f);
             Quill(m, f);
-            if (!f.IsForBattle)
-                m.Horn(V(0, .10f, -.15f), V(.09f, .06f), V(0, -.02f, -.34f), V(.02f, .02f), Ink * 1.5f);
+            m.Horn(V(0, .10f, -.15f), V(.09f, .06f), V(0, -.02f, -.34f), V(.02f, .02f), Ink * 1.5f);
         }
 
         using (f.Back())
@@ -309,17 +326,13 @@ internal static class SkarnSquads
 
     private static void PaperBlade(MeshBuilder m)
     {
-        if (m.Detail < 1)
-        {
-            m.Rod(V(0, -.09f, 0), V(0, .08f, 0), .026f, Gold, 5, bevel: 0);
-            m.Box(0, .07f, 0, .14f, .05f, .05f, Gold, 0, closed: true);
-            Gear.Blade(m, .11f, .80f);
-            return;
-        }
-
         m.Rod(V(0, -.07f, 0), V(0, .07f, 0), .026f, DarkCrimson * 1.4f, 7);
         m.Box(0, .065f, 0, .13f, .03f, .045f, Gold, .008f, closed: true);
-        m.Horn(V(0, .09f, 0), V(.075f, .020f), V(.012f, .70f, 0), V(.006f, .004f), White, Ice * .9f + V(.1f, .05f, .05f));
+
+        // From afar, little is left of a slender one between its outlines.
+        (float foot, float tip) = m.Detail < 1 ? (.105f, .012f) : (.075f, .006f);
+        using (m.Essential())
+            m.Horn(V(0, .09f, 0), V(foot, .020f), V(.012f, .72f, 0), V(tip, .004f), White, Ice * .9f + V(.1f, .05f, .05f));
     }
 
     /// <summary>A stapler with a wide jaw and a belt-fed box.</summary>
@@ -328,9 +341,9 @@ internal static class SkarnSquads
         Figure f = new Figure(m)
         {
             Skin = Pale,
-            Coat = Charcoal,
+            Coat = Hex(0x46485A),
             Sleeves = Paper,
-            Trousers = DarkSlate * .75f,
+            Trousers = Ledger * .5f,
             Boots = Gunmetal,
             Gloves = Pale,
             Suit = true,
@@ -338,7 +351,7 @@ internal static class SkarnSquads
             TwoHanded = true,
             RightHand = V(-.25f, .50f, .06f),
             LeftHand = V(-.07f, .52f, .33f),
-            Build = new Build(1.34f, .02f, Shoulders: 1.32f, Head: .82f, Stoop: 16),
+            Build = new Build(1.36f, 0, Shoulders: 1.15f, Head: .94f, Stoop: 12),
             Looks = new Looks
             {
                 Head = V(1.07f, .97f, 1), Eyes = V(.75f, .75f), Gap = .9f, Brows = V(1.35f, 1.8f), Nose = V(1.5f, 1, 1),
@@ -348,7 +361,7 @@ internal static class SkarnSquads
         using (f.Head())
         {
             f.Hair(Ginger * .9f, .86f);
-            CrownMark.Staple(m, f.IsForBattle ? .23f : .208f, White);
+            CrownMark.Staple(m, f.IsForBattle ? .215f : .208f, White);
         }
 
         using (f.Back())
@@ -400,7 +413,7 @@ internal static class SkarnSquads
             Boots = Gunmetal,
             Gloves = Tan,
             TwoHanded = true,
-            Build = new Build(.74f, -.04f, Head: 1.1f),
+            Build = new Build(.84f, -.05f, Head: 1.1f),
             Looks = new Looks
             {
                 Head = V(.96f, 1.03f, .98f), Eyes = V(1.1f, 1.1f), Stares = true, Brows = V(.75f, .8f),
@@ -412,11 +425,7 @@ internal static class SkarnSquads
         {
             f.Hair(Ink * 1.4f, .8f);
             using (m.At(TurnZ(-10) * Move(.01f, .03f, 0)))
-            {
                 Gear.OilskinHat(m, Oilskin * .95f);
-                CrownMark.Stripe(m, .37f, Paper, .20f, .26f);
-                CrownMark.Stripe(m, .38f, Ink, .12f, .05f);
-            }
 
             // the tag hangs from the brim
             using MeshBuilder.Scope brim = m.At(f.IsForBattle ? -.07f : 0, 0, 0);
@@ -467,9 +476,9 @@ internal static class SkarnSquads
             Girth = 1.26f,
             TwoHanded = true,
             Tie = Gold,
-            RightHand = V(-.16f, .40f, .20f),
-            LeftHand = V(.13f, .43f, .30f),
-            Build = new Build(1, -.08f, Shoulders: 1.4f),
+            RightHand = V(-.28f, .42f, .16f),
+            LeftHand = V(.04f, .44f, .28f),
+            Build = new Build(1.12f, -.08f, Shoulders: 1.3f),
             Looks = new Looks
             {
                 Head = V(1.04f, .97f, 1), Eyes = V(.9f, .8f), Lids = .5f, Brows = V(1.2f, 1.7f),
@@ -536,7 +545,7 @@ internal static class SkarnSquads
             Tall = .15f,
             RightHand = V(-.28f, .58f, .24f),
             LeftHand = V(.18f, .42f, .22f),
-            Build = new Build(.74f, .29f, Head: .92f, Stoop: 18),
+            Build = new Build(.80f, .13f, Stoop: 14),
             Looks = new Looks
             {
                 Head = V(.92f, 1.07f, .98f), Eyes = V(.9f, .9f), Lids = 1, Brows = V(1.05f, .8f),
