@@ -54,7 +54,7 @@ internal sealed partial class Figure
 
     /// <summary>It turns with the arm, and is as broad in all directions, so that it fits raised ones.</summary>
     private void ShoulderPad(Vector3 shoulder, float thick) =>
-        mesh.Pebble(shoulder + V(0, .004f, 0), V(1.36f, 1.22f, 1.46f) * thick, Coat * 1.08f, 2.9f, 14, 8, Coat * 1.2f);
+        mesh.Pebble(shoulder + V(0, .004f, 0), V(1.36f, 1.22f, 1.46f) * thick, (Sleeves ?? Coat) * 1.08f, 2.9f, 14, 8, (Sleeves ?? Coat) * 1.2f);
 
     /// <summary>The end of a sleeve: turned up, or with a shirt below it.</summary>
     private void Cuff(Vector3 hand, Vector3 elbow, float thick)

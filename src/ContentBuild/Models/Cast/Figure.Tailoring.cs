@@ -119,18 +119,6 @@ internal sealed partial class Figure
             LayOnJersey(side * .075f, .016f, .58f, .67f, colour);
     }
 
-    /// <summary>An apron on the front of a pressed jacket, which widens towards the chest.</summary>
-    public void JacketApron(Vector3 colour)
-    {
-        using MeshBuilder.Scope upper = Upper(), essential = mesh.Essential();
-        mesh.Loft([Row(.28f, .150f, .165f), Row(.40f, .150f, .170f), Row(.62f, .140f, .210f), Row(.71f, .120f, .165f)], colour);
-
-        Vector3[] Row(float y, float half, float front) =>
-            [V(-half, y, front - .05f) * Broad, V(-half, y, front) * Broad, V(half, y, front) * Broad, V(half, y, front - .05f) * Broad];
-    }
-
-    private Vector3 Broad => V(Girth, 1, Girth);
-
     /// <summary>A strip of cloth that follows the front of the jersey.</summary>
     private void LayOnJersey(float middle, float halfWidth, float bottom, float top, Vector3 colour)
     {

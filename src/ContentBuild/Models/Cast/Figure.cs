@@ -370,7 +370,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     }
 
     private Vector3 Shoulder(int side) =>
-        V(side * ((Suit ? .205f : .185f) + (IsForBattle ? BATTLE_SHOULDER : 0)) * Girth * Shape.Shoulders, SHOULDER, 0);
+        V(side * ((Suit ? .205f : .185f) * Girth + (IsForBattle ? BATTLE_SHOULDER : 0)) * Shape.Shoulders, SHOULDER, 0);
 
     private Vector3? Reach(int side, Vector3? way) => way is { } from ? Shoulder(side) + from * V(side, 1, 1) : null;
 

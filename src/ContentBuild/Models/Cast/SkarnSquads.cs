@@ -361,7 +361,7 @@ internal static class SkarnSquads
         using (f.Head())
         {
             f.Hair(Ginger * .9f, .86f);
-            CrownMark.Staple(m, f.IsForBattle ? .215f : .208f, White);
+            Staple(m, f.IsForBattle ? .215f : .208f);
         }
 
         using (f.Back())
@@ -400,6 +400,17 @@ internal static class SkarnSquads
             m.Drum(0, -.09f, -.13f, .05f, .13f, Bone, 8, .01f);
             m.Locator(Bones.MUZZLE, V(0, -.02f, .52f));
         }
+    }
+
+    /// <summary>A bridge with two legs in the hair, open towards the neck.</summary>
+    /// <param name="top">Its height above the middle of the head.</param>
+    private static void Staple(MeshBuilder m, float top)
+    {
+        const float thickness = .05f;
+        using MeshBuilder.Scope place = m.At(0, top - thickness, -.02f), paint = m.Livery(0), essential = m.Essential();
+        m.Box(0, 0, .08f, .28f, thickness, .07f, White, 0);
+        foreach (int side in BothSides)
+            m.Box(side * .105f, 0, -.03f, .07f, thickness, .20f, White, 0);
     }
 
     /// <summary>The borrowed costume of a Deckhand. The price tag is still on.</summary>
