@@ -4,10 +4,10 @@ namespace Ironvale.Game;
 internal readonly struct FigureBearing(int id)
 {
     /// <summary>The difference between the tallest and the shortest, and between the stoutest and the thinnest, as fractions of their size.</summary>
-    private const float HEIGHTS = .2f, GIRTHS = .22f;
+    private const float HEIGHTS = .08f, GIRTHS = .12f;
 
     /// <summary>Those of the average, as fractions of what the model is.</summary>
-    private const float HEIGHT = .9f, GIRTH = .95f, SHADE = .92f;
+    private const float HEIGHT = .88f, GIRTH = .95f, SHADE = .92f;
 
     /// <summary>The difference between the palest and the darkest clothes, as a fraction of their brightness.</summary>
     private const float SHADES = .14f;

@@ -41,7 +41,7 @@ public static class ViewerPose
     private const float OWN = .25f;
 
     /// <summary>Heights of the camera in metres, between which people are drawn larger and larger.</summary>
-    private const float NEAR = 20, FAR = 52;
+    private const float NEAR = 22, FAR = 52;
 
     private static readonly Vector3 s_Face = new(0, ModelMaths.Sin(HEAD_LEAN), ModelMaths.Cos(HEAD_LEAN));
 

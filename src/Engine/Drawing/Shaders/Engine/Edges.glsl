@@ -92,6 +92,10 @@ const vec2 reach = vec2(.6, -.4), reachOfGlass = vec2(1., -1.);
 const float reachOfSide = 1.25;
 const vec3 enemySide = vec3(.88, .05, .08), ownSide = vec3(.02, .42, 1.);
 
+// On ground of that colour, such as red roofs or the sea, the band would be lost, and is pale instead.
+const vec3 enemyPale = vec3(1., .93, .82), ownPale = vec3(.80, .96, 1.);
+const vec2 alike = vec2(.16, .30);
+
 // The longest step of an edge, in pixels, that is smoothed over half its length.
 const int longest = 6;
 
@@ -197,7 +201,9 @@ vec3 sided(ivec2 here, vec3 color, float mark, vec4 corners) {
             lowest = min(lowest, around[i]);
         }
     }
-    return mix(color, lowest < enemies ? enemySide : ownSide, min(count * .3, .75));
+    vec3 side = lowest < enemies ? mix(enemySide, enemyPale, smoothstep(alike.x, alike.y, color.r - color.g))
+        : mix(ownSide, ownPale, smoothstep(alike.x, alike.y, color.b - color.r));
+    return mix(color, side, min(count * .3, .75));
 }
 #endif
 
