@@ -106,7 +106,7 @@ vec3 tinted(vec3 color, vec3 tint) {
 }
 
 // Warm light from behind enemies, on all that faces away from the viewer: it parts their red coats from red buildings.
-const vec3 enemyRim = vec3(.42, .18, .10);
+const vec3 enemyRim = vec3(.70, .42, .30);
 
 // What glows more than this is fire in a damaged building: it flickers, and keeps its colour where lights are dimmed.
 const float fire = 1.;

@@ -41,7 +41,7 @@ const float surroundings = .96;
 
 // Marks below this are those of enemies, whose contour is red. The others' is a dark blue.
 const float enemies = .22;
-const vec3 enemyLine = vec3(.50, .0, .05), ownLine = vec3(.07, .12, .22);
+const vec3 enemyLine = vec3(.56, .0, .05), ownLine = vec3(.07, .12, .22);
 const vec3 enemyRim = vec3(.95, .30, .24);
 
 // The marks of what a building hides of a figure lie halfway between two others, or three quarters of the way while it appears or goes. It is
@@ -84,17 +84,15 @@ void main() {
 }
 #else
 #ifdef CONTOURS
-// How far the contour reaches out of and into a figure, in pixels of a frame with 720 rows.
-const vec2 reach = vec2(.6, -.4), reachOfGlass = vec2(1., -1.);
+// How far the contour reaches out of and into a figure, in pixels of a frame with 720 rows. That of enemies leaves the pale band around them free.
+const vec2 reach = vec2(.6, -.4), reachOfEnemy = vec2(.1, -.9), reachOfGlass = vec2(1., -1.);
 
-// A band in the colour of its side surrounds each figure, as wide as this in such pixels: friend and foe differ at first sight. What it holds has
-// none, as its pixels lie a quarter of the way to the next mark.
+// A band surrounds each figure, as wide as this in such pixels: friend and foe differ at first sight. What it holds has none, as its pixels lie a
+// quarter of the way to the next mark. Enemies are red like many roofs, so their band is pale. That of others is blue, and pale only on blue ground
+// such as the sea.
 const float reachOfSide = 1.25;
-const vec3 enemySide = vec3(.88, .05, .08), ownSide = vec3(.02, .42, 1.);
-
-// On ground of that colour, such as red roofs or the sea, the band would be lost, and is pale instead.
-const vec3 enemyPale = vec3(1., .93, .82), ownPale = vec3(.80, .96, 1.);
-const vec2 alike = vec2(.16, .30);
+const vec3 enemySide = vec3(1., .93, .82), ownSide = vec3(.02, .42, 1.), ownSideOnBlue = vec3(.80, .96, 1.);
+const float leastBlue = .16, fullBlue = .30;
 
 // The longest step of an edge, in pixels, that is smoothed over half its length.
 const int longest = 6;
@@ -158,7 +156,7 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
     if (near(here - inward * 3).a < limit || near(inner).a >= limit)
         return vec4(0);
     bool isGlass = isHidden(near(inner).a);
-    vec2 covered = clamp(depthOf(inner, inward, float(first), limit) + .5 + (isGlass ? reachOfGlass : reach) * width, 0., 1.);
+    vec2 covered = clamp(depthOf(inner, inward, float(first), limit) + .5 + (isGlass ? reachOfGlass : isOutermost && lowest < enemies ? reachOfEnemy : reach) * width, 0., 1.);
     vec4 other = near(isInside ? here - inward : here + inward);
     vec3 beyond = glazed(other.rgb, other.a), figure = isInside ? color : beyond, ground = isInside ? beyond : color;
 
@@ -176,8 +174,8 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
     return vec4(mix(mix(ground, line, covered.x), figure, covered.y), clear * clarity * (1. - glare));
 }
 
-// Returns the ground beside a figure in the colour of the figure's side. The more of the pixels around belong to the figure, the nearer it is: the
-// band fades evenly from there to its reach.
+// Returns the ground beside a figure, tinted by the band of its side. The more of the pixels around belong to the figure, the nearer it is: the band
+// fades evenly from there to its reach.
 vec3 sided(ivec2 here, vec3 color, float mark, vec4 corners) {
     if (mark < surroundings)
         return color;
@@ -201,8 +199,7 @@ vec3 sided(ivec2 here, vec3 color, float mark, vec4 corners) {
             lowest = min(lowest, around[i]);
         }
     }
-    vec3 side = lowest < enemies ? mix(enemySide, enemyPale, smoothstep(alike.x, alike.y, color.r - color.g))
-        : mix(ownSide, ownPale, smoothstep(alike.x, alike.y, color.b - color.r));
+    vec3 side = lowest < enemies ? enemySide : mix(ownSide, ownSideOnBlue, smoothstep(leastBlue, fullBlue, color.b - color.r));
     return mix(color, side, min(count * .3, .75));
 }
 #endif
