@@ -105,8 +105,8 @@ vec3 tinted(vec3 color, vec3 tint) {
     return tint.g < 0. ? personal(color, int(-tint.g - .5), int(-tint.b - .5)) * tint.r : color * tint;
 }
 
-// Warm light from behind enemies, on all that faces away from the viewer: it parts their red coats from red buildings.
-const vec3 enemyRim = vec3(.70, .42, .30);
+// Red light from behind enemies, on all that faces away from the viewer.
+const vec3 enemyRim = vec3(.30, .02, .03);
 
 // What glows more than this is fire in a damaged building: it flickers, and keeps its colour where lights are dimmed.
 const float fire = 1.;

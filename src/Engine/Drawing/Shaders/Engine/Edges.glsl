@@ -41,7 +41,7 @@ const float surroundings = .96;
 
 // Marks below this are those of enemies, whose contour is red. The others' is a dark blue.
 const float enemies = .22;
-const vec3 enemyLine = vec3(.56, .0, .05), ownLine = vec3(.07, .12, .22);
+const vec3 enemyLine = vec3(.64, .0, .05), ownLine = vec3(.07, .12, .22);
 const vec3 enemyRim = vec3(.95, .30, .24);
 
 // The marks of what a building hides of a figure lie halfway between two others, or three quarters of the way while it appears or goes. It is
