@@ -156,7 +156,8 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
     if (near(here - inward * 3).a < limit || near(inner).a >= limit)
         return vec4(0);
     bool isGlass = isHidden(near(inner).a);
-    vec2 covered = clamp(depthOf(inner, inward, float(first), limit) + .5 + (isGlass ? reachOfGlass : isOutermost && lowest < enemies ? reachOfEnemy : reach) * width, 0., 1.);
+    vec2 ends = isGlass ? reachOfGlass : isOutermost && lowest < enemies ? reachOfEnemy : reach;
+    vec2 covered = clamp(depthOf(inner, inward, float(first), limit) + .5 + ends * width, 0., 1.);
     vec4 other = near(isInside ? here - inward : here + inward);
     vec3 beyond = glazed(other.rgb, other.a), figure = isInside ? color : beyond, ground = isInside ? beyond : color;
 
