@@ -59,7 +59,7 @@ public static class Palette
     // Ironvale, whose guns they fight.
     public static Vector3 PostBlue { get; } = Hex(0x3F74D8);
     public static Vector3 SealPlum { get; } = Hex(0x5E1F78);
-    public static Vector3 SlipPink { get; } = Hex(0xF884B2);
+    public static Vector3 SlipPink { get; } = Hex(0xFA88A8);
     public static Vector3 Charcoal { get; } = Hex(0x4A4A4E);
     public static Vector3 Chocolate { get; } = Hex(0x74422A);
     public static Vector3 SafetyYellow { get; } = Hex(0xCBE62E);

@@ -55,7 +55,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     /// <summary>
     /// The livery of the one garment that has the colours of the card on the player's side, and is red on enemies. "sided" in Brask/Surface.glsl
-    /// must be less.
+    /// must be less, and none of its "materials" near: pages would show the grain of wood or metal on cloth.
     /// </summary>
     public const float SIDE_LIVERY = .9f;
 

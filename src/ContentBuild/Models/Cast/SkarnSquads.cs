@@ -309,14 +309,13 @@ internal static class SkarnSquads
         f.StrikePoint();
     }
 
-    /// <summary>Folded from a sheet: a peak above a turned-up brim, whose tips stand out over the ears.</summary>
+    /// <summary>Folded from a pink sheet, like a boat: a short ridge above a turned-up brim, whose tips rise over the ears.</summary>
     private static void PaperHat(MeshBuilder m)
     {
         using MeshBuilder.Scope essential = m.Essential();
-        m.Loft([Ring(.195f, .185f, .075f, 0), Ring(.315f, .205f, .155f, .05f), Ring(.20f, .165f, .145f, .03f)], White);
-        m.Loft([Ring(.20f, .165f, .14f, .03f), Ring(.035f, .012f, .345f, 0)], SlipPink);
+        m.Loft([Ring(.195f, .185f, .075f, 0), Ring(.325f, .205f, .16f, .09f), Ring(.20f, .165f, .145f, .03f)], White);
+        m.Loft([Ring(.20f, .165f, .14f, .03f), Ring(.085f, .012f, .325f, 0)], SlipPink);
 
-        // The brim rises towards its tips.
         static Vector3[] Ring(float wide, float deep, float y, float rise) =>
             [.. Enumerable.Range(0, 8).Select(i => V(Cos(i * 45) * wide, y + MathF.Abs(Cos(i * 45)) * rise, Sin(i * 45) * deep))];
     }
