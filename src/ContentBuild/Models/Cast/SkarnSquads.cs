@@ -198,7 +198,7 @@ internal static class SkarnSquads
             Suit = true,
             Girth = 1.15f,
             TwoHanded = true,
-            Build = new Build(1.62f, -.08f, Shoulders: .78f, Head: 1.03f, Stoop: 6),
+            Build = new Build(1.48f, -.05f, Shoulders: .80f, Head: 1.03f, Stoop: 6),
             Looks = new Looks { Head = V(1.05f, .97f, 1), Nose = V(1.35f, 1.25f, 1.35f), Brows = V(1.2f, 2), Ears = 1.35f, HasMoustache = true },
         }.Body().Face(-10, -.2f, Grey);
         using (f.Head())
