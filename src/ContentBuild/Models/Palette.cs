@@ -58,11 +58,11 @@ public static class Palette
     // Coats of the Concession's squads, one for each kind, as different in hue and lightness as they can be. None has the teal or the orange of
     // Ironvale, whose guns they fight.
     public static Vector3 PostBlue { get; } = Hex(0x3F74D8);
-    public static Vector3 SealPlum { get; } = Hex(0x5E1E58);
-    public static Vector3 SlipPink { get; } = Hex(0xF28CBC);
+    public static Vector3 SealPlum { get; } = Hex(0x5E1F78);
+    public static Vector3 SlipPink { get; } = Hex(0xFA88A8);
     public static Vector3 Charcoal { get; } = Hex(0x4A4A4E);
     public static Vector3 Chocolate { get; } = Hex(0x74422A);
-    public static Vector3 SafetyYellow { get; } = Hex(0xD6E040);
+    public static Vector3 SafetyYellow { get; } = Hex(0xCBE62E);
 
     // Both
     public static Vector3 White { get; } = Hex(0xF4EEE0);

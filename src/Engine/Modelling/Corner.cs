@@ -13,7 +13,7 @@ public record struct Corner
 
     /// <summary>
     /// How far it belongs to the clothes or paint that show the side of a unit: 0 = not at all, 1 = on enemies only,
-    /// .8 = on both sides, less = to their darker parts, next to 0 = a head. On buildings it tells the material.
+    /// .9 = on both sides, less = to their darker parts, next to 0 = a head. On buildings it tells the material.
     /// </summary>
     public float Livery;
 

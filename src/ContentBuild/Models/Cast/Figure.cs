@@ -55,9 +55,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     /// <summary>
     /// The livery of the one garment that has the colours of the card on the player's side, and is red on enemies. "sided" in Brask/Surface.glsl
-    /// must be less.
+    /// must be less, and none of its "materials" near: pages would show the grain of wood or metal on cloth.
     /// </summary>
-    public const float SIDE_LIVERY = .8f;
+    public const float SIDE_LIVERY = .9f;
 
     /// <summary>Marks heads, which keep their colours. What a figure holds casts no shadow there: it would look like a stain on the face.</summary>
     private const float HEAD_LIVERY = .1f;

@@ -104,14 +104,14 @@ internal static class SkarnSquads
         {
             Skin = Umber,
             Coat = Paper,
-            Trousers = LightSlate * .95f,
+            Trousers = Paper * .86f,
             Boots = Gunmetal,
             Gloves = Ice * .65f,
             Suit = true,
             Tie = Ice * .7f,
             RightHand = V(-.29f, .42f, .20f),
             LeftHand = V(.24f, .46f, .24f),
-            Build = new Build(1.2f, .03f, Shoulders: 1.15f, Head: .94f),
+            Build = new Build(1.22f, -.02f, Shoulders: 1.1f, Head: .96f),
             Looks = new Looks
             {
                 Nose = V(1.25f, .9f, .9f), Chin = V(1.12f, 1.06f), Mouth = 1.15f, Grins = true,
@@ -192,7 +192,7 @@ internal static class SkarnSquads
         {
             Skin = Pale,
             Coat = SealPlum,
-            Trousers = Charcoal,
+            Trousers = SealPlum * .7f,
             Boots = Gunmetal,
             Gloves = Pale,
             Suit = true,
@@ -272,7 +272,7 @@ internal static class SkarnSquads
         {
             Skin = Brown,
             Coat = SlipPink,
-            Trousers = Gunmetal * 1.5f,
+            Trousers = SlipPink * .84f,
             Boots = Gunmetal,
             Gloves = Paper,
             Suit = true,
@@ -281,7 +281,7 @@ internal static class SkarnSquads
             Tie = Ink,
             RightHand = V(-.33f, .60f, .18f),
             LeftHand = V(.28f, .50f, .26f),
-            Build = new Build(.88f, .05f, Stoop: -5),
+            Build = new Build(.78f, .08f, Head: .98f, Stoop: -5),
             Looks = new Looks
             {
                 Head = V(.94f, 1.03f, .98f), Eyes = V(1.2f, .8f), HasLashes = true, Lids = .4f, Brows = V(1.15f, .7f),
@@ -291,9 +291,11 @@ internal static class SkarnSquads
         using (f.Head())
         {
             f.Hair(Ink * 1.5f, 1.02f);
-            Quill(m, f);
             m.Horn(V(0, .10f, -.15f), V(.09f, .06f), V(0, -.02f, -.34f), V(.02f, .02f), Ink * 1.5f);
         }
+
+        using (f.Hat())
+            PaperHat(m);
 
         using (f.Back())
             Envelope(m);
@@ -307,13 +309,15 @@ internal static class SkarnSquads
         f.StrikePoint();
     }
 
-    /// <summary>A cap with a long white feather.</summary>
-    private static void Quill(MeshBuilder m, Figure f)
+    /// <summary>Folded from a pink sheet, like a boat: a short ridge above a turned-up brim, whose tips rise over the ears.</summary>
+    private static void PaperHat(MeshBuilder m)
     {
-        f.Cap(SlipPink, Ink);
         using MeshBuilder.Scope essential = m.Essential();
-        m.Horn(V(-.12f, .20f, .14f), V(.03f, .03f), V(.06f, .27f, -.12f), V(.085f, .03f), White);
-        m.Horn(V(.06f, .27f, -.12f), V(.085f, .03f), V(.15f, .24f, -.30f), V(.01f, .01f), White);
+        m.Loft([Ring(.195f, .185f, .075f, 0), Ring(.325f, .205f, .16f, .09f), Ring(.20f, .165f, .145f, .03f)], White);
+        m.Loft([Ring(.20f, .165f, .14f, .03f), Ring(.085f, .012f, .325f, 0)], SlipPink);
+
+        static Vector3[] Ring(float wide, float deep, float y, float rise) =>
+            [.. Enumerable.Range(0, 8).Select(i => V(Cos(i * 45) * wide, y + MathF.Abs(Cos(i * 45)) * rise, Sin(i * 45) * deep))];
     }
 
     /// <summary>As wide as the shoulders, sealed with wax.</summary>
@@ -341,9 +345,8 @@ internal static class SkarnSquads
         Figure f = new Figure(m)
         {
             Skin = Pale,
-            Coat = Hex(0x46485A),
-            Sleeves = Paper,
-            Trousers = Ledger * .5f,
+            Coat = Charcoal * .8f,
+            Trousers = Charcoal * .6f,
             Boots = Gunmetal,
             Gloves = Pale,
             Suit = true,
@@ -351,7 +354,7 @@ internal static class SkarnSquads
             TwoHanded = true,
             RightHand = V(-.25f, .50f, .06f),
             LeftHand = V(-.07f, .52f, .33f),
-            Build = new Build(1.36f, 0, Shoulders: 1.15f, Head: .94f, Stoop: 12),
+            Build = new Build(1.42f, .05f, Shoulders: 1.28f, Head: .96f, Stoop: 12),
             Looks = new Looks
             {
                 Head = V(1.07f, .97f, 1), Eyes = V(.75f, .75f), Gap = .9f, Brows = V(1.35f, 1.8f), Nose = V(1.5f, 1, 1),
@@ -420,7 +423,7 @@ internal static class SkarnSquads
         {
             Skin = Tan,
             Coat = Oilskin * .95f,
-            Trousers = DarkSlate,
+            Trousers = Oilskin * .8f,
             Boots = Gunmetal,
             Gloves = Tan,
             TwoHanded = true,
@@ -498,9 +501,9 @@ internal static class SkarnSquads
         }.Body().Face(-8, -.2f, Chestnut);
         using (f.Hat())
         {
-            m.Lathe([(.20f, .06f), (.25f, .055f), (.25f, .075f), (.205f, .10f), (.19f, .18f), (.11f, .25f), (0, .262f)], 8, Gold * .8f, Gold, Gunmetal * 1.2f,
-                Gunmetal * 1.3f, Gunmetal * 1.4f, Gunmetal * 1.5f);
-            m.Box(0, .13f, -.01f, .15f, .15f, .37f, Gold, .015f);
+            m.Lathe([(.20f, .06f), (.25f, .055f), (.25f, .075f), (.205f, .10f), (.19f, .18f), (.11f, .25f), (0, .262f)], 8, SafetyYellow * .7f,
+                SafetyYellow, SafetyYellow * .85f, SafetyYellow);
+            m.Box(0, .13f, -.01f, .13f, .15f, .37f, Gunmetal * 1.4f, .015f);
             m.Box(0, .10f, .19f, .15f, .12f, .07f, Gunmetal, .01f);
             m.Pane(0, .115f, .215f, .11f, .08f, .04f, Ice, .95f);
         }
@@ -548,7 +551,7 @@ internal static class SkarnSquads
         {
             Skin = Pale,
             Coat = Chocolate,
-            Trousers = Gunmetal * 1.3f,
+            Trousers = Chocolate * .72f,
             Boots = Gunmetal,
             Gloves = Gunmetal * 1.4f,
             Suit = true,
