@@ -171,6 +171,8 @@ public sealed class PlayerBase : BaseLoadingBehaviour
         TopDownCameraManager.Tidy(
             [.. Buildings.Where(IsTall).Select(GetFigure), .. Village.Bystanders.Select(GetPerson)],
             hud.Panels.Select(static panel => panel.ScreenRect), COVERED_COST, CUT_COST, ASIDE);
+        TopDownCameraManager.KeepClear(
+            static () => Buildings.Find(static building => building.IsHQ()) is { } present ? GetFigure(present) : null, hud.FreeArea.ScreenRect);
         TopDownCameraManager.GlideIn();
 
         static FollowedFigure GetFigure(PlayerBuilding building) => new(

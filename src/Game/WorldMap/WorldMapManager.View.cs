@@ -22,7 +22,7 @@ public sealed partial class WorldMapManager
     private const float COVERED_COST = 3, CUT_COST = .5f;
 
     /// <summary>By what part of the window the first view may move for that, and by what part of its distance it may be farther away.</summary>
-    private const float MOST_SHIFTED = .1f;
+    private const float MOST_SHIFTED = .2f;
 
     private IEnumerator ShowWhereToFight()
     {
@@ -32,7 +32,7 @@ public sealed partial class WorldMapManager
         Rect free = hud.FreeArea.ScreenRect;
         Vector3[] land = [.. GetAreas().Select(static area => area.GetTransform().Position)];
         Vector3[] open = [.. GetAreas().Where(area => !MapMist.IsCovered(area, m_RadarLevel)).Select(static area => area.GetTransform().Position)];
-        TopDownCameraManager.GatherFromFar(land, free, showsAll: true);
+        TopDownCameraManager.GatherFromFar(land, free, HEX_HALF_WIDTH);
         Vector3[] goals = [.. FindGoals()];
         Vector3 middle = open.Aggregate(Vector3.Zero, static (sum, place) => sum + place) / open.Length;
         TopDownCameraManager.Frame([.. goals, .. FindNearestBattle()], HEX_HALF_WIDTH, free, goals.Length, middle);

@@ -309,7 +309,8 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
         if (zoomed != 0)
             m_UsualDistance *= Distance / before;
         Vector3 moved = m_DeltaGround * (m_Gesture == GestureProcessor.Gesture.Move ? frames : coasting);
-        Transform.Position = ClampPositionToBounds(Transform.Position - moved);
+        Vector3 view = Transform.Position - moved;
+        Transform.Position = ClampPositionToBounds(Distance < before ? ShowLandmark(view) : view);
     }
 
     /// <summary>What is left of a flick would carry the view away from where it has been led, or from what the player clicks.</summary>
