@@ -7,7 +7,7 @@ public sealed partial class TopDownCameraManager
     private const float GATHERING = 60;
 
     /// <summary>How far from the middle of the free part a landmark may be to stay there, as a fraction of its size.</summary>
-    private const float NEAR_MIDDLE = .35f;
+    private const float NEAR_MIDDLE = .4f;
 
     /// <summary>In pixels; null while panels cover nothing of importance.</summary>
     private Rect? m_FreeView;
@@ -154,12 +154,13 @@ public sealed partial class TopDownCameraManager
         rig.m_ZoomAdjust = rig.Distance - distance;
     }
 
-    /// <summary>Narrows the bounds of a view, at the farthest distance to a single place.</summary>
-    private ViewArea Gather(ViewArea bounds, (Vector2 Place, Vector2 Window, Vector2 Land, Vector2 Free) middle, float distance)
+    /// <summary>Narrows the bounds of a view, at the farthest distance to a single place if the player has just zoomed out to there.</summary>
+    private ViewArea Gather(ViewArea bounds, (Vector2 Place, Vector2 Window, Vector2 Land, Vector2 Free) middle, float distance, bool zoomsOut)
     {
         Vector2 offset = ToView(OffsetOf(middle.Window * new Vector2(Display.Width, Display.Height))) * (distance / Distance);
         float nearer = MathF.Max(m_CameraPositionData!.MaxZoom - distance, 0);
-        Vector2 slack = Vector2.Max(new Vector2(nearer * nearer / GATHERING), (middle.Land - middle.Free * distance) / 2);
+        Vector2 hidden = zoomsOut ? Vector2.Zero : (middle.Land - middle.Free * distance) / 2;
+        Vector2 slack = Vector2.Max(new Vector2(nearer * nearer / GATHERING), hidden);
         Vector2 least = middle.Place - offset - slack, most = middle.Place - offset + slack;
         return new ViewArea(Vector2.Clamp(bounds.Low, least, most), Vector2.Clamp(bounds.High, least, most));
     }
@@ -169,12 +170,17 @@ public sealed partial class TopDownCameraManager
     {
         if (m_Landmark is not { } landmark || landmark.Find() is not { } figure)
             return view;
-        ViewArea place = Place(figure).Place, free = GetReach(Scale(landmark.Window, new Vector2(Display.Width, Display.Height))).Scale(Distance);
+        Rect screen = Scale(landmark.Window, new Vector2(Display.Width, Display.Height));
+        Vector3 top = figure.Foot + Vector3.UnitY * figure.Height, sight = m_Camera!.ScreenRay(new Vector2(screen.Center.X, screen.Top)).Direction;
+        Vector2 foot = ToView(figure.Foot), half = new(figure.Width / 2);
+        ViewArea place = new(foot - half, Vector2.Max(foot + half, ToView(top - sight * (top.Y / sight.Y)))), free = GetReach(screen).Scale(Distance);
         Vector2 present = ToView(view), aside = Vector2.Abs(place.Middle - present - free.Middle) / free.Size;
         if (MathF.Max(aside.X, aside.Y) > NEAR_MIDDLE)
             return view;
-        Vector2 far = place.High - free.High, near = place.Low - free.Low;
-        Vector2 kept = Vector2.Clamp(present, Vector2.Min(far, near), Vector2.Max(far, near));
+
+        // What is larger than the gap comes to its middle.
+        Vector2 far = place.High - free.High, near = place.Low - free.Low, middle = (far + near) / 2;
+        Vector2 kept = Vector2.Clamp(present, Vector2.Min(far, middle), Vector2.Max(near, middle));
         return Transform.Right * kept.X + Transform.Forward * kept.Y;
     }
 
