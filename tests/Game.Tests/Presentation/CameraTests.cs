@@ -171,7 +171,7 @@ public sealed class CameraTests : GameTest
     public void Zooming_in_leaves_the_top_of_a_landmark_clear_of_the_panels()
     {
         var free = new Rect(100, 150, Display.Width - 200, Display.Height - 300);
-        var tower = new FollowedFigure(new Vector3(7, 0, 2), Width: 5, Height: 7, Weight: 1);
+        var tower = new FollowedFigure(new Vector3(3, 0, -.5f), Width: 3, Height: 7, Weight: 1);
         TopDownCameraManager.KeepClear(() => tower, free);
         Input.Inject.Wheel(20);
         Run(3);

@@ -165,16 +165,18 @@ public sealed partial class TopDownCameraManager
         return new ViewArea(Vector2.Clamp(bounds.Low, least, most), Vector2.Clamp(bounds.High, least, most));
     }
 
-    /// <summary>Returns the view nearest to this one that has the landmark between the panels.</summary>
-    private Vector3 ShowLandmark(Vector3 view)
+    /// <summary>Returns the view nearest to this one that has the landmark between the panels, if it was near their middle.</summary>
+    /// <param name="before">The distance from which the player comes nearer.</param>
+    private Vector3 ShowLandmark(Vector3 view, float before)
     {
         if (m_Landmark is not { } landmark || landmark.Find() is not { } figure)
             return view;
         Rect screen = Scale(landmark.Window, new Vector2(Display.Width, Display.Height));
         Vector3 top = figure.Foot + Vector3.UnitY * figure.Height, sight = m_Camera!.ScreenRay(new Vector2(screen.Center.X, screen.Top)).Direction;
         Vector2 foot = ToView(figure.Foot), half = new(figure.Width / 2);
-        ViewArea place = new(foot - half, Vector2.Max(foot + half, ToView(top - sight * (top.Y / sight.Y)))), free = GetReach(screen).Scale(Distance);
-        Vector2 present = ToView(view), aside = Vector2.Abs(place.Middle - present - free.Middle) / free.Size;
+        ViewArea place = new(foot - half, Vector2.Max(foot + half, ToView(top - sight * (top.Y / sight.Y))));
+        ViewArea reach = GetReach(screen), free = reach.Scale(Distance), old = reach.Scale(before);
+        Vector2 present = ToView(view), aside = Vector2.Abs(place.Middle - present - old.Middle) / old.Size;
         if (MathF.Max(aside.X, aside.Y) > NEAR_MIDDLE)
             return view;
 

@@ -312,7 +312,7 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
             m_UsualDistance *= Distance / before;
         Vector3 moved = m_DeltaGround * (m_Gesture == GestureProcessor.Gesture.Move ? frames : coasting);
         Vector3 view = Transform.Position - moved;
-        Transform.Position = Clamp(Distance < before ? ShowLandmark(view) : view, Distance > before);
+        Transform.Position = Clamp(Distance < before ? ShowLandmark(view, before) : view, Distance > before);
     }
 
     /// <summary>What is left of a flick would carry the view away from where it has been led, or from what the player clicks.</summary>
