@@ -171,6 +171,11 @@ public sealed class PlayerBase : BaseLoadingBehaviour
         TopDownCameraManager.Tidy(
             [.. Buildings.Where(IsTall).Select(GetFigure), .. Village.Bystanders.Select(GetPerson)],
             hud.Panels.Select(static panel => panel.ScreenRect), COVERED_COST, CUT_COST, ASIDE);
+        TopDownCameraManager.KeepClear(
+            static () => Buildings.Find(static building => building.IsHQ()) is { } present
+                ? GetFigure(present) with { Height = present.GetUnit()?.GetBody()?.Max.Y ?? 0 }
+                : null,
+            hud.FreeArea.ScreenRect);
         TopDownCameraManager.GlideIn();
 
         static FollowedFigure GetFigure(PlayerBuilding building) => new(

@@ -32,7 +32,7 @@ public sealed partial class WorldMapManager
         Rect free = hud.FreeArea.ScreenRect;
         Vector3[] land = [.. GetAreas().Select(static area => area.GetTransform().Position)];
         Vector3[] open = [.. GetAreas().Where(area => !MapMist.IsCovered(area, m_RadarLevel)).Select(static area => area.GetTransform().Position)];
-        TopDownCameraManager.GatherFromFar(land, free, showsAll: true);
+        TopDownCameraManager.GatherFromFar(land, free, HEX_HALF_WIDTH);
         Vector3[] goals = [.. FindGoals()];
         Vector3 middle = open.Aggregate(Vector3.Zero, static (sum, place) => sum + place) / open.Length;
         TopDownCameraManager.Frame([.. goals, .. FindNearestBattle()], HEX_HALF_WIDTH, free, goals.Length, middle);

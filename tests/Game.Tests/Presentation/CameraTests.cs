@@ -167,6 +167,18 @@ public sealed class CameraTests : GameTest
         Assert.InRange(Vector2.Distance(free.Center, new Vector2(seen.X, seen.Y)), 0, 8);
     }
 
+    [Fact]
+    public void Zooming_in_leaves_the_top_of_a_landmark_clear_of_the_panels()
+    {
+        var free = new Rect(100, 150, Display.Width - 200, Display.Height - 300);
+        var tower = new FollowedFigure(new Vector3(3, 0, -.5f), Width: 3, Height: 7, Weight: 1);
+        TopDownCameraManager.KeepClear(() => tower, free);
+        Input.Inject.Wheel(20);
+        Run(3);
+        Vector3 top = TopDownCameraManager.GetCamera()!.ToScreen(tower.Foot + Vector3.UnitY * tower.Height);
+        Assert.True(free.Contains(new Vector2(top.X, top.Y)), $"It is at {top}");
+    }
+
     [Theory]
     [InlineData(false, 50)]
     [InlineData(true, 45)]

@@ -6,6 +6,9 @@ public sealed partial class TopDownCameraManager
     /// <summary>How soon the view is gathered on the way out: the less, the later.</summary>
     private const float GATHERING = 60;
 
+    /// <summary>How far from the middle of the free part a landmark may be to stay there, as a fraction of its size.</summary>
+    private const float NEAR_MIDDLE = .4f;
+
     /// <summary>In pixels; null while panels cover nothing of importance.</summary>
     private Rect? m_FreeView;
 
@@ -16,10 +19,13 @@ public sealed partial class TopDownCameraManager
     private ViewArea? m_Centred;
 
     /// <summary>
-    /// What the farthest view has in its middle, as <see cref="ToView"/> measures, where in the window that is, as fractions of its size, and
-    /// how far it may be to the left and right of there, because a narrow window can't show everything at once.
+    /// What the farthest view has in its middle, as <see cref="ToView"/> measures, and where in the window that is, as fractions of its size.
+    /// The view may leave that as far as it takes to bring all of the land into the free part, which shows so much for each metre of distance.
     /// </summary>
-    private (Vector2 Place, Vector2 Window, float Play)? m_FarMiddle;
+    private (Vector2 Place, Vector2 Window, Vector2 Land, Vector2 Free)? m_FarMiddle;
+
+    /// <summary>What stays between the panels while the player comes nearer, and their gap, as fractions of the window.</summary>
+    private (Func<FollowedFigure?> Find, Rect Window)? m_Landmark;
 
     /// <summary>The farthest distance of the view with which a scene opens, as a multiple of the farthest that the player can choose.</summary>
     private float m_OpeningBeyond = 1;
@@ -95,8 +101,10 @@ public sealed partial class TopDownCameraManager
     /// </summary>
     /// <param name="places">On the ground.</param>
     /// <param name="screen">In pixels.</param>
-    /// <param name="showsAll">Whether, in a narrow window, the player can still move the view to those on the left and right.</param>
-    public static void GatherFromFar(IReadOnlyCollection<Vector3> places, Rect screen, bool showsAll = false)
+    /// <param name="margin">
+    /// Metres around them that the player can still bring into that part by moving the view; null if the farthest view stays where it is.
+    /// </param>
+    public static void GatherFromFar(IReadOnlyCollection<Vector3> places, Rect screen, float? margin = null)
     {
         if (Get() is not { } rig || places.Count == 0)
             return;
@@ -107,9 +115,18 @@ public sealed partial class TopDownCameraManager
         // The near half takes more room on the screen.
         Vector2 middle = least + (most - least) * new Vector2(.5f, .46f);
         (Vector2 low, Vector2 high) = rig.GetReach(screen);
-        float hidden = most.X - least.X - (high.X - low.X) * (rig.m_CameraPositionData?.MaxZoom ?? rig.Distance);
-        rig.m_FarMiddle = (middle, screen.Center / new Vector2(Display.Width, Display.Height), showsAll ? MathF.Max(hidden / 2, 0) : 0);
+        Vector2 land = margin is { } border ? 2 * (Vector2.Max(middle - least, most - middle) + new Vector2(border)) : Vector2.Zero;
+        rig.m_FarMiddle = (middle, screen.Center / new Vector2(Display.Width, Display.Height), land, high - low);
     }
+
+    /// <summary>
+    /// Keeps a landmark between the panels while the player zooms in, as long as it is near the middle: it would otherwise grow until they cover
+    /// its top.
+    /// </summary>
+    /// <param name="find">Finds it anew each time, as it may have been moved.</param>
+    /// <param name="screen">In pixels.</param>
+    public static void KeepClear(Func<FollowedFigure?> find, Rect screen) =>
+        Get()?.m_Landmark = (find, Scale(screen, Vector2.One / new Vector2(Display.Width, Display.Height)));
 
     /// <summary>
     /// Glides to a view that has all points in a part of the screen, and a place as near to the centre of that part as they allow.
@@ -137,16 +154,39 @@ public sealed partial class TopDownCameraManager
         rig.m_ZoomAdjust = rig.Distance - distance;
     }
 
-    /// <summary>Narrows the bounds of a view, at the farthest distance to a single place.</summary>
-    private ViewArea Gather(ViewArea bounds, (Vector2 Place, Vector2 Window, float Play) middle, float distance)
+    /// <summary>Narrows the bounds of a view, at the farthest distance to a single place if the player has just zoomed out to there.</summary>
+    private ViewArea Gather(ViewArea bounds, (Vector2 Place, Vector2 Window, Vector2 Land, Vector2 Free) middle, float distance, bool zoomsOut)
     {
         Vector2 offset = ToView(OffsetOf(middle.Window * new Vector2(Display.Width, Display.Height))) * (distance / Distance);
         float nearer = MathF.Max(m_CameraPositionData!.MaxZoom - distance, 0);
-        float gathered = nearer * nearer / GATHERING;
-        var slack = new Vector2(gathered + middle.Play, gathered);
+        Vector2 hidden = zoomsOut ? Vector2.Zero : (middle.Land - middle.Free * distance) / 2;
+        Vector2 slack = Vector2.Max(new Vector2(nearer * nearer / GATHERING), hidden);
         Vector2 least = middle.Place - offset - slack, most = middle.Place - offset + slack;
         return new ViewArea(Vector2.Clamp(bounds.Low, least, most), Vector2.Clamp(bounds.High, least, most));
     }
+
+    /// <summary>Returns the view nearest to this one that has the landmark between the panels, if it was near their middle.</summary>
+    /// <param name="before">The distance from which the player comes nearer.</param>
+    private Vector3 ShowLandmark(Vector3 view, float before)
+    {
+        if (m_Landmark is not { } landmark || landmark.Find() is not { } figure)
+            return view;
+        Rect screen = Scale(landmark.Window, new Vector2(Display.Width, Display.Height));
+        Vector3 top = figure.Foot + Vector3.UnitY * figure.Height, sight = m_Camera!.ScreenRay(new Vector2(screen.Center.X, screen.Top)).Direction;
+        Vector2 foot = ToView(figure.Foot), half = new(figure.Width / 2);
+        ViewArea place = new(foot - half, Vector2.Max(foot + half, ToView(top - sight * (top.Y / sight.Y))));
+        ViewArea reach = GetReach(screen), free = reach.Scale(Distance), old = reach.Scale(before);
+        Vector2 present = ToView(view), aside = Vector2.Abs(place.Middle - present - old.Middle) / old.Size;
+        if (MathF.Max(aside.X, aside.Y) > NEAR_MIDDLE)
+            return view;
+
+        // What is larger than the gap comes to its middle.
+        Vector2 far = place.High - free.High, near = place.Low - free.Low, middle = (far + near) / 2;
+        Vector2 kept = Vector2.Clamp(present, Vector2.Min(far, middle), Vector2.Max(near, middle));
+        return Transform.Right * kept.X + Transform.Forward * kept.Y;
+    }
+
+    private static Rect Scale(Rect area, Vector2 factor) => new(area.X * factor.X, area.Y * factor.Y, area.Width * factor.X, area.Height * factor.Y);
 
     private static ViewArea FindArea(Vector2[] places) => new(places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
 

@@ -133,12 +133,7 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     /// Returns the nearest position that keeps the view inside the zone; the zone's centre if the view is wider than the zone. What a
     /// screen has framed may be centred in any case.
     /// </summary>
-    public Vector3 ClampPositionToBounds(Vector3 position)
-    {
-        (Vector2 least, Vector2 most) = GetBounds(Distance);
-        Vector2 place = Vector2.Clamp(ToView(position), least, most);
-        return Transform.Right * place.X + Transform.Forward * place.Y;
-    }
+    public Vector3 ClampPositionToBounds(Vector3 position) => Clamp(position, zoomsOut: false);
 
     protected override void WhenCreated()
     {
@@ -202,8 +197,15 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
         Damp();
     }
 
+    private Vector3 Clamp(Vector3 position, bool zoomsOut)
+    {
+        (Vector2 least, Vector2 most) = GetBounds(Distance, zoomsOut);
+        Vector2 place = Vector2.Clamp(ToView(position), least, most);
+        return Transform.Right * place.X + Transform.Forward * place.Y;
+    }
+
     /// <summary>Where the middle of the view may be when the camera is this far from it.</summary>
-    private ViewArea GetBounds(float distance)
+    private ViewArea GetBounds(float distance, bool zoomsOut = false)
     {
         float scale = distance / Distance;
         Vector3 right = Transform.Right, forward = Transform.Forward, center = ScreenToGround(new Vector2(Display.Width, Display.Height) / 2);
@@ -221,7 +223,7 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
             most = Vector2.Max(most, centred.High - offset);
         }
 
-        return m_FarMiddle is { } middle ? Gather(new ViewArea(least, most), middle, distance) : new ViewArea(least, most);
+        return m_FarMiddle is { } middle ? Gather(new ViewArea(least, most), middle, distance, zoomsOut) : new ViewArea(least, most);
     }
 
     /// <summary>Clamps at the final zoom; in a wide window the camera would otherwise jump at the end of the zoom.</summary>
@@ -309,7 +311,8 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
         if (zoomed != 0)
             m_UsualDistance *= Distance / before;
         Vector3 moved = m_DeltaGround * (m_Gesture == GestureProcessor.Gesture.Move ? frames : coasting);
-        Transform.Position = ClampPositionToBounds(Transform.Position - moved);
+        Vector3 view = Transform.Position - moved;
+        Transform.Position = Clamp(Distance < before ? ShowLandmark(view, before) : view, Distance > before);
     }
 
     /// <summary>What is left of a flick would carry the view away from where it has been led, or from what the player clicks.</summary>

@@ -79,6 +79,8 @@ public sealed class TextAudit
     {
         if (text.Get<LocalizeText>() is { IsRunning: true, Key.Length: > 0 } label)
             return [new TextOrigin([label.Key], [], false)];
+        if (text.Object.GetAbove<ChatEntry>()?.Quotes(text) == true)
+            return [];
         IEnumerable<string> keys = m_Keys[text.Value];
         string[] arguments = [];
         if (!keys.Any() && m_Formats.Find(format => format.Pattern.IsMatch(text.Value)) is { Key: { } key } found)

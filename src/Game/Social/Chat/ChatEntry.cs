@@ -56,6 +56,9 @@ public sealed class ChatEntry : Behaviour, ScrollBox2ListItem<ChatMsgScrollData>
         m_MenuButton.Active = !IsSelf() && Object.GetAbove<SocialScreen>() != null;
     }
 
+    /// <summary>Whether a text repeats what somebody has written, in their language.</summary>
+    public bool Quotes(Text text) => text == m_MessageText;
+
     public void OnClicked()
     {
         if (GetMember() is { } member)
