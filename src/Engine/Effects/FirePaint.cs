@@ -72,16 +72,19 @@ internal static class FirePaint
         }
     }
 
-    /// <summary>A long tongue that shoots down from the top, between two short ones.</summary>
+    /// <summary>Straight spikes that shoot down from the top, the longest in the middle.</summary>
     private static void AddSpray(List<Ball> whole, List<Ball> torn)
     {
         const float DOWN = -MathF.PI / 2;
         var root = new Vector2(0, .72f);
-        whole.Add(new Ball(root, .3f));
-        torn.Add(new Ball(root - new Vector2(0, .1f), .24f));
-        AddSmallTongue(whole, torn, root, DOWN - .62f, .85f, .3f, .5f);
-        AddSmallTongue(whole, torn, root, DOWN + .04f, 1.8f, .44f, -.12f);
-        AddSmallTongue(whole, torn, root, DOWN + .66f, .75f, .28f, -.5f);
+        whole.Add(new Ball(root, .26f));
+        torn.Add(new Ball(root - new Vector2(0, .1f), .2f));
+        AddSmallTongue(whole, torn, root, DOWN, 1.75f, .36f, 0);
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            AddSmallTongue(whole, torn, root, DOWN + side * .5f, 1.3f, .27f, 0);
+            AddSmallTongue(whole, torn, root, DOWN + side * 1.15f, .8f, .22f, 0);
+        }
     }
 
     /// <summary>What is left of it flies on in its direction.</summary>
