@@ -289,12 +289,14 @@ public class Projectile : Behaviour
         OnLaunch();
     }
 
-    /// <summary>Waits for the first step of the shot, which tells its direction.</summary>
+    /// <summary>Waits for the first step of the shot, which tells its direction. By then, the gun has jumped up.</summary>
     private void ShowMuzzle()
     {
         if (m_Muzzle is not { } place)
             return;
         m_Muzzle = null;
+        if (SpawnLocator is { } gun)
+            place = gun.Position + FigureLook.GetShift(gun);
         FXManager.Spawn(m_SpawnEffectPrefab, place, Transform.Rotation, parent: null, autoLifetime: true, m_Giver);
     }
 
