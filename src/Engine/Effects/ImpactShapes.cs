@@ -39,7 +39,7 @@ internal static class ImpactShapes
         return ShotShapes.Hot(Maths.Smooth(.03f, 0, away), Maths.Smooth(.08f, .05f, away));
     }
 
-    /// <summary>The stroke of a brush that ends on top, where it is thickest. Its hairs part towards its beginning.</summary>
+    /// <summary>The stroke of a brush that ends on top, where it is thickest, with one bright edge. Its hairs part towards its beginning.</summary>
     public static Color Gash(Vector2 point)
     {
         const float BOW = .34f, THICK = .42f, HEAD = .86f, HAIRS = 8;
@@ -48,7 +48,7 @@ internal static class ImpactShapes
         float across = (point.X - BOW * (4 * along * (1 - along) - .5f)) / MathF.Max(half, EDGE / 2);
         float hair = .5f + .5f * MathF.Cos(across * HAIRS + 1);
         float opacity = Maths.Smooth(1, .8f, MathF.Abs(across)) * Maths.Smooth(0, .1f, along - .5f * hair);
-        return ShotShapes.Hot(Maths.Smooth(-.2f, .2f, across) * Maths.Smooth(.9f, .7f, across), opacity);
+        return Grey(float.Lerp(.62f, 1, Maths.Smooth(-.3f, 0, across)), opacity);
     }
 
     /// <summary>A star of long and short rays.</summary>

@@ -166,7 +166,7 @@ public sealed class ParticleRenderer : DynamicRenderer
             if (Look == ParticleLook.Stretched)
             {
                 Vector3 way = particle.Velocity * (system.Life.Speed?.Evaluate(particle.Share) ?? 1) + particle.Fallen;
-                way = system.Main.InWorld ? way : Transform.DirectionToWorld(way);
+                way = system.Main.InWorld ? way : Transform.DirectionToWorld(way) * scale;
                 Quads.AddStreak(view, place - way * Stretch, place, size, color, PartOf(in particle, stamp));
                 continue;
             }

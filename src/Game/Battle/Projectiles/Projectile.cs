@@ -289,15 +289,15 @@ public class Projectile : Behaviour
         OnLaunch();
     }
 
-    /// <summary>Waits for the first step of the shot, which tells its direction. By then, the gun has jumped up.</summary>
+    /// <summary>Waits for the first step of the shot, which tells its direction. Then the gun jumps up.</summary>
     private void ShowMuzzle()
     {
         if (m_Muzzle is not { } place)
             return;
         m_Muzzle = null;
+        FXInstance? muzzle = FXManager.Spawn(m_SpawnEffectPrefab, place, Transform.Rotation, parent: null, autoLifetime: true, m_Giver);
         if (SpawnLocator is { } gun)
-            place = gun.Position + FigureLook.GetShift(gun);
-        FXManager.Spawn(m_SpawnEffectPrefab, place, Transform.Rotation, parent: null, autoLifetime: true, m_Giver);
+            FXManager.Follow(muzzle, gun);
     }
 
     private void MoveLook()
