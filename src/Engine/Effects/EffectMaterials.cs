@@ -18,8 +18,8 @@ internal static class EffectMaterials
             return new EffectStamp(s_Blast!);
         if (style == EffectStyle.Mushroom)
             return new EffectStamp(s_Mushroom!);
-        if (FirePaint.Find(style) is { } small)
-            return new EffectStamp(s_Fire!, small);
+        if (style == EffectStyle.Spray)
+            return new EffectStamp(s_Fire!);
         if (style == EffectStyle.Cloud)
             return new EffectStamp(s_Smoke!, SmokePaint.Clouds, new Vector2(0, 1));
         if (style == EffectStyle.Dust)
@@ -242,7 +242,7 @@ internal static class EffectMaterials
         s_Paint = new StampSheet(WIDTH, HEIGHT, "Effects");
         Parallel.ForEach(
             Enum.GetValues<EffectStyle>()
-                .Where(static style => !NeedsSorting(style) && FirePaint.Find(style) == null && !AreaPaint.Has(style)),
+                .Where(static style => !NeedsSorting(style) && style != EffectStyle.Spray && !AreaPaint.Has(style)),
             static style => s_Paint.Paint(PlaceOf(style), point => ColorOf(style, point)));
         s_Smoke = new Material("Effect/Smoke");
         s_Smoke.SetTexture("_MainTex", SmokePaint.Paint());

@@ -63,10 +63,7 @@ public enum EffectStyle
     /// <summary>A burn in two tones with jagged edges.</summary>
     Scorch,
 
-    /// <summary>A small fire on all sides, where something goes off. Like the next one, it has its own colours.</summary>
-    Burst,
-
-    /// <summary>Spikes of fire that shoot from the top of the texture.</summary>
+    /// <summary>Spikes of fire that shoot from the top of the texture, in their own colours.</summary>
     Spray,
 
     /// <summary>The print of a rubber stamp.</summary>

@@ -256,7 +256,7 @@ public sealed class ParticleRenderer : DynamicRenderer
     private EffectStamp PartOf(in Particle particle, in EffectStamp stamp) => Style switch
     {
         EffectStyle.Fire or EffectStyle.Mushroom => FireOf(in particle, stamp),
-        EffectStyle.Burst or EffectStyle.Spray => stamp with { Values = new Vector2(particle.Share, particle.Chance * .99f) },
+        EffectStyle.Spray => stamp with { Values = new Vector2(particle.Share, particle.Chance * .99f) },
         _ => stamp.Part(FrameOf(particle.Share)),
     };
 

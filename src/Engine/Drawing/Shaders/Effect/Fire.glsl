@@ -1,4 +1,4 @@
-// The small fires of shots and blasts: white within, then yellow and orange up to a thin dark rim. At first they are white-hot up to their rim. In
+// The fire of shots: white within, then yellow and orange up to a thin dark rim. At first they are white-hot up to their rim. In
 // the end they tear open from within.
 #pragma blend over
 #pragma cull off
@@ -21,15 +21,13 @@ void main() {
 #ifdef FRAGMENT
 out vec4 color;
 
-const vec2 FORMS = vec2(3, 1);
-
 // What it covers at most. Figures keep a trace of their mark below it, or it would cut a hole into them that gets a contour.
 const float MOST = .88;
 
 void main() {
-    vec2 at = fract(uv * FORMS) * 2. - 1.;
-    float torn = texture(_MainTex, (at * vec2(.46, .3) + vec2(own * 7., own * 3. - age * .55)) / FORMS).b - .5;
-    vec4 shape = texture(_MainTex, uv + vec2(torn, -abs(torn)) * .03 / FORMS);
+    vec2 at = uv * 2. - 1.;
+    float torn = texture(_MainTex, at * vec2(.46, .3) + vec2(own * 7., own * 3. - age * .55)).b - .5;
+    vec4 shape = texture(_MainTex, uv + vec2(torn, -abs(torn)) * .03);
     float open = smoothstep(.72, 1., age), edge = smoothstep(.86, 1., max(abs(at.x), abs(at.y)));
     float depth = mix(shape.r, shape.g, open) - .5 + torn * (.08 + .6 * open) * (1. - edge) - .2 * smoothstep(.7, 1., age) - .4 * edge;
     float cover = clamp(depth / max(fwidth(depth) * 2., .02) + .5, 0., 1.) * tint.a;
