@@ -18,8 +18,8 @@ internal static class EffectMaterials
             return new EffectStamp(s_Blast!);
         if (style == EffectStyle.Mushroom)
             return new EffectStamp(s_Mushroom!);
-        if (FirePaint.Find(style) is { } small)
-            return new EffectStamp(s_Fire!, small);
+        if (style == EffectStyle.Spray)
+            return new EffectStamp(s_Fire!);
         if (style == EffectStyle.Cloud)
             return new EffectStamp(s_Smoke!, SmokePaint.Clouds, new Vector2(0, 1));
         if (style == EffectStyle.Dust)
@@ -68,6 +68,7 @@ internal static class EffectMaterials
         EffectStyle.Bolts => (320, 512, 128),
         EffectStyle.Seal => (256, 640, 128),
         EffectStyle.Gash => (128, 640, 128),
+        EffectStyle.Strike => (128, 768, 128),
         EffectStyle.Scorch => (0, 256, 256),
         EffectStyle.Area => (256, 256, 256),
         EffectStyle.Petals => (256, 768, 256),
@@ -75,7 +76,7 @@ internal static class EffectMaterials
     };
 
     /// <summary>Whether the style is white-hot within and has the colour of its particle around that.</summary>
-    private static bool IsHot(EffectStyle style) => style is EffectStyle.Comet or EffectStyle.Beam or EffectStyle.Bolts or EffectStyle.Gash;
+    private static bool IsHot(EffectStyle style) => style is EffectStyle.Comet or EffectStyle.Beam or EffectStyle.Bolts or EffectStyle.Strike;
 
     /// <summary>The share of its colour that adds to what is behind it, instead of covering it.</summary>
     private static float LightOf(EffectStyle style) => style switch
@@ -98,6 +99,7 @@ internal static class EffectMaterials
         EffectStyle.Bolts => ImpactShapes.Bolts(point),
         EffectStyle.Spark => ImpactShapes.Spark(point),
         EffectStyle.Gash => ImpactShapes.Gash(point),
+        EffectStyle.Strike => ImpactShapes.Strike(point),
         EffectStyle.Comet => ShotShapes.Comet(point),
         EffectStyle.Beam => ShotShapes.Beam(point),
         EffectStyle.Puddle => Puddle(point),
@@ -240,7 +242,7 @@ internal static class EffectMaterials
         s_Paint = new StampSheet(WIDTH, HEIGHT, "Effects");
         Parallel.ForEach(
             Enum.GetValues<EffectStyle>()
-                .Where(static style => !NeedsSorting(style) && FirePaint.Find(style) == null && !AreaPaint.Has(style)),
+                .Where(static style => !NeedsSorting(style) && style != EffectStyle.Spray && !AreaPaint.Has(style)),
             static style => s_Paint.Paint(PlaceOf(style), point => ColorOf(style, point)));
         s_Smoke = new Material("Effect/Smoke");
         s_Smoke.SetTexture("_MainTex", SmokePaint.Paint());

@@ -63,10 +63,7 @@ public enum EffectStyle
     /// <summary>A burn in two tones with jagged edges.</summary>
     Scorch,
 
-    /// <summary>A small fire on all sides, where something hits or goes off. As in the next two, only its rim is tinted.</summary>
-    Burst,
-
-    /// <summary>Tongues of fire that shoot from the top of the texture.</summary>
+    /// <summary>Spikes of fire that shoot from the top of the texture, in their own colours.</summary>
     Spray,
 
     /// <summary>The print of a rubber stamp.</summary>
@@ -78,8 +75,11 @@ public enum EffectStyle
     /// <summary>A glowing bit that leaves a short tail, in its own colours.</summary>
     Spark,
 
-    /// <summary>A thin sickle with a hot edge, which a blade leaves.</summary>
+    /// <summary>The stroke of a blow, which ends at the top of the texture.</summary>
     Gash,
+
+    /// <summary>A star with a white core, where something hits.</summary>
+    Strike,
 
     /// <summary>A disc with a firm edge.</summary>
     Spot,

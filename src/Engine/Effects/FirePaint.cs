@@ -1,20 +1,20 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Paints the small fires of shots and hits. For each point, it holds how deep it lies within the whole fire (red), how deep within the licks that
-/// are left once that has torn open (green), and soft blots without seams, with which the shader frays both (blue).
+/// Paints the fire of a shot. For each point, it holds how deep it lies within the whole fire (red), how deep within the licks that are left once that
+/// has torn open (green), and soft blots without seams, with which the shader frays both (blue).
 /// </summary>
 internal static class FirePaint
 {
-    private const int FORMS = 3, SIZE = 128, BLOTS = 8;
+    private const int SIZE = 128, BLOTS = 8;
 
-    /// <summary>The points along a tongue and along a lick, and the one of a tongue at which its lick comes loose.</summary>
-    private const int TONGUE = 9, LICK = 18, LOOSE = 4;
+    /// <summary>The points along a spike and along a lick, and the one of a spike at which its lick comes loose.</summary>
+    private const int SPIKE = 9, LICK = 18, LOOSE = 4;
 
     /// <summary>They are drawn this much smaller, to leave room for what the shader moves.</summary>
     private const float MARGIN = 1.14f;
 
-    /// <summary>How far tongues and core melt into each other.</summary>
+    /// <summary>How far spikes and core melt into each other.</summary>
     private const float MELT = .055f;
 
     /// <summary>Depths below this all look alike, so what is farther away doesn't count.</summary>
@@ -22,102 +22,61 @@ internal static class FirePaint
 
     private readonly record struct Ball(Vector2 Middle, float Radius);
 
-    /// <summary>Returns the part of the texture with a small fire, or null if the style isn't one.</summary>
-    public static Rect? Find(EffectStyle style)
-    {
-        int form = style switch { EffectStyle.Burst => 0, EffectStyle.Spray => 1, _ => -1 };
-        return form < 0 ? null : new Rect(form / (float)FORMS, 0, 1f / FORMS, 1);
-    }
-
     public static Texture Paint()
     {
-        var texture = new Texture(SIZE * FORMS, SIZE, name: "Fire") { Wrap = TextureWrap.Repeat };
-        PaintSmall(texture, 0, AddSmallBurst);
-        PaintSmall(texture, 1, AddSpray);
-        // Its blots fray the others as well; without them, a straight cut would run through some bursts.
-        PaintSmall(texture, 2, static (_, _) => { });
+        var texture = new Texture(SIZE, SIZE, name: "Fire") { Wrap = TextureWrap.Repeat };
+        List<Ball> whole = [], torn = [];
+        AddSpikes(whole, torn);
+        Parallel.For(0, SIZE, y => PaintRow(texture, y, whole, torn));
         return texture;
     }
 
-    private static void PaintSmall(Texture texture, int form, Action<List<Ball>, List<Ball>> add)
-    {
-        List<Ball> whole = [], torn = [];
-        add(whole, torn);
-        Parallel.For(0, SIZE, y => PaintRow(texture, form * SIZE, y, whole, torn));
-    }
-
-    private static void PaintRow(Texture texture, int left, int y, List<Ball> whole, List<Ball> torn)
+    private static void PaintRow(Texture texture, int y, List<Ball> whole, List<Ball> torn)
     {
         for (int x = 0; x < SIZE; x++)
         {
             Vector2 at = (new Vector2(x + .5f, y + .5f) * 2 / SIZE - Vector2.One) * MARGIN;
             float blot = Blot(x, y, BLOTS) * .65f + Blot(x, y, BLOTS * 2) * .35f;
-            texture.SetPixel(left + x, y, new Color(Encode(WholeAt(whole, at)), Encode(TornAt(torn, at)), blot, 1));
+            texture.SetPixel(x, y, new Color(Encode(WholeAt(whole, at)), Encode(TornAt(torn, at)), blot, 1));
         }
 
         static float Encode(float depth) => Maths.Clamp01(depth - LOWEST);
     }
 
-    /// <summary>Few bent tongues of different lengths on all sides.</summary>
-    private static void AddSmallBurst(List<Ball> whole, List<Ball> torn)
-    {
-        const float CURL = 1.3f;
-        whole.Add(new Ball(new Vector2(0, -.06f), .46f));
-        torn.Add(new Ball(Vector2.Zero, .3f));
-        ReadOnlySpan<float> lengths = [.98f, .68f, 1.2f, .78f, 1.06f, .63f, .88f];
-        for (int i = 0; i < lengths.Length; i++)
-        {
-            float angle = (i + .45f * (i % 2) + .2f) / lengths.Length * MathF.Tau;
-            AddSmallTongue(whole, torn, Vector2.Zero, angle, lengths[i], .31f, i % 3 == 1 ? -CURL : CURL);
-        }
-    }
-
-    /// <summary>A long tongue that shoots down from the top, between two short ones.</summary>
-    private static void AddSpray(List<Ball> whole, List<Ball> torn)
+    /// <summary>They shoot down from the top, the longest in the middle.</summary>
+    private static void AddSpikes(List<Ball> whole, List<Ball> torn)
     {
         const float DOWN = -MathF.PI / 2;
         var root = new Vector2(0, .72f);
-        whole.Add(new Ball(root, .3f));
-        torn.Add(new Ball(root - new Vector2(0, .1f), .24f));
-        AddSmallTongue(whole, torn, root, DOWN - .62f, .85f, .3f, .5f);
-        AddSmallTongue(whole, torn, root, DOWN + .04f, 1.8f, .44f, -.12f);
-        AddSmallTongue(whole, torn, root, DOWN + .66f, .75f, .28f, -.5f);
+        whole.Add(new Ball(root, .26f));
+        torn.Add(new Ball(root - new Vector2(0, .1f), .2f));
+        AddSpike(whole, torn, root, DOWN, 1.75f, .36f);
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            AddSpike(whole, torn, root, DOWN + side * .5f, 1.3f, .27f);
+            AddSpike(whole, torn, root, DOWN + side * 1.15f, .8f, .22f);
+        }
     }
 
     /// <summary>What is left of it flies on in its direction.</summary>
-    private static void AddSmallTongue(List<Ball> whole, List<Ball> torn, Vector2 root, float angle, float length, float width, float curl)
+    private static void AddSpike(List<Ball> whole, List<Ball> torn, Vector2 root, float angle, float length, float width)
     {
-        (Vector2 loose, float turned) = AddTongue(whole, root, angle, length, width, curl);
-        AddLick(torn, loose, turned, length * .6f, width * .75f, .2f);
-    }
-
-    /// <summary>Returns where its lick comes loose, and its direction there.</summary>
-    private static (Vector2 Loose, float Angle) AddTongue(List<Ball> whole, Vector2 place, float angle, float length, float width, float curl)
-    {
-        (Vector2, float) loose = default;
-        for (int i = 0; i <= TONGUE; i++)
-        {
-            float share = i / (float)TONGUE;
-            whole.Add(new Ball(place, width * MathF.Pow(1 - share, .8f)));
-            if (i == LOOSE)
-                loose = (place, angle);
-            angle += curl * share * 2 / TONGUE;
-            place += new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * length / TONGUE;
-        }
-
-        return loose;
+        Vector2 step = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * length / SPIKE;
+        for (int i = 0; i <= SPIKE; i++)
+            whole.Add(new Ball(root + step * i, width * MathF.Pow(1 - i / (float)SPIKE, .8f)));
+        AddLick(torn, root + step * LOOSE, angle, length * .6f, width * .75f);
     }
 
     /// <summary>A drop with a pointed tip, bent like an S.</summary>
-    private static void AddLick(List<Ball> balls, Vector2 place, float angle, float length, float width, float bend)
+    private static void AddLick(List<Ball> balls, Vector2 place, float angle, float length, float width)
     {
-        const float BELLY = .28f;
+        const float BELLY = .28f, BEND = .2f;
         for (int i = 0; i <= LICK; i++)
         {
             float share = i / (float)LICK, below = 1 - share / BELLY;
             float radius = below > 0 ? MathF.Sqrt(1 - below * below * .8f) : MathF.Pow((1 - share) / (1 - BELLY), .85f);
             balls.Add(new Ball(place, width * radius));
-            angle += bend * (share > .4f ? -3.4f : 2.6f) / LICK;
+            angle += BEND * (share > .4f ? -3.4f : 2.6f) / LICK;
             place += new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * length / LICK;
         }
     }

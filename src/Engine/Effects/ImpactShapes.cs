@@ -39,12 +39,24 @@ internal static class ImpactShapes
         return ShotShapes.Hot(Maths.Smooth(.03f, 0, away), Maths.Smooth(.08f, .05f, away));
     }
 
-    /// <summary>What a smaller circle leaves of a larger one. It fades towards where the swing began.</summary>
+    /// <summary>The stroke of a brush that ends on top, where it is thickest, with one bright edge. Its hairs part towards its beginning.</summary>
     public static Color Gash(Vector2 point)
     {
-        const float OUTER = .94f, INNER = .9f, ASIDE = .2f, RIM = .07f;
-        float inside = MathF.Min(OUTER - point.Length(), Vector2.Distance(point, new Vector2(0, -ASIDE)) - INNER);
-        return ShotShapes.Hot(Maths.Smooth(RIM, RIM + EDGE, inside), Maths.Smooth(0, EDGE, inside) * Maths.Smooth(-1, -.2f, point.X));
+        const float BOW = .34f, THICK = .42f, HEAD = .86f, HAIRS = 8;
+        float along = (point.Y + 1) / 2, round = MathF.Max(along - HEAD, 0) / (1 - HEAD);
+        float half = THICK * MathF.Pow(MathF.Min(along / HEAD, 1), .9f) * MathF.Sqrt(MathF.Max(1 - round * round, 0));
+        float across = (point.X - BOW * (4 * along * (1 - along) - .5f)) / MathF.Max(half, EDGE / 2);
+        float hair = .5f + .5f * MathF.Cos(across * HAIRS + 1);
+        float opacity = Maths.Smooth(1, .8f, MathF.Abs(across)) * Maths.Smooth(0, .1f, along - .5f * hair);
+        return Grey(float.Lerp(.62f, 1, Maths.Smooth(-.3f, 0, across)), opacity);
+    }
+
+    /// <summary>A star of long and short rays.</summary>
+    public static Color Strike(Vector2 point)
+    {
+        const int RAYS = 8;
+        float share = point.Length() / EffectMaterials.Outline(point, RAYS * 2, static corner => corner % 2 > 0 ? .3f : corner % 4 > 0 ? .62f : .97f);
+        return ShotShapes.Hot(Maths.Smooth(.72f, .6f, share), Maths.Smooth(1, .9f, share));
     }
 
     /// <summary>A triangle with clipped corners, so bold that it can be read at the height of a head.</summary>

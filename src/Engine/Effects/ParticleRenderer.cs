@@ -166,7 +166,7 @@ public sealed class ParticleRenderer : DynamicRenderer
             if (Look == ParticleLook.Stretched)
             {
                 Vector3 way = particle.Velocity * (system.Life.Speed?.Evaluate(particle.Share) ?? 1) + particle.Fallen;
-                way = system.Main.InWorld ? way : Transform.DirectionToWorld(way);
+                way = system.Main.InWorld ? way : Transform.DirectionToWorld(way) * scale;
                 Quads.AddStreak(view, place - way * Stretch, place, size, color, PartOf(in particle, stamp));
                 continue;
             }
@@ -256,7 +256,7 @@ public sealed class ParticleRenderer : DynamicRenderer
     private EffectStamp PartOf(in Particle particle, in EffectStamp stamp) => Style switch
     {
         EffectStyle.Fire or EffectStyle.Mushroom => FireOf(in particle, stamp),
-        EffectStyle.Burst or EffectStyle.Spray => stamp with { Values = new Vector2(particle.Share, particle.Chance * .99f) },
+        EffectStyle.Spray => stamp with { Values = new Vector2(particle.Share, particle.Chance * .99f) },
         _ => stamp.Part(FrameOf(particle.Share)),
     };
 

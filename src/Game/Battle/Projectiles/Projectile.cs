@@ -289,13 +289,15 @@ public class Projectile : Behaviour
         OnLaunch();
     }
 
-    /// <summary>Waits for the first step of the shot, which tells its direction.</summary>
+    /// <summary>Waits for the first step of the shot, which tells its direction. Then the gun jumps up.</summary>
     private void ShowMuzzle()
     {
         if (m_Muzzle is not { } place)
             return;
         m_Muzzle = null;
-        FXManager.Spawn(m_SpawnEffectPrefab, place, Transform.Rotation, parent: null, autoLifetime: true, m_Giver);
+        FXInstance? muzzle = FXManager.Spawn(m_SpawnEffectPrefab, place, Transform.Rotation, parent: null, autoLifetime: true, m_Giver);
+        if (SpawnLocator is { } gun)
+            FXManager.Follow(muzzle, gun);
     }
 
     private void MoveLook()

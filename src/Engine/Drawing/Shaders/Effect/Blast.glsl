@@ -1,4 +1,4 @@
-// One body of fire: white-hot, then yellow and orange, dark red where it has cooled, and smoke that still glows from within and thins out. The
+// One body of fire: white-hot, then yellow and orange, dark red where it has cooled, and smoke that still glows from within and breaks up. The
 // texture holds its moments side by side, and two of them are blended. Tinted fire is magic: its own colour takes the place of yellow and red, and it
 // soon reveals what is behind it. Fire with a dark grey tint is that of oil: deep red under black smoke.
 #pragma blend over
@@ -49,7 +49,10 @@ void main() {
     vec3 shape = mix(texture(_MainTex, uv).rgb, texture(_MainTex, next).rgb, passed);
     float thin = smoothstep(.3 - .2 * magic, .9 - .25 * magic, age), depth = shape.r - .5, light = shape.g;
     float heat = shape.b * 2. - .5 - .5 * soot * smoothstep(0., .2, age);
-    float cover = clamp(depth / max(fwidth(depth) * 1.5, .03 + .3 * thin) + .5 - .5 * thin, 0., 1.) * (1. - .45 * thin) * tint.a;
+
+    // Its billows wear away from their shaded sides. It keeps firm edges: see-through fire would look like a smear beside flames.
+    depth -= thin * (.95 - .6 * light);
+    float cover = clamp(depth / max(fwidth(depth) * 1.5, .03 + .05 * thin) + .5, 0., 1.) * tint.a;
     vec3 body = mix(smoke(light, heat), burn(heat + (light - .6) * .35), smoothstep(-.15, .1, heat));
     color = vec4(body * cover, cover);
 }

@@ -1,5 +1,5 @@
-// The small fires of shots and hits: white within, then yellow, orange and a thin rim in the colour of whoever struck. At first they are
-// white-hot up to their rim. In the end they tear open from within.
+// The fire of shots: white within, then yellow and orange up to a thin dark rim. At first they are white-hot up to their rim. In
+// the end they tear open from within.
 #pragma blend over
 #pragma cull off
 uniform sampler2D _MainTex;
@@ -21,22 +21,19 @@ void main() {
 #ifdef FRAGMENT
 out vec4 color;
 
-const vec2 FORMS = vec2(3, 1);
-
-float tinted() {
-    return smoothstep(.2, .4, max(tint.r, max(tint.g, tint.b)) - min(tint.r, min(tint.g, tint.b)));
-}
+// What it covers at most. Figures keep a trace of their mark below it, or it would cut a hole into them that gets a contour.
+const float MOST = .88;
 
 void main() {
-    vec2 at = fract(uv * FORMS) * 2. - 1.;
-    float torn = texture(_MainTex, (at * vec2(.46, .3) + vec2(own * 7., own * 3. - age * .55)) / FORMS).b - .5;
-    vec4 shape = texture(_MainTex, uv + vec2(torn, -abs(torn)) * .06 / FORMS);
+    vec2 at = uv * 2. - 1.;
+    float torn = texture(_MainTex, at * vec2(.46, .3) + vec2(own * 7., own * 3. - age * .55)).b - .5;
+    vec4 shape = texture(_MainTex, uv + vec2(torn, -abs(torn)) * .03);
     float open = smoothstep(.72, 1., age), edge = smoothstep(.86, 1., max(abs(at.x), abs(at.y)));
-    float depth = mix(shape.r, shape.g, open) - .5 + torn * (.24 + .45 * open) * (1. - edge) - .2 * smoothstep(.7, 1., age) - .4 * edge;
+    float depth = mix(shape.r, shape.g, open) - .5 + torn * (.08 + .6 * open) * (1. - edge) - .2 * smoothstep(.7, 1., age) - .4 * edge;
     float cover = clamp(depth / max(fwidth(depth) * 2., .02) + .5, 0., 1.) * tint.a;
     float heat = depth + .05 * (1. - age) + torn * .08, core = mix(.08, .32 + .2 * age, smoothstep(.55, .95, age));
-    vec3 fire = mix(mix(vec3(.86, .29, .08), tint.rgb * .8, tinted()), vec3(.98, .42, .07), smoothstep(.03, .1, depth));
+    vec3 fire = mix(vec3(.86, .29, .08), vec3(.98, .42, .07), smoothstep(.03, .1, depth));
     fire = mix(mix(fire, vec3(1., .74, .18), smoothstep(.1, .22, heat)), vec3(1., .97, .78), smoothstep(core, core + .12, heat));
-    color = vec4(fire * cover, cover);
+    color = vec4(fire * cover, cover * MOST);
 }
 #endif

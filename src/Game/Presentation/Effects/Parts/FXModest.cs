@@ -21,7 +21,7 @@ public sealed class FXModest : FXInterface
     public bool m_IsHit;
 
     /// <summary>Its size next to a blast.</summary>
-    public float m_HeldBack = .6f;
+    public float m_HeldBack = .4f;
 
     private static readonly (double Time, Vector3 Place, string Kind, EngineObject? Target, float Size)[] s_Latest =
         new (double, Vector3, string, EngineObject?, float)[32];

@@ -76,13 +76,18 @@ public sealed class FXManager : Behaviour
     {
         Vector3 position = locator.Position + FigureLook.GetShift(locator);
         FXInstance? instance = Spawn(prefab, position, FigureLook.GetTurn(locator) * locator.Rotation, child ? locator : null, autoLifetime, owner);
-        if (child && instance != null && locator.Object.GetAbove<FigureLook>() != null)
-        {
-            instance.AssignJoint(locator);
-            Get().m_Attached.Add(instance);
-        }
-
+        if (child)
+            Follow(instance, locator);
         return instance;
+    }
+
+    /// <summary>Keeps an effect at the joint of a figure, whose look moves even while it stands still. It doesn't turn with that.</summary>
+    public static void Follow(FXInstance? instance, Transform joint)
+    {
+        if (instance == null || joint.Object.GetAbove<FigureLook>() == null)
+            return;
+        instance.AssignJoint(joint);
+        Get().m_Attached.Add(instance);
     }
 
     /// <summary>Stops an effect after some seconds of game time.</summary>
