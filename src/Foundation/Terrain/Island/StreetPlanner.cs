@@ -23,7 +23,7 @@ internal sealed class StreetPlanner
     /// <summary>Metres from a street, and from a building with a street, within which another one needs none of its own.</summary>
     private const float BESIDE = 1.7f, NEIGHBOUR = 1.1f;
 
-    /// <summary>Metres from a headquarters to where streets begin, below the rim of its court.</summary>
+    /// <summary>Metres from a headquarters to where streets begin, below the rim of its round court.</summary>
     private const float COURT = 2;
 
     /// <summary>The radius of bends in metres.</summary>
@@ -115,14 +115,16 @@ internal sealed class StreetPlanner
         m_Court.Clear();
         m_Paved.Clear();
         m_Streets.Clear();
-        m_Court.UnionWith(CellsWithin(root, reach).Where(cell => !m_IsBlocked[cell]));
+        var middle = new Vector2(root.X, root.Z);
+        float radius = root.Width / 2 + reach;
+        m_Court.UnionWith(CellsWithin(root, reach).Where(cell => !m_IsBlocked[cell] && Vector2.Distance(PlaceOf(cell), middle) < radius));
         while (m_Waiting.Count > 0 && FindNext(root) is { } end)
             Lay(end);
         if (reach == COURT || m_Streets.Count + 1 >= LEAST)
             m_Streets.ForEach(Pave);
     }
 
-    /// <summary>The middle of each side of a building.</summary>
+    /// <summary>A street may enter a building anywhere but at its corners, so that it needs no bend for it.</summary>
     private void FindDoors()
     {
         m_Doors.Clear();
@@ -197,7 +199,8 @@ internal sealed class StreetPlanner
             cells.Add(state / SIDES);
         m_Paved.UnionWith(cells);
         (Plot plot, int side) = m_Doors[end];
-        m_Waiting.RemoveAll(other => GapBetween(plot, other) < NEIGHBOUR || cells.Exists(cell => other.Distance(PlaceOf(cell).X, PlaceOf(cell).Y, 0) < BESIDE));
+        m_Waiting.RemoveAll(other =>
+            GapBetween(plot, other) < NEIGHBOUR || cells.Exists(cell => other.Distance(PlaceOf(cell).X, PlaceOf(cell).Y, 0) < BESIDE));
         cells.Reverse();
         m_Streets.Add(([.. cells], PlaceOf(end) + new Vector2(s_Steps[side].X, s_Steps[side].Z) * (CLEARANCE + 2 * CELL)));
         foreach (int cell in cells)
@@ -207,7 +210,7 @@ internal sealed class StreetPlanner
     private void Pave((int[] Cells, Vector2 Door) street)
     {
         Vector2[] way = [.. street.Cells.Select(PlaceOf), street.Door];
-        Vector2[] corners = [.. way.Where((place, i) => i == 0 || i == way.Length - 1 || Vector2.Distance(way[i - 1] + way[i + 1], place * 2) > CELL / 4)];
+        Vector2[] corners = [.. way.Where((place, i) => i == 0 || i == way.Length - 1 || Vector2.Dot(place - way[i - 1], way[i + 1] - place) <= 0)];
         Vector2 last = corners[0];
         for (int i = 1; i < corners.Length - 1; i++)
         {
