@@ -16,7 +16,8 @@ public sealed class StreetPlannerTests : GameTest
     {
         Road[] streets = Plan(s_Walls);
         Assert.All(s_Houses, house => Assert.Contains(streets, street => street.Distance(house.X, house.Z) < house.Width / 2 + 1));
-        List<Road> reached = [.. streets.Where(static street => s_Headquarters.Distance(street.From.X, street.From.Y, 0) < 2)], rest = [.. streets.Except(reached)];
+        List<Road> reached = [.. streets.Where(static street => s_Headquarters.Distance(street.From.X, street.From.Y, 0) < 2)];
+        List<Road> rest = [.. streets.Except(reached)];
         while (rest.Find(street => reached.Exists(other => Touch(street, other))) is { Width: > 0 } next)
         {
             reached.Add(next);
