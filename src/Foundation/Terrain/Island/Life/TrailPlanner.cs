@@ -56,8 +56,6 @@ internal sealed class TrailPlanner
             Block(wall, m_IsWall);
     }
 
-    public static TrailNet Plan(IReadOnlyCollection<Plot> plots, params Vector2[] walkers) => Plan(plots, [], [], walkers, []);
-
     /// <param name="walls">What stands between the posts of walls.</param>
     /// <param name="streets">Those who walk keep to them where they can.</param>
     /// <param name="walkers">The positions of those who are on their way already.</param>
