@@ -134,7 +134,7 @@ vec3 burnt(vec3 paint, vec2 left) {
     vec3 cover = soot;
     if (left.y > 0.) {
         cover = mix(soot, groundAround((vec4(0, 0, 0, 1) * placement()).xz), left.y);
-        left.x = max(left.x, telling * vertexUv2.y);
+        left.x = max(left.x, telling * vertexUv2.y * (1. - 3. * max(left.y - .5, 0.)));
     }
     float relief = mix(dot(paint, vec3(.3, .59, .11)), .5, .6 * left.y);
     return mix(cover * (.76 + .45 * relief), paint, left.x);

@@ -62,14 +62,17 @@ public sealed class BuildingModelTests
     {
         ModelRecipe look = ModelCatalogue.Find($"{card}_Model{levels:00}");
         Model intact = ToModel(look.Name, ModelCatalogue.Build(look));
-        Mesh left = DamagedModels.GetRuin(intact).Whole;
-        Bounds ruin = left.Bounds;
-        Assert.InRange(ruin.Max.Y, cells == 1 ? 0 : .16f * intact.Joints.Single(static joint => joint.Name == "loc_top01").Position.Y,
-            BuildingData.IsHeadquarters(card) ? 5.2f : 3.1f);
-        if (!BuildingData.IsHeadquarters(card) && ruin.Max.Y > HIDES_PEOPLE)
-            Assert.InRange(Bounds.Of(left.Vertices.Where(static place => place.Y > HIDES_PEOPLE)).Size.X, 0, SLENDER);
+        float least = cells == 1 ? 0 : .16f * intact.Joints.Single(static joint => joint.Name == "loc_top01").Position.Y;
+        Bounds ruin = DamagedModels.GetRuin(intact).Whole.Bounds;
+        Assert.All(Enumerable.Range(0, 12).Select(x => DamagedModels.GetRuin(intact, new Vector3(x, 0, 0)).Whole).Distinct(), left =>
+        {
+            Vector3 reach = Vector3.Max(left.Bounds.Max, -left.Bounds.Min);
+            Assert.InRange(left.Bounds.Max.Y, least, BuildingData.IsHeadquarters(card) ? 5.2f : 3.1f);
+            if (!BuildingData.IsHeadquarters(card) && left.Bounds.Max.Y > HIDES_PEOPLE)
+                Assert.InRange(Bounds.Of(left.Vertices.Where(static place => place.Y > HIDES_PEOPLE)).Size.X, 0, SLENDER);
+            Assert.InRange(MathF.Max(reach.X, reach.Z), 0, cells / 2f + PLATE_OVERHANG);
+        });
         Assert.InRange(HighestStep(intact, cells), 0, 1.5f);
-        Assert.InRange(MathF.Max(MathF.Max(ruin.Max.X, -ruin.Min.X), MathF.Max(ruin.Max.Z, -ruin.Min.Z)), 0, cells / 2f + PLATE_OVERHANG);
         if (cells == 1)
             return;
         string heaps = $"Rubble_{(card[0] == 'B' ? "Ironvale" : "Skarn")}_{cells}_";

@@ -16,7 +16,7 @@ internal static class BattlePaths
         Plot[] buildings = [.. plots.Where(static plot => !plot.IsSmall)];
         return buildings.Length == 0 ? [] :
         [
-            .. TrailPlanner.Plan(plots).Trails.SelectMany(static trail => trail.GetRoads()),
+            .. StreetPlanner.Plan(plots, walls: [], shape).Select(static street => street with { Width = WIDTH }),
             .. shape.Beaches.Select(beach => Leave(beach, buildings, shape)),
         ];
     }

@@ -169,7 +169,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     /// <summary>Grass with its paths and floors.</summary>
     private Vector3 PaintMeadow(float x, float z, GroundPlan near, float inland, float middle, float fine)
     {
-        Vector3 color = PaintGrass(x, -z, middle, fine);
+        Vector3 color = LawnMarks.Paint(PaintGrass(x, -z, middle, fine), soil, x, z, middle, fine);
         if (near.Wear is { } wear)
             color = PaintWear(color, wear.At(x + middle - .5f, z + fine * .4f - .2f), middle, fine);
         return PaintFloors(color, x, z, near, inland, middle, onSand: false);
@@ -208,7 +208,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     {
         Vector2 facet = Facets.MiddleOf(x, -z);
         Vector3 sand = soil.Sand * (.91f + .03f * grain + .04f * middle + .08f * Noise.At(facet.X * 3.7f, facet.Y * 3.7f));
-        float wave = (x * .4f + z * .92f) * 2.1f + middle * 3, ripples = Maths.Smooth(.54f, .64f, Noise.At(x * .27f + 7, z * .27f));
+        float wave = (x * .4f + z * .92f) * 2.1f + middle * 3, ripples = Maths.Smooth(.5f, .62f, Noise.At(x * .27f + 7, z * .27f));
         sand *= 1 - .08f * ripples * Maths.Smooth(.2f, .1f, MathF.Abs(wave - MathF.Floor(wave) - .5f));
         float foot = Root.GetGreenDepth(near.Roots, x, z) + (middle - .5f) * .2f + (fine - .5f) * .05f;
         float green = MathF.Max(Dunes.GreenDepth(x, z, coast, middle, fine), foot);

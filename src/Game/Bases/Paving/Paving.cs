@@ -59,6 +59,9 @@ public sealed partial class Paving : LoadingClientBehaviour
     {
         // Of the building's width, and what a mine leaves unburnt in the middle of its crater
         const float CORE = .5f, CRATER = .55f;
+
+        // The share of older scorch marks that grass covers with each further one.
+        const float REGROWN = .07f;
         if (m_PlaneMesh == null || building.GetCurrentElement() == MovementElement.Sea || building.GetBuildingData()?.m_Role == BuildingRole.Wall)
             return;
         Vector3 position = building.GetPosition();
@@ -68,6 +71,7 @@ public sealed partial class Paving : LoadingClientBehaviour
             .Where(other => other != building && !other.GetHealth().IsDead() && HasYard(other)).Select(PlaceOf)];
         for (int i = 0; i < m_VertexLayers.Length; i++)
         {
+            m_PlaneMesh.Colors[i] = m_PlaneMesh.Colors[i] with { A = float.Lerp(m_PlaneMesh.Colors[i].A, 1, REGROWN) };
             Vector3 vertex = m_PlaneMesh.Vertices[i], way = Vector3.Abs(vertex - position);
             float left = float.Lerp(least, 1, new Vector2(MathF.Max(way.X - core, 0), MathF.Max(way.Z - core, 0)).Length() / reach);
             if (left < 1 && !Array.Exists(neighbours, place => place.Holds(vertex, OWN_YARD)))

@@ -15,7 +15,7 @@ public sealed class TrailPlannerTests
     [Fact]
     public void Trails_join_all_doors_and_go_round_buildings()
     {
-        TrailNet net = TrailPlanner.Plan(s_Plots);
+        TrailNet net = Plan(s_Plots);
         Assert.Equal(s_Plots.Count(static plot => !plot.IsSmall) - 1, net.Doors.Length);
         HashSet<int> reached = [0];
         while (net.Trails.Any(trail => reached.Contains(trail.From) ? reached.Add(trail.To) : reached.Contains(trail.To) && reached.Add(trail.From)))
@@ -30,7 +30,7 @@ public sealed class TrailPlannerTests
     public void Those_on_their_way_go_round_a_new_building_unless_it_was_put_on_them()
     {
         Plot house = new(0, 0, 6, 6);
-        TrailNet net = TrailPlanner.Plan([house], new Vector2(1, 5), new Vector2(1, 1));
+        TrailNet net = Plan([house], new Vector2(1, 5), new Vector2(1, 1));
         Assert.Equal(net.Doors[0].Place, net.Returns[0].Way[^1]);
         AssertClear(net.Returns[0].Way, house);
         Assert.Equal([net.Doors[0].Place], net.Returns[1].Way);
@@ -39,14 +39,16 @@ public sealed class TrailPlannerTests
     [Fact]
     public void A_walk_only_turns_back_at_a_dead_end()
     {
-        TrailNet net = TrailPlanner.Plan([new Plot(0, 0, 3, 3), new Plot(8, 0, 3, 3), new Plot(16, 0, 3, 3)]);
+        TrailNet net = Plan([new Plot(0, 0, 3, 3), new Plot(8, 0, 3, 3), new Plot(16, 0, 3, 3)]);
         (int middle, Vector2[] way) = net.Leave(0, -1)!.Value;
         Assert.Equal((1, net.Doors[0].Place, net.Doors[1].Place), (middle, way[0], way[^1]));
         Assert.Equal(2, net.Leave(1, cameFrom: 0)!.Value.Door);
         Assert.Equal(1, net.Leave(2, cameFrom: 1)!.Value.Door);
-        Assert.Null(TrailPlanner.Plan([new Plot(0, 0, 3, 3)]).Leave(0, -1));
-        Assert.Empty(TrailPlanner.Plan([]).Trails);
+        Assert.Null(Plan([new Plot(0, 0, 3, 3)]).Leave(0, -1));
+        Assert.Empty(Plan([]).Trails);
     }
+
+    private static TrailNet Plan(Plot[] plots, params Vector2[] walkers) => TrailPlanner.Plan(plots, [], [], walkers, []);
 
     private static void AssertClear(Vector2[] way, params Plot[] plots)
     {

@@ -9,18 +9,6 @@ internal sealed record TrailNet(Doorstep[] Doors, Trail[] Trails, (int Door, Vec
 
     private readonly HashSet<(int Door, int Place)> m_Taken = [], m_Present = [];
 
-    /// <summary>The segments to paint on the ground. The way from the headquarters to the door that is farthest from it is an avenue.</summary>
-    /// <param name="plots">Those of all buildings; the largest is that of the headquarters.</param>
-    public IEnumerable<Road> GetRoads(IReadOnlyCollection<Plot> plots)
-    {
-        if (Doors.Length == 0)
-            return [];
-        Plot headquarters = plots.MaxBy(static plot => plot.Width);
-        int start = Enumerable.Range(0, Doors.Length).MinBy(door => headquarters.Distance(Doors[door].Place.X, Doors[door].Place.Y, 0));
-        HashSet<Trail> avenue = [.. FindLongest(start, cameBy: null).Way];
-        return Trails.SelectMany(trail => trail.GetRoads(isAvenue: avenue.Contains(trail)));
-    }
-
     /// <summary>Reserves the first free place in front of a door for somebody who is on the way there.</summary>
     public int Take(int door)
     {
@@ -60,15 +48,6 @@ internal sealed record TrailNet(Doorstep[] Doors, Trail[] Trails, (int Door, Vec
         Trail chosen = ways[Rng.Shared.Int(0, ways.Length)];
         return chosen.From == door ? (chosen.To, chosen.Points) : (chosen.From, [.. chosen.Points.Reverse()]);
     }
-
-    private (float Length, IEnumerable<Trail> Way) FindLongest(int door, Trail? cameBy) => Trails
-        .Where(trail => trail != cameBy && (trail.From == door || trail.To == door))
-        .Select(trail =>
-        {
-            (float length, IEnumerable<Trail> way) = FindLongest(trail.From == door ? trail.To : trail.From, trail);
-            return (length + trail.Length, way.Prepend(trail));
-        })
-        .DefaultIfEmpty((0, [])).MaxBy(static way => way.Item1);
 
     private bool HasRoom(int door) => !Doors[door].IsObscure
         && (!m_Taken.Contains((door, 0)) || (Doors[door].Beside != null && !m_Taken.Contains((door, 1))));

@@ -56,14 +56,14 @@ internal sealed class TrailPlanner
             Block(wall, m_IsWall);
     }
 
-    public static TrailNet Plan(IReadOnlyCollection<Plot> plots, params Vector2[] walkers) => Plan(plots, [], walkers, []);
-
     /// <param name="walls">What stands between the posts of walls.</param>
+    /// <param name="streets">Those who walk keep to them where they can.</param>
     /// <param name="walkers">The positions of those who are on their way already.</param>
     /// <param name="bystanders">The positions of those who never leave them.</param>
-    public static TrailNet Plan(IReadOnlyCollection<Plot> plots, Plot[] walls, Vector2[] walkers, Vector2[] bystanders)
+    public static TrailNet Plan(IReadOnlyCollection<Plot> plots, Plot[] walls, Road[] streets, Vector2[] walkers, Vector2[] bystanders)
     {
         var planner = new TrailPlanner(plots, walls);
+        Array.ForEach(streets, planner.Tread);
         Array.ForEach(bystanders, planner.Occupy);
         Doorstep[] doors =
         [
@@ -102,6 +102,15 @@ internal sealed class TrailPlanner
         float strip = plot.IsSmall ? 0 : (MathF.Min(plot.Width, plot.Depth) * TALL - KNEES) * SHADE;
         for (float way = 0; way < strip; way += CELL)
             Block(plot with { X = plot.X + GameView.Away.X * way, Z = plot.Z + GameView.Away.Y * way }, m_IsObscure);
+    }
+
+    private void Tread(Road street)
+    {
+        for (float way = 0; way <= Vector2.Distance(street.From, street.To); way += CELL / 2)
+        {
+            if (CellAt(street.From + Vector2.Normalize(street.To - street.From) * way) is >= 0 and var cell)
+                m_IsTrodden[cell] = true;
+        }
     }
 
     /// <summary>Keeps others away from somebody who stands there.</summary>

@@ -18,7 +18,7 @@ public sealed class Village : Behaviour
     /// <summary>In order of appearance: small bases only get the first ones.</summary>
     [Authored] private VillagerKind[] m_Kinds = [];
 
-    private Task<TrailNet>? m_Planning;
+    private Task<(Road[] Streets, TrailNet Trails)>? m_Planning;
     private int m_Layout;
     private double? m_Changed;
     private Transform[] m_Bystanders = [];
@@ -58,7 +58,7 @@ public sealed class Village : Behaviour
         }
         else if (m_Planning is { IsCompleted: true } planned)
         {
-            Settle(island, planned.Result);
+            Settle(island, planned.Result.Streets, planned.Result.Trails);
         }
     }
 
@@ -68,13 +68,18 @@ public sealed class Village : Behaviour
         Plot[] plots = [.. island.Plots], walls = FindWalls();
         Vector2[] walkers = [.. m_People.Select(static villager => villager.Place)];
         Vector2[] bystanders = [.. m_Bystanders.Select(static person => new Vector2(person.Position.X, person.Position.Z))];
-        m_Planning = Host.RunInBackground(() => TrailPlanner.Plan(plots, walls, walkers, bystanders));
+        IslandShape shape = island.Shape!;
+        m_Planning = Host.RunInBackground(() =>
+        {
+            Road[] streets = StreetPlanner.Plan(plots, walls, shape);
+            return (streets, TrailPlanner.Plan(plots, walls, streets, walkers, bystanders));
+        });
     }
 
-    private void Settle(HomeIsland island, TrailNet trails)
+    private void Settle(HomeIsland island, Road[] streets, TrailNet trails)
     {
         m_Planning = null;
-        island.SetTrails([.. trails.GetRoads(island.Plots)]);
+        island.SetTrails(streets);
         int count = trails.Trails.Length == 0 ? 0 : Math.Min(SMALLEST + trails.Doors.Length / BUILDINGS_FOR_EACH, m_Kinds.Length);
         while (m_People.Count > count)
         {

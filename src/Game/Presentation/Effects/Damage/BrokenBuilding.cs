@@ -32,6 +32,9 @@ internal sealed class BrokenBuilding
     /// <summary>The size of a <see cref="Trinket"/>, which is larger than life, as hands and heads are.</summary>
     private const float TRINKET = 1.05f;
 
+    /// <summary>The kinds of ruins in which only walls and roofs are left of a store, and those without a <see cref="Trinket"/>.</summary>
+    private const int BARE = 2, PLAIN = 1;
+
     private static readonly Vector3 s_Char = Hex(0x4A4240);
 
     /// <summary>On the ground, as the camera sees it.</summary>
@@ -47,7 +50,7 @@ internal sealed class BrokenBuilding
     /// <summary>To which side it falls.</summary>
     private readonly int m_Side;
     private readonly List<Fragment> m_Fragments = [];
-    private readonly bool m_IsSimple, m_IsGun;
+    private readonly bool m_IsSimple, m_IsGun, m_HasTrinket;
     private readonly MeshBuilder? m_Keepsake;
 
     /// <param name="kind">Changes how the same building breaks.</param>
@@ -64,7 +67,8 @@ internal sealed class BrokenBuilding
         m_Seed = intact.Name.Sum(static letter => letter) + kind;
         m_Side = m_Seed % 2 == 0 ? 1 : -1;
         m_Top = intact.Whole.Bounds.Max.Y;
-        m_Keepsake = Keepsake.Build(intact.Name, m_Width, kind);
+        m_Keepsake = kind == BARE ? null : Keepsake.Build(intact.Name, m_Width, kind);
+        m_HasTrinket = !isSimple && kind != PLAIN;
         Break();
     }
 
@@ -105,7 +109,7 @@ internal sealed class BrokenBuilding
             Lay(machine, At(m_Side * .12f, -.2f), s_Right * m_Side - s_Away * .5f, 74, HIGHEST_MACHINE, 2.8f, 0, tumbles: true);
         else
             Toss(m_Keepsake, At(m_Side * -.08f, -.2f), .1f);
-        if (!m_IsSimple)
+        if (m_HasTrinket)
             Toss(Trinket.Build(m_Intact.Name, m_Seed, TRINKET), At(m_Side * -.5f, -.16f), .2f);
     }
 

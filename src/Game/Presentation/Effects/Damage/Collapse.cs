@@ -6,10 +6,14 @@ internal sealed class Collapse : Behaviour
     /// <summary>Seconds in which it only shakes and bursts.</summary>
     private const float CRACK = .1f;
 
+    /// <summary>Degrees to each side by which it turns while it falls, at most, so that no two ruins lie alike.</summary>
+    private const float TURN = 34;
+
     private FragmentFall[] m_Falls = [];
     private SkinnedRenderer m_Pieces = null!;
     private SkinnedRenderer[] m_Building = [];
     private SkinnedRenderer? m_Ruin;
+    private Quaternion m_Upright, m_Lying;
     private double m_Begin;
     private float m_Duration;
 
@@ -22,6 +26,8 @@ internal sealed class Collapse : Behaviour
         place.Transform.Position = building.Transform.Position;
         place.Transform.Rotation = building.Transform.Rotation;
         var collapse = place.Add<Collapse>();
+        collapse.m_Upright = place.Transform.Rotation;
+        collapse.m_Lying = Turn(place.Transform);
         collapse.m_Pieces = place.Add<SkinnedRenderer>();
         collapse.m_Pieces.Model = model;
         collapse.m_Pieces.Enabled = false;
@@ -30,6 +36,13 @@ internal sealed class Collapse : Behaviour
         collapse.m_Duration = collapse.m_Falls.Max(static fall => fall.Duration);
         collapse.m_Begin = Time.Now + CRACK;
         return collapse;
+    }
+
+    /// <summary>Returns how the ruin of a building lies.</summary>
+    public static Quaternion Turn(Transform building)
+    {
+        float chance = ModelMaths.Chance((int)MathF.Floor(building.Position.Z * 2), (int)MathF.Floor(building.Position.X * 2));
+        return building.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(TURN * (2 * chance - 1)));
     }
 
     /// <summary>Shows the ruin as soon as all pieces lie still.</summary>
@@ -46,6 +59,7 @@ internal sealed class Collapse : Behaviour
             return;
         if (!m_Pieces.Enabled)
             Break();
+        Transform.Rotation = Quaternion.Slerp(m_Upright, m_Lying, Maths.Smooth(0, m_Duration, seconds));
         for (int i = 0; i < m_Falls.Length; i++)
             m_Falls[i].Place(m_Pieces.Joints[i], seconds);
         if (seconds < m_Duration)

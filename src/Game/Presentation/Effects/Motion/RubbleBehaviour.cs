@@ -16,9 +16,12 @@ public class RubbleBehaviour : Behaviour
             return;
         if (unit.Get<BuildingDamageEffects>() is not { } damage || damage.GetIntactModel() is not { } intact)
             return;
+        bool isHeadquarters = building.GetBuildingData()?.IsHQ() == true;
+        if (!isHeadquarters)
+            heap.Transform.Rotation = Collapse.Turn(heap.Transform);
         damage.Reveal(DamagedModels.AddRuin(heap, intact));
         RuinFloor.Add(heap, intact);
-        RuinSettling.Begin(heap, building.GetBuildingData()?.IsHQ() == true);
+        RuinSettling.Begin(heap, isHeadquarters);
     }
 
     /// <summary>Walls and traps only leave a few stones.</summary>
