@@ -92,9 +92,20 @@ internal static class CrewPoses
     /// <summary>After a narrow one: content that it is over, with a hand at the forehead.</summary>
     public static CrewPose GetRelief(string unit) => new(TIRED, Rest(unit, s_Salute) with { IsContent = true });
 
-    /// <summary>After a victory in which they were beaten: as glad as the others, in a towel.</summary>
-    public static CrewPose GetDrying(string unit, bool isFullVictory) => new(
-        isFullVictory ? SHY : TIRED, Rest(unit, s_Closing) with { HasTowel = true, IsWorn = false, IsContent = !isFullVictory });
+    /// <summary>After a narrow victory in which they were beaten: content, and wrapped in a towel.</summary>
+    public static CrewPose GetDrying(string unit) =>
+        new(TIRED, Rest(unit, s_Closing) with { Towel = TowelUse.Cloak, IsWorn = false, IsContent = true });
+
+    /// <summary>After a full victory in which they were beaten: they cheer like the others, and wave their towels if a hand is free.</summary>
+    public static CrewPose GetWetCheer(string unit)
+    {
+        CrewPose cheer = GetCheer(unit);
+        return cheer with
+        {
+            Posture = cheer.Posture.HoldsTogether || s_Laden.ContainsKey(unit) ? cheer.Posture with { Towel = TowelUse.Scarf }
+                : cheer.Posture with { Left = s_Fist, Towel = TowelUse.Flag },
+        };
+    }
 
     public static CrewPose GetDefeat(string unit) => new("people_beaten", Rest(unit, s_Hanging));
 

@@ -1,16 +1,27 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>The squad of the player that is nearest to its end. Only this one warns: when several do, nobody knows whom to help.</summary>
+/// <summary>
+/// The squad of the player that calls for help: for some seconds when it gets into danger, and again when it is about to be lost. A warning that is
+/// always there would soon mean nothing. Only one calls at a time, or nobody would know whom to help.
+/// </summary>
 internal static class EndangeredSquad
 {
-    /// <summary>Another squad takes its place only with a share of its health that is so much lower, or the warning would jump to and fro.</summary>
-    private const float CLEARLY_LESS = .08f;
+    /// <summary>Below this share of its health, a squad calls again.</summary>
+    private const float NEARLY_LOST = .13f;
+
+    /// <summary>From this share of its health on, its next danger is news again.</summary>
+    private const float RECOVERED = .5f;
 
     /// <summary>From one glow to the next.</summary>
     public const float GLOW_SECONDS = .9f;
 
+    /// <summary>How long a squad calls, and how long at least before another one may take its place.</summary>
+    private const float CALL_SECONDS = 4.5f, LEAST_SECONDS = 2;
+
     /// <summary>How much larger its sign gets each time.</summary>
     private const float SIGN_GROWTH = .2f;
+
+    private static double s_Began;
 
     static EndangeredSquad() => Host.OnReset(static () => Card = null);
 
@@ -29,12 +40,26 @@ internal static class EndangeredSquad
     /// <summary>Call it once a frame.</summary>
     public static void Find(APBasePanel?[] hand)
     {
-        if (Card?.IsInDanger == false)
+        if (Card?.IsInDanger == false || Time.Now > s_Began + CALL_SECONDS || VictoryConditions.IsDecided())
             Card = null;
         foreach (APBasePanel? panel in hand)
         {
-            if (panel is UnitSpawningPanel { IsInDanger: true } card && card.HealthShare < (Card?.HealthShare - CLEARLY_LESS ?? 1))
-                Card = card;
+            if (panel is UnitSpawningPanel card)
+                Listen(card);
         }
+    }
+
+    private static void Listen(UnitSpawningPanel card)
+    {
+        if (!card.IsSpawned() || card.HealthShare > RECOVERED)
+            card.NextCall = HealthBar2.ALARMING;
+        bool isNews = card.IsSpawned() && card.HealthShare < card.NextCall;
+        if (!isNews || VictoryConditions.IsDecided() || (Card != null && Card != card && Time.Now < s_Began + LEAST_SECONDS))
+            return;
+
+        // Who is beaten quickly calls only once.
+        card.NextCall = card.HealthShare < NEARLY_LOST ? 0 : NEARLY_LOST;
+        if (Card != card)
+            (Card, s_Began) = (card, Time.Now);
     }
 }
