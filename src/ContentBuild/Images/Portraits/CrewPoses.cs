@@ -96,14 +96,17 @@ internal static class CrewPoses
     public static CrewPose GetDrying(string unit) =>
         new(TIRED, Rest(unit, s_Closing) with { Towel = TowelUse.Cloak, IsWorn = false, IsContent = true });
 
-    /// <summary>After a full victory in which they were beaten: they cheer like the others, and wave their towels if a hand is free.</summary>
+    /// <summary>
+    /// After a full victory in which they were beaten: they cheer like the others, and wave their towels instead of their weapons if a hand is free.
+    /// </summary>
     public static CrewPose GetWetCheer(string unit)
     {
         CrewPose cheer = GetCheer(unit);
         return cheer with
         {
-            Posture = cheer.Posture.HoldsTogether || s_Laden.ContainsKey(unit) ? cheer.Posture with { Towel = TowelUse.Scarf }
-                : cheer.Posture with { Left = s_Fist, Towel = TowelUse.Flag },
+            Posture = cheer.Posture.HoldsTogether ? cheer.Posture with { Towel = TowelUse.Scarf }
+                : s_Laden.ContainsKey(unit) ? cheer.Posture with { Right = s_Low, Towel = TowelUse.Scarf }
+                : new Posture(s_Low, s_Fist) { Towel = TowelUse.Flag },
         };
     }
 

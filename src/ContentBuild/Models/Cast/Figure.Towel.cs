@@ -15,10 +15,10 @@ internal sealed partial class Figure
         (.205f, .695f), (.192f, .725f), (.165f, .750f), (.120f, .745f), (.095f, .70f),
     ];
 
-    /// <summary>How many folds a waved towel has, and the stripes across it, from the fist to its free end.</summary>
+    /// <summary>Of a waved towel. Every third one is a white stripe.</summary>
     private const int FOLDS = 9;
 
-    /// <summary>In the colour of the side, so that a crew looks like one.</summary>
+    /// <summary>In the colour of the side whose clothes they wear, so that a crew looks like one.</summary>
     private Vector3 TowelColour => Suit ? Crimson * 1.25f : LightTeal;
 
     private void Towel()
@@ -73,7 +73,7 @@ internal sealed partial class Figure
     /// <summary>It flies outwards from the raised fist.</summary>
     private void TowelFlag()
     {
-        const float LENGTH = .40f, HEIGHT = .27f;
+        const float LENGTH = .46f, HEIGHT = .33f;
         mesh.Soften();
         for (int i = 0; i < FOLDS; i++)
         {

@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The squad of the player that calls for help: for some seconds when it gets into danger, and again when it is about to be lost. A warning that is
-/// always there would soon mean nothing. Only one calls at a time, or nobody would know whom to help.
+/// The squad of the player that calls for help: for some seconds when it gets into danger, and again when it is about to be lost and a spell could save it.
+/// A warning that is always there would soon mean nothing. Only one calls at a time, or nobody would know whom to help.
 /// </summary>
 internal static class EndangeredSquad
 {
@@ -15,15 +15,15 @@ internal static class EndangeredSquad
     /// <summary>From one glow to the next.</summary>
     public const float GLOW_SECONDS = .9f;
 
-    /// <summary>How long a squad calls, and how long at least before another one may take its place.</summary>
-    private const float CALL_SECONDS = 4.5f, LEAST_SECONDS = 2;
+    /// <summary>How long a squad calls, and how long it is quiet afterwards.</summary>
+    private const float CALL_SECONDS = 4 * GLOW_SECONDS, QUIET_SECONDS = 4;
 
     /// <summary>How much larger its sign gets each time.</summary>
     private const float SIGN_GROWTH = .2f;
 
-    private static double s_Began;
+    private static double s_End;
 
-    static EndangeredSquad() => Host.OnReset(static () => Card = null);
+    static EndangeredSquad() => Host.OnReset(static () => (Card, s_End) = (null, double.MinValue));
 
     public static UnitSpawningPanel? Card { get; private set; }
 
@@ -40,26 +40,26 @@ internal static class EndangeredSquad
     /// <summary>Call it once a frame.</summary>
     public static void Find(APBasePanel?[] hand)
     {
-        if (Card?.IsInDanger == false || Time.Now > s_Began + CALL_SECONDS || VictoryConditions.IsDecided())
+        if (Card?.IsInDanger == false || Time.Now > s_End || VictoryConditions.IsDecided())
             Card = null;
+        bool isQuiet = Time.Now < s_End + QUIET_SECONDS || VictoryConditions.IsDecided();
+        bool hasSpell = Array.Exists(hand, static panel => panel is SpellCardPanel spell && spell.CanDo());
         foreach (APBasePanel? panel in hand)
         {
-            if (panel is UnitSpawningPanel card)
-                Listen(card);
+            if (panel is not UnitSpawningPanel card)
+                continue;
+            if (!card.IsSpawned() || card.HealthShare > RECOVERED)
+                card.NextCall = HealthBar2.ALARMING;
+            else if (card.HealthShare < card.NextCall && (card == Card || (Card == null && !isQuiet)))
+                Call(card, hasSpell);
         }
     }
 
-    private static void Listen(UnitSpawningPanel card)
+    /// <summary>Who is beaten quickly calls only once.</summary>
+    private static void Call(UnitSpawningPanel card, bool hasSpell)
     {
-        if (!card.IsSpawned() || card.HealthShare > RECOVERED)
-            card.NextCall = HealthBar2.ALARMING;
-        bool isNews = card.IsSpawned() && card.HealthShare < card.NextCall;
-        if (!isNews || VictoryConditions.IsDecided() || (Card != null && Card != card && Time.Now < s_Began + LEAST_SECONDS))
-            return;
-
-        // Who is beaten quickly calls only once.
-        card.NextCall = card.HealthShare < NEARLY_LOST ? 0 : NEARLY_LOST;
-        if (Card != card)
-            (Card, s_Began) = (card, Time.Now);
+        card.NextCall = card.HealthShare > NEARLY_LOST && hasSpell ? NEARLY_LOST : 0;
+        if (card != Card)
+            (Card, s_End) = (card, Time.Now + CALL_SECONDS);
     }
 }
