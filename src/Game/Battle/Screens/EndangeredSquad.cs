@@ -44,22 +44,24 @@ internal static class EndangeredSquad
             Card = null;
         bool isQuiet = Time.Now < s_End + QUIET_SECONDS || VictoryConditions.IsDecided();
         bool hasSpell = Array.Exists(hand, static panel => panel is SpellCardPanel spell && spell.CanDo());
+        UnitSpawningPanel? next = Card;
         foreach (APBasePanel? panel in hand)
         {
             if (panel is not UnitSpawningPanel card)
                 continue;
             if (!card.IsSpawned() || card.HealthShare > RECOVERED)
                 card.NextCall = HealthBar2.ALARMING;
-            else if (card.HealthShare < card.NextCall && (card == Card || (Card == null && !isQuiet)))
-                Call(card, hasSpell);
+            bool isNews = card.IsSpawned() && card.HealthShare < card.NextCall && (hasSpell || card.NextCall > NEARLY_LOST);
+            if (isNews && !isQuiet && Card == null && card.HealthShare < (next?.HealthShare ?? 1))
+                next = card;
         }
-    }
 
-    /// <summary>Who is beaten quickly calls only once.</summary>
-    private static void Call(UnitSpawningPanel card, bool hasSpell)
-    {
-        card.NextCall = card.HealthShare > NEARLY_LOST && hasSpell ? NEARLY_LOST : 0;
-        if (card != Card)
-            (Card, s_End) = (card, Time.Now + CALL_SECONDS);
+        if (next == null)
+            return;
+
+        // Who gets nearer to its end while it calls has said so.
+        next.NextCall = next.HealthShare > NEARLY_LOST ? NEARLY_LOST : 0;
+        if (next != Card)
+            (Card, s_End) = (next, Time.Now + CALL_SECONDS);
     }
 }
