@@ -15,6 +15,9 @@ internal static class CrewPoses
     /// <summary>At rest: on the outer side, and beside the thigh.</summary>
     private static readonly Vector3 s_Low = V(.13f, -.13f, .16f), s_Hanging = V(.05f, -.27f, .05f);
 
+    /// <summary>High above the shoulder, with a towel.</summary>
+    private static readonly Vector3 s_Towel = V(.11f, .45f, .06f);
+
     /// <summary>Before the chest, where a towel closes.</summary>
     private static readonly Vector3 s_Closing = V(-.13f, -.15f, .32f);
 
@@ -106,7 +109,7 @@ internal static class CrewPoses
         {
             Posture = cheer.Posture.HoldsTogether ? cheer.Posture with { Towel = TowelUse.Scarf }
                 : s_Laden.ContainsKey(unit) ? cheer.Posture with { Right = s_Low, Towel = TowelUse.Scarf }
-                : new Posture(s_Low, s_Fist) { Towel = TowelUse.Flag },
+                : new Posture(s_Low, s_Towel) { Towel = TowelUse.Flag },
         };
     }
 

@@ -70,10 +70,10 @@ internal sealed partial class Figure
         }
     }
 
-    /// <summary>It flies outwards from the raised fist.</summary>
+    /// <summary>It flies up from the raised fist. A crew stands side by side, so it is short.</summary>
     private void TowelFlag()
     {
-        const float LENGTH = .46f, HEIGHT = .33f;
+        const float LENGTH = .32f, RISE = .12f, HEIGHT = .31f;
         mesh.Soften();
         for (int i = 0; i < FOLDS; i++)
         {
@@ -85,11 +85,11 @@ internal sealed partial class Figure
 
         (Vector3 Top, Vector3 Low) At(int fold)
         {
-            float share = fold / (float)FOLDS, wave = Sin(share * 400);
-            Vector3 place = LeftHand + V(share * LENGTH, .05f + .05f * wave, .05f * Sin(share * 560));
+            float share = fold / (float)FOLDS;
+            Vector3 top = LeftHand + V(share * LENGTH, .05f + RISE * share + .04f * Sin(share * 400), .05f * Sin(share * 560));
 
             // Gathered in the fist.
-            return (place, place - V(-.02f * share, HEIGHT * MathF.Min(.3f + 2.2f * share, 1), 0));
+            return (top, top - V(0, HEIGHT * MathF.Min(.3f + 2.2f * share, 1), 0));
         }
     }
 }
