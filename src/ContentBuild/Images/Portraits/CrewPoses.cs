@@ -16,7 +16,7 @@ internal static class CrewPoses
     private static readonly Vector3 s_Low = V(.13f, -.13f, .16f), s_Hanging = V(.05f, -.27f, .05f);
 
     /// <summary>High above the shoulder, with a towel.</summary>
-    private static readonly Vector3 s_Towel = V(.11f, .45f, .06f);
+    private static readonly Vector3 s_Towel = V(.12f, .45f, .06f);
 
     /// <summary>Before the chest, where a towel closes.</summary>
     private static readonly Vector3 s_Closing = V(-.13f, -.15f, .32f);
