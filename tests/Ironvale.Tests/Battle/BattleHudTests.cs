@@ -276,7 +276,7 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
-    public void Only_the_weakest_squad_and_its_card_carry_the_sign_of_danger()
+    public void Only_the_weakest_squad_calls_for_some_seconds_and_all_cards_in_danger_stay_marked()
     {
         StartBattle();
         Hero.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
@@ -287,6 +287,10 @@ public sealed class BattleHudTests : WholeGameTest
         Step(10);
         Assert.Equal((true, false), (HasSign(Hero), HasSign(Squad)));
         Assert.Single(World.All<HealthBar2>(), static bar => bar.Transform.Find("Warning")!.Object.ActiveInTree);
+
+        Step(120);
+        Assert.Equal((false, false), (HasSign(Hero), HasSign(Squad)));
+        Assert.All([Hero, Squad], static card => Assert.True(card.Transform.Find("Face/Alarm/Flash")!.Object.Active));
 
         static bool HasSign(UnitSpawningPanel card) => card.Transform.Find("Face/Danger")!.Object.Active;
     }

@@ -35,8 +35,8 @@ public sealed class CardPortraits : IAssetSource
             yield return Stand(content, unit + "_Figure01", recipe, version, CrewPoses.GetDefeat(unit));
             yield return Stand(content, unit + "_Figure02", recipe, version, CrewPoses.GetCheer(unit));
             yield return Stand(content, unit + "_Figure03", recipe, version, CrewPoses.GetRelief(unit));
-            yield return Stand(content, unit + "_Figure04", recipe, version, CrewPoses.GetDrying(unit, isFullVictory: true));
-            yield return Stand(content, unit + "_Figure05", recipe, version, CrewPoses.GetDrying(unit, isFullVictory: false));
+            yield return Stand(content, unit + "_Figure04", recipe, version, CrewPoses.GetWetCheer(unit));
+            yield return Stand(content, unit + "_Figure05", recipe, version, CrewPoses.GetDrying(unit));
         }
     }
 

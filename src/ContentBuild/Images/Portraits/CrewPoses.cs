@@ -15,6 +15,9 @@ internal static class CrewPoses
     /// <summary>At rest: on the outer side, and beside the thigh.</summary>
     private static readonly Vector3 s_Low = V(.13f, -.13f, .16f), s_Hanging = V(.05f, -.27f, .05f);
 
+    /// <summary>High above the shoulder, with a towel.</summary>
+    private static readonly Vector3 s_Towel = V(.12f, .45f, .06f);
+
     /// <summary>Before the chest, where a towel closes.</summary>
     private static readonly Vector3 s_Closing = V(-.13f, -.15f, .32f);
 
@@ -92,9 +95,23 @@ internal static class CrewPoses
     /// <summary>After a narrow one: content that it is over, with a hand at the forehead.</summary>
     public static CrewPose GetRelief(string unit) => new(TIRED, Rest(unit, s_Salute) with { IsContent = true });
 
-    /// <summary>After a victory in which they were beaten: as glad as the others, in a towel.</summary>
-    public static CrewPose GetDrying(string unit, bool isFullVictory) => new(
-        isFullVictory ? SHY : TIRED, Rest(unit, s_Closing) with { HasTowel = true, IsWorn = false, IsContent = !isFullVictory });
+    /// <summary>After a narrow victory in which they were beaten: content, and wrapped in a towel.</summary>
+    public static CrewPose GetDrying(string unit) =>
+        new(TIRED, Rest(unit, s_Closing) with { Towel = TowelUse.Cloak, IsWorn = false, IsContent = true });
+
+    /// <summary>
+    /// After a full victory in which they were beaten: they cheer like the others, and wave their towels instead of their weapons if a hand is free.
+    /// </summary>
+    public static CrewPose GetWetCheer(string unit)
+    {
+        CrewPose cheer = GetCheer(unit);
+        return cheer with
+        {
+            Posture = cheer.Posture.HoldsTogether ? cheer.Posture with { Towel = TowelUse.Scarf }
+                : s_Laden.ContainsKey(unit) ? cheer.Posture with { Right = s_Low, Towel = TowelUse.Scarf }
+                : new Posture(s_Low, s_Towel) { Towel = TowelUse.Flag },
+        };
+    }
 
     public static CrewPose GetDefeat(string unit) => new("people_beaten", Rest(unit, s_Hanging));
 

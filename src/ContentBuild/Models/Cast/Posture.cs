@@ -26,8 +26,8 @@ internal sealed record Posture(Vector3? Right = null, Vector3? Left = null)
     /// <summary>Whether they smile quietly.</summary>
     public bool IsContent { get; init; }
 
-    /// <summary>Whether they got wet and dry in a bath towel, which lies around their shoulders.</summary>
-    public bool HasTowel { get; init; }
+    /// <summary>What those do with their bath towel who got wet.</summary>
+    public TowelUse Towel { get; init; }
 
     public ModelRecipe Apply(ModelRecipe recipe) => recipe with
     {

@@ -60,7 +60,7 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
 
     /// <summary>Begins to load the large images of those who have fought a battle that has just been decided.</summary>
     /// <param name="cheers">Whether the people cheer or are only content; null after a defeat.</param>
-    /// <param name="soaked">The names of the cards that were beaten, whose people dry in towels after a victory.</param>
+    /// <param name="soaked">The names of the cards that were beaten, whose people have towels after a victory.</param>
     public static void LoadFigures(bool? cheers, IReadOnlyCollection<string> soaked)
     {
         // A replay has no page for its result.
@@ -68,14 +68,12 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
             return;
         foreach (SoldierData soldier in GetBattleCards().Select(CardDB.Get).OfType<SoldierData>())
         {
-            bool isPerson = soldier.m_Class != SoldierClass.Vehicle, isSoaked = soaked.Contains(soldier.m_Name);
-            bool isHappy = isPerson && !isSoaked && cheers == true;
+            bool isPerson = soldier.m_Class != SoldierClass.Vehicle, isSoaked = soaked.Contains(soldier.m_Name), isHappy = isPerson && cheers == true;
             if (isHappy)
                 loader.m_Cheering.Add(soldier.m_CoreID);
-            string pose = isHappy ? "_Figure02"
+            string pose = isHappy ? isSoaked ? "_Figure04" : "_Figure02"
                 : !isPerson || cheers == null ? "_Figure01"
                 : !isSoaked ? "_Figure03"
-                : cheers == true ? "_Figure04"
                 : "_Figure05";
             loader.m_Figures.Load(soldier.m_CoreID, soldier.m_Name + pose);
         }

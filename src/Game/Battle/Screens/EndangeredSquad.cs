@@ -1,18 +1,29 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>The squad of the player that is nearest to its end. Only this one warns: when several do, nobody knows whom to help.</summary>
+/// <summary>
+/// The squad of the player that calls for help: for some seconds when it gets into danger, and again when it is about to be lost and a spell could save it.
+/// A warning that is always there would soon mean nothing. Only one calls at a time, or nobody would know whom to help.
+/// </summary>
 internal static class EndangeredSquad
 {
-    /// <summary>Another squad takes its place only with a share of its health that is so much lower, or the warning would jump to and fro.</summary>
-    private const float CLEARLY_LESS = .08f;
+    /// <summary>Below this share of its health, a squad calls again.</summary>
+    private const float NEARLY_LOST = .13f;
+
+    /// <summary>From this share of its health on, its next danger is news again.</summary>
+    private const float RECOVERED = .5f;
 
     /// <summary>From one glow to the next.</summary>
     public const float GLOW_SECONDS = .9f;
 
+    /// <summary>How long a squad calls, and how long it is quiet afterwards.</summary>
+    private const float CALL_SECONDS = 4 * GLOW_SECONDS, QUIET_SECONDS = 4;
+
     /// <summary>How much larger its sign gets each time.</summary>
     private const float SIGN_GROWTH = .2f;
 
-    static EndangeredSquad() => Host.OnReset(static () => Card = null);
+    private static double s_End;
+
+    static EndangeredSquad() => Host.OnReset(static () => (Card, s_End) = (null, double.MinValue));
 
     public static UnitSpawningPanel? Card { get; private set; }
 
@@ -29,12 +40,28 @@ internal static class EndangeredSquad
     /// <summary>Call it once a frame.</summary>
     public static void Find(APBasePanel?[] hand)
     {
-        if (Card?.IsInDanger == false)
+        if (Card?.IsInDanger == false || Time.Now > s_End || VictoryConditions.IsDecided())
             Card = null;
+        bool isQuiet = Time.Now < s_End + QUIET_SECONDS || VictoryConditions.IsDecided();
+        bool hasSpell = Array.Exists(hand, static panel => panel is SpellCardPanel spell && spell.CanDo());
+        UnitSpawningPanel? next = Card;
         foreach (APBasePanel? panel in hand)
         {
-            if (panel is UnitSpawningPanel { IsInDanger: true } card && card.HealthShare < (Card?.HealthShare - CLEARLY_LESS ?? 1))
-                Card = card;
+            if (panel is not UnitSpawningPanel card)
+                continue;
+            if (!card.IsSpawned() || card.HealthShare > RECOVERED)
+                card.NextCall = HealthBar2.ALARMING;
+            bool isNews = card.IsSpawned() && card.HealthShare < card.NextCall && (hasSpell || card.NextCall > NEARLY_LOST);
+            if (isNews && !isQuiet && Card == null && card.HealthShare < (next?.HealthShare ?? 1))
+                next = card;
         }
+
+        if (next == null)
+            return;
+
+        // Who gets nearer to its end while it calls has said so.
+        next.NextCall = next.HealthShare > NEARLY_LOST ? NEARLY_LOST : 0;
+        if (next != Card)
+            (Card, s_End) = (next, Time.Now + CALL_SECONDS);
     }
 }

@@ -40,8 +40,8 @@ public sealed class HeadquartersMark : Behaviour
 
         if (TopDownCameraManager.Get() is not { } view || TopDownCameraManager.GetMainCamera() is not { } camera)
             return;
-        Vector3 place = m_Headquarters.GetPosition();
-        bool isHidden = BattleTimer.IsBattleStarted() && !TopDownCameraManager.IsInFreeView(place);
+        Vector3 place = m_Headquarters.GetPosition(), roof = place + Vector3.UnitY * m_Headquarters.GetExtents().Y;
+        bool isHidden = BattleTimer.IsBattleStarted() && !TopDownCameraManager.IsInFreeView(place) && !TopDownCameraManager.IsInFreeView(roof);
         m_Pointer.Alpha = Maths.MoveTowards(m_Pointer.Alpha, isHidden ? 1 : 0, Time.RealStep / FADE_SECONDS);
         m_Pointer.Object.Active = m_Pointer.Alpha > 0;
         m_Star.Active = !m_Pointer.Object.Active && m_Headquarters.GetUI()?.FindSignPlace(camera) == null;

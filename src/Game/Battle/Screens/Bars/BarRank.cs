@@ -7,6 +7,6 @@ public enum BarRank
     Wall,
     Usual,
 
-    /// <summary>Of the squad in danger, of who strikes it, and of what the army strikes.</summary>
+    /// <summary>Of squads in danger, of who strikes them, and of what the army strikes.</summary>
     Leading,
 }

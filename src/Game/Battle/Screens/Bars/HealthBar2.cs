@@ -54,6 +54,12 @@ public sealed class HealthBar2 : Behaviour
 
     /// <summary>Canvas units by which it has given way to other bars.</summary>
     private Vector2 m_Shift;
+
+    /// <summary>The usual place of the sign of danger.</summary>
+    private Vector2 m_WarningPlace;
+
+    /// <summary>A panel would cover the sign above the bar. It stays beside it as long as it is shown, rather than jump to and fro.</summary>
+    private bool m_IsWarningAside;
     private float m_Alpha = 1;
 
     /// <summary>0 when other bars, the player's cards or a flyer leave no place for this one.</summary>
@@ -142,6 +148,7 @@ public sealed class HealthBar2 : Behaviour
     public void Setup(Unit unit, int? level)
     {
         m_Unit = unit;
+        m_WarningPlace = m_Warning.Rect.AnchoredPosition;
         SetPercents(1, 0);
         m_HasLevel = level != null && unit.GetTunableHandle().Instances <= 1;
         if (!m_HasLevel)
@@ -197,6 +204,7 @@ public sealed class HealthBar2 : Behaviour
         if (isAlarming == m_IsAlarming)
             return;
         m_IsAlarming = isAlarming;
+        m_IsWarningAside = false;
         m_Call = isAlarming ? CALL_SECONDS : 0;
         UpdateHealthColor(m_IsEnemy);
     }
@@ -222,6 +230,8 @@ public sealed class HealthBar2 : Behaviour
         BarCover.Update();
         KeepApart();
         KeepClear();
+        if (m_IsAlarming)
+            PlaceWarning();
     }
 
     private void Glow()
@@ -283,5 +293,14 @@ public sealed class HealthBar2 : Behaviour
             Rect.AnchoredPosition -= new Vector2(0, overlap * Rect.Size.Y / bar.Height);
         else
             m_Group.Alpha = 0;
+    }
+
+    private void PlaceWarning()
+    {
+        Rect bar = Rect.ScreenRect;
+        Vector2 sign = m_Warning.Rect.Size;
+        float size = sign.Y * bar.Height / Rect.Size.Y;
+        m_IsWarningAside |= BarCover.GetOverlap(new Rect(bar.Center.X - (size / 2), bar.Top, size, size)) > 0;
+        m_Warning.Rect.AnchoredPosition = m_IsWarningAside ? new Vector2((Rect.Size.X + sign.X) / 2, -(Rect.Size.Y + sign.Y) / 2) : m_WarningPlace;
     }
 }

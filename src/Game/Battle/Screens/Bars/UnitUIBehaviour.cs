@@ -34,7 +34,10 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>Above this share of its health, a unit needs no bar.</summary>
     private const float HARDLY_HURT = .8f;
 
-    /// <summary>As <see cref="HARDLY_HURT"/>, for soldiers, and for buildings that only a few attack.</summary>
+    /// <summary>As <see cref="HARDLY_HURT"/>, for the player's soldiers, whose bars then stay: in a crowd, only they tell who needs help.</summary>
+    private const float WEARY = .7f;
+
+    /// <summary>As <see cref="HARDLY_HURT"/>, for other soldiers, and for buildings that only a few attack.</summary>
     private const float HURT = .5f, HALF_DOWN = .5f;
 
     /// <summary>As <see cref="HARDLY_HURT"/>, for guns: from here on they smoke and burn, and would seem to be destroyed without a bar.</summary>
@@ -249,11 +252,11 @@ public sealed class UnitUIBehaviour : Behaviour
             : isCharging || IsEmbattled(isHeadquarters: true) ? 1
             : m_Health + m_Armor > GetLeastHurt() ? 0
             : !m_HasSmallBar && IsEmbattled(isHeadquarters: false) ? 1
-            : isEndangered || isThreat ? 1
+            : isEndangered || isThreat || IsOwnSoldier() ? 1
             : MathF.Max(1 + (float)(m_LastChange + (IsGun() ? m_GunSeconds : m_ShownSeconds) - Time.Now) / FADE_SECONDS, 0);
         bar.SetAlarm(isEndangered);
         if (!m_HasSmallBar)
-            bar.Rank = isEndangered || isThreat || TargetMark.IsOn(m_Unit!) ? BarRank.Leading : BarRank.Usual;
+            bar.Rank = isEndangered || isThreat || IsOwnInDanger() || TargetMark.IsOn(m_Unit!) ? BarRank.Leading : BarRank.Usual;
         bar.IsResting = bar.Rank == BarRank.Usual && (m_Unit is not BuildingUnit || (IsGun() && !IsEmbattled(isHeadquarters: false)));
         m_UI!.Active = m_Visible && bar.Alpha > 0 && (!m_HasSmallBar || IsWeakestWall());
     }
@@ -262,6 +265,7 @@ public sealed class UnitUIBehaviour : Behaviour
     private float GetLeastHurt() =>
         m_HasSmallBar ? BADLY_HURT
         : TargetMark.IsOn(m_Unit!) || ThreatMark.IsOn(m_Unit!) ? 1
+        : IsOwnSoldier() ? WEARY
         : m_Unit is not BuildingUnit ? HURT
         : IsHeadquarters() ? HARDLY_HURT
         : IsGun() ? BURNING : HALF_DOWN;
@@ -269,6 +273,10 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>Buildings keep their bars between two hits, or one would not see which of them is nearly down.</summary>
     private bool IsEmbattled(bool isHeadquarters) =>
         m_Unit is BuildingUnit && IsHeadquarters() == isHeadquarters && m_Unit.GetTargetable().GetTargetingMeCount() > 0;
+
+    private bool IsOwnSoldier() => m_Unit is not BuildingUnit && m_Unit!.GetTeam() == Team.Attacker;
+
+    private bool IsOwnInDanger() => IsOwnSoldier() && m_Health + m_Armor < HealthBar2.ALARMING;
 
     private bool IsHeadquarters() => (m_Unit as BuildingUnit)?.GetBuildingData()?.IsHQ() == true;
 

@@ -1,7 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Makes a card's health bar and its red edge throb when the squad comes near its end, and flashes the card when the last of it has fallen.
+/// Marks the card of a squad that is near its end, makes its health bar and its red edge throb when the squad calls for help, and flashes the card when
+/// the last of it has fallen.
 /// </summary>
 public sealed class SquadAlarm : Behaviour
 {
@@ -11,14 +12,14 @@ public sealed class SquadAlarm : Behaviour
     /// <summary>How long a card and the label throb for a warning, and once.</summary>
     internal const float WARNING_SECONDS = 4, THROB_SECONDS = .9f;
 
-    /// <summary>Opacity of the edge when the news of the danger is old.</summary>
-    private const float STEADY_EDGE = .8f;
+    /// <summary>Opacity of the edge while the squad is in danger, but doesn't call.</summary>
+    private const float STEADY_EDGE = .6f;
 
     private const float FAINTEST_EDGE = .3f, FAINTEST_LOSS = .6f;
 
     private float m_Time = FLASH_SECONDS;
     private float m_Warning;
-    private bool m_IsInDanger;
+    private bool m_IsCalling;
 
     [Authored] private Group m_Flash = null!;
 
@@ -33,22 +34,25 @@ public sealed class SquadAlarm : Behaviour
     /// <summary>The filled part of the health bar.</summary>
     [Authored] private Group m_Health = null!;
 
-    /// <summary>The squad is nearer to its end than all others. Only the news of it throbs, but its card stays marked.</summary>
-    public bool IsInDanger
+    /// <summary>Little of the squad is left.</summary>
+    public bool IsInDanger { get; set; }
+
+    /// <summary>The same sign as above the squad is on its card.</summary>
+    public bool IsCalling
     {
-        get => m_IsInDanger;
+        get => m_IsCalling;
         set
         {
-            if (value && !m_IsInDanger)
+            if (value && !m_IsCalling)
                 Warn();
-            m_IsInDanger = value;
+            m_IsCalling = value;
         }
     }
 
     public void Raise()
     {
         m_Time = m_Warning = 0;
-        m_IsInDanger = false;
+        IsInDanger = m_IsCalling = false;
     }
 
     /// <summary>Throbs for some seconds although the squad isn't near its end yet.</summary>
@@ -63,13 +67,13 @@ public sealed class SquadAlarm : Behaviour
         float pulse = MathF.Abs(MathF.Sin(m_Time / PULSE_SECONDS * MathF.PI));
         m_Warning -= Time.RealStep;
         bool isLost = m_Time < FLASH_SECONDS;
-        m_Flash.Object.Active = isLost || m_Warning > 0 || m_IsInDanger;
+        m_Flash.Object.Active = isLost || m_Warning > 0 || IsInDanger;
         m_Flash.Alpha = isLost ? Maths.Lerp(FAINTEST_LOSS, 1, pulse)
             : m_Warning > 0 ? Maths.Lerp(FAINTEST_EDGE, 1, MathF.Abs(MathF.Sin(m_Time / THROB_SECONDS * MathF.PI)))
             : STEADY_EDGE;
         m_Sign.Active = isLost;
-        m_Danger.Object.Active = m_IsInDanger && !m_Face.IsGrown;
+        m_Danger.Object.Active = m_IsCalling && !m_Face.IsGrown;
         m_Danger.LocalScale = EndangeredSquad.SignScale;
-        m_Health.Alpha = m_IsInDanger && m_Warning > 0 ? Maths.Lerp(LOWEST_DANGER, 1, pulse) : 1;
+        m_Health.Alpha = IsInDanger && m_Warning > 0 ? Maths.Lerp(LOWEST_DANGER, 1, pulse) : 1;
     }
 }

@@ -85,6 +85,9 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>Little of it is left.</summary>
     public bool IsInDanger => IsSpawned() && HealthShare < HealthBar2.ALARMING;
 
+    /// <summary>The share of its health below which the squad calls for help next.</summary>
+    internal float NextCall { get; set; }
+
     public bool IsUnitAlive() => m_HealthBarUnits.Exists(IsAlive);
 
     public override bool InProgress() => IsSpawned();
@@ -132,7 +135,8 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     public void SetHealthPercent(float health)
     {
         bool isLow = health < HealthBar2.ALARMING;
-        m_Alarm.IsInDanger = isLow && EndangeredSquad.Is(this);
+        m_Alarm.IsInDanger = isLow;
+        m_Alarm.IsCalling = isLow && EndangeredSquad.Is(this);
         Color color = isLow ? m_LowHealthColor : health < HURT ? m_HurtColor : m_HealthColor;
         m_HealthBar.Amount = BraskUtil.PercentToBarFill(health);
         m_HealthBar.Color = color;

@@ -7,12 +7,14 @@ public sealed partial class BattleRewards
     [Authored] private Grid m_UnitsLayout = null!;
     [Authored] private SimpleUnitPanel m_UnInjuredUnitPanel = null!;
     [Authored] private SimpleUnitPanel m_InjuredUnitPanel = null!;
-    [Authored] private Text m_InjuredCountText = null!;
+
+    /// <summary>Says what it means to be soaked, next to the button.</summary>
+    [Authored] private SceneObject m_Soaked = null!;
 
     /// <summary>How long it takes until all have dried by themselves.</summary>
     [Authored] private Text m_DryingText = null!;
 
-    /// <summary>Shown in place of the count and the button if nobody has to dry.</summary>
+    /// <summary>Shown in place of that and the button if nobody has to dry.</summary>
     [Authored] private SceneObject m_AllDry = null!;
     [Authored] private CrewLineup m_Crew = null!;
 
@@ -26,11 +28,10 @@ public sealed partial class BattleRewards
     public void UpdateSupplyButtonStates()
     {
         int injured = Squad.Count(static unit => unit.IsInjured());
-        m_StartSupplyAllContainer.Active = m_InjuredCountText.Transform.Parent!.Object.Active = injured > 0;
+        m_StartSupplyAllContainer.Active = m_Soaked.Active = injured > 0;
         m_AllDry.Active = injured == 0;
         if (injured == 0)
             return;
-        LocUtil.AssignText(m_InjuredCountText, LocUtil.Localize("Text_Battle_SoakedCount", injured));
         long drying = Squad.Max(static unit => unit.GetInjuryDurationRemaining());
         m_DryingText.Value = LocUtil.Localize("Text_Battle_DryIn", Util.SecondsToDayHrMin(drying));
 

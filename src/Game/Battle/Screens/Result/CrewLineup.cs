@@ -15,6 +15,9 @@ public sealed class CrewLineup : Behaviour
     /// <summary>The place in the line as a fraction of the image's width. Arms reach over it, and people stand before the bows of vehicles.</summary>
     private const float PERSON_SHARE = .88f, VEHICLE_SHARE = .52f;
 
+    /// <summary>As <see cref="PERSON_SHARE"/>, for those who wave a towel, which may fly behind a neighbour's head.</summary>
+    private const float WAVING_SHARE = .72f;
+
     /// <summary>Canvas units. Who has a companion stands before others.</summary>
     private const float WIDEST_PERSON = 178;
 
@@ -67,7 +70,7 @@ public sealed class CrewLineup : Behaviour
         {
             RectTransform figure = m_Figures[i].Rect;
             float width = figure.Size.X * MathF.Abs(figure.LocalScale.X);
-            float place = IsVehicle(crew[i]) ? width * VEHICLE_SHARE : MathF.Min(width * PERSON_SHARE, WIDEST_PERSON);
+            float place = IsVehicle(crew[i]) ? width * VEHICLE_SHARE : MathF.Min(width * GetShare(crew[i]), WIDEST_PERSON);
             float middle = i == 0 ? 0
                 : i % 2 == 1 ? leftPlace - (place / 2)
                 : rightPlace + (place / 2);
@@ -84,6 +87,9 @@ public sealed class CrewLineup : Behaviour
         ((RectTransform)Transform).SetSize(Axis.Horizontal, right - left);
         ((RectTransform)Transform).SetSize(Axis.Vertical, top);
     }
+
+    private static float GetShare(RosterUnit person) =>
+        person.IsInjured() && SpriteLoader.IsCheering(person.GetCoreID()) ? WAVING_SHARE : PERSON_SHARE;
 
     private static float GetHop(Image figure) => figure.Get<UIBob>() is { Enabled: true } bob ? bob.Offset.Y : 0;
 
