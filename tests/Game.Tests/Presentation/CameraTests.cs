@@ -351,7 +351,7 @@ public sealed class CameraTests : GameTest
     {
         var lower = new Rect(0, 0, Display.Width, Display.Height / 3f);
         TopDownCameraManager.Follow(
-            [.. figures.Select(static figure => new FollowedFigure(figure.Place, 0, 0, figure.Weight))], Vector3.Zero, [],
+            [.. figures.Select(static figure => new FollowedFigure(figure.Place, 0, 0, figure.Weight))], null, Vector3.Zero, [],
             [lower, new Rect(0, Display.Height * 5 / 6f, Display.Width, Display.Height / 6f)], pace: 1);
     }
 
