@@ -168,8 +168,7 @@ public sealed partial class TopDownCameraManager
     {
         Vector3 present = m_Followed ?? Transform.Position with { Y = Distance };
         Vector2 middle = ToView(present);
-        ViewArea group = figures.Select(static figure => figure.Place).Aggregate(static (all, place) => all.Join(place));
-        views = Array.ConvertAll(views, view => (view.Distance, view.Window.TurnTo(ahead, group, middle) with { Heart = heart }));
+        views = Array.ConvertAll(views, view => (view.Distance, view.Window with { Heart = heart }));
         float[] weights = Array.ConvertAll(views, view => FindBest(figures, view.Window, middle, 0).Weight);
         if (weights.Max() <= 0)
             return;

@@ -7,9 +7,6 @@ namespace Ironvale.Game;
 /// <param name="Bounds">Between these places lies the middle of each view that is allowed.</param>
 internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels, ViewArea Bounds)
 {
-    /// <summary>Fraction of the free part that may be empty behind a group.</summary>
-    private const float ROOM_BEHIND = .08f;
-
     /// <summary>What it costs that the heart is farther away, for the square of that fraction, as a multiple of all weights.</summary>
     private const float IMBALANCE_COST = 4;
 
@@ -32,28 +29,6 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels
 
     /// <summary>Returns the nearest view that is allowed.</summary>
     public Vector2 Confine(Vector2 view) => Vector2.Clamp(view, Bounds.Low, Bounds.High);
-
-    /// <summary>
-    /// Allows only views that are not half filled by what lies behind a group, which is mostly the sea: it is in the middle, or farther from
-    /// what is ahead of it if it is large.
-    /// </summary>
-    /// <param name="present">The present view, which may be a little beyond that, or each step of the group would move it.</param>
-    public ViewWindow TurnTo(Vector2 ahead, ViewArea group, Vector2 present)
-    {
-        Vector2 room = Free.Size * ROOM_BEHIND, centred = group.Middle - Free.Middle, low = Bounds.Low, high = Bounds.High;
-        Vector2 least = Vector2.Min(group.Low - room - Free.Low, centred), most = Vector2.Max(group.High + room - Free.High, centred);
-        for (int axis = 0; axis < 2; axis++)
-        {
-            if (ahead[axis] > group.Middle[axis])
-                low[axis] = Limit(present[axis] >= least[axis] - room[axis] ? MathF.Min(least[axis], present[axis]) : least[axis], axis);
-            else
-                high[axis] = Limit(present[axis] <= most[axis] + room[axis] ? MathF.Max(most[axis], present[axis]) : most[axis], axis);
-        }
-
-        return this with { Bounds = new ViewArea(low, high) };
-
-        float Limit(float place, int axis) => Math.Clamp(place, Bounds.Low[axis], Bounds.High[axis]);
-    }
 
     /// <summary>Returns the weight of what a view shows whole, less that of what is cut off or covered, and less if the heart is far away.</summary>
     public float Weigh(FollowedArea[] figures, Vector2 view)
