@@ -138,15 +138,15 @@ public sealed class CameraTests : GameTest
     {
         var free = new Rect(0, Display.Height / 3f, Display.Width, Display.Height / 2f);
         TopDownCameraManager.SetFreeView(free);
-        var fight = new Vector3(0, 0, 6);
+        var fight = new Vector3(21, 0, 0);
         for (int second = 0; second < 9; second++)
         {
-            Follow((fight, 30), (new Vector3(0, 0, -5), 2));
+            Follow((fight, 6), (new Vector3(-20, 0, 0), 1), (new Vector3(-21, 0, 1), 1));
             Run(1);
         }
 
-        float above = (TopDownCameraManager.GetCamera()!.ToScreen(fight).Y - free.Center.Y) / free.Height;
-        Assert.InRange(above, -.1f, .3f);
+        float aside = (TopDownCameraManager.GetCamera()!.ToScreen(fight).X - free.Center.X) / free.Width;
+        Assert.InRange(aside, -.3f, .3f);
     }
 
     [Fact]
