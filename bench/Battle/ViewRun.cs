@@ -17,7 +17,8 @@ internal static class ViewRun
         View[][] battles = [.. Workers.Collect<View[]>(options).OrderBy(static views => views[0].Row)];
         foreach (View[] views in battles)
         {
-            string columns = string.Concat(views.Select(static view => $"{view.Width,7}: {view.Ground,3} m² {view.Buildings,5:P0} {view.Headquarters,5:P0}"));
+            string columns = string.Concat(views.Select(static view =>
+                $"{view.Width,7}: {view.Ground,3} m² {view.Buildings,5:P0} {view.Headquarters,5:P0}"));
             Console.WriteLine($"{views[0].Row,-14}{columns}{(views.Any(IsHidden) ? "  hidden" : "")}");
         }
 

@@ -95,7 +95,7 @@ public sealed partial class TopDownCameraManager
     /// far away as it takes to have enough of them. Those that are cut off or covered count against a view: it shows them or leaves them out.
     /// </summary>
     /// <param name="figures">What is followed.</param>
-    /// <param name="heart">What stays near the middle. Without it, the view remains as far away as the scene has opened.</param>
+    /// <param name="heart">What stays near the middle. Without it, the view remains as far away as it is.</param>
     /// <param name="ahead">Where the fight will go: the view leans there as far as it can without losing anybody.</param>
     /// <param name="scenery">What is better left out or shown whole, too, but never worth a view from farther away.</param>
     /// <param name="panels">What covers the screen, in pixels.</param>
@@ -107,10 +107,11 @@ public sealed partial class TopDownCameraManager
         if (Get() is not { m_CameraPositionData: not null } rig || figures.Count == 0)
             return;
         rig.m_FollowPace = s_FollowPace * pace;
+        float present = rig.m_Followed?.Y ?? rig.Distance - rig.m_ZoomAdjust;
         rig.Choose([.. figures.Select(rig.Place)], [.. scenery.Select(rig.Place)], heart is { } place ? rig.ToView(place) : null, rig.ToView(ahead),
             heart.HasValue
                 ? rig.GetViews(panels, s_Zooms, rig.m_CameraPositionData.MaxZoom * BEYOND)
-                : rig.GetViews(panels, [rig.m_Opening.Y / rig.m_UsualDistance], rig.m_Opening.Y));
+                : rig.GetViews(panels, [present / rig.m_UsualDistance], present));
     }
 
     /// <summary>
