@@ -17,7 +17,8 @@ internal static class ViewRun
         View[][] battles = [.. Workers.Collect<View[]>(options).OrderBy(static views => views[0].Row)];
         foreach (View[] views in battles)
         {
-            string columns = string.Concat(views.Select(static view => $"{view.Width,7}: {view.Ground,3} m² {view.Buildings,5:P0}"));
+            string columns = string.Concat(views.Select(static view =>
+                $"{view.Width,7}: {view.Ground,3} m² {view.Buildings,5:P0} {view.Headquarters,5:P0}"));
             Console.WriteLine($"{views[0].Row,-14}{columns}{(views.Any(IsHidden) ? "  hidden" : "")}");
         }
 
@@ -50,7 +51,7 @@ internal static class ViewRun
         Settle();
         World.First<UnitHUD>()!.ShowBase();
         Settle();
-        return new View(row, width, OpeningView.CountLandingGround(), OpeningView.GetShareOfBuildings());
+        return new View(row, width, OpeningView.CountLandingGround(), OpeningView.GetShareOfBuildings(), OpeningView.GetRoomBelowHeadquarters());
     }
 
     /// <summary>Lets panels and camera come to rest.</summary>
@@ -60,5 +61,5 @@ internal static class ViewRun
             Host.Step(.5);
     }
 
-    internal sealed record View(string Row, int Width, int Ground, float Buildings);
+    internal sealed record View(string Row, int Width, int Ground, float Buildings, float Headquarters);
 }

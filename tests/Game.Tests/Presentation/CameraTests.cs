@@ -122,7 +122,7 @@ public sealed class CameraTests : GameTest
     public void Following_goes_as_near_as_the_whole_fight_allows(float size, float nearest, float farthest)
     {
         TopDownCameraManager.SetFreeView(new Rect(0, Display.Height / 3f, Display.Width, Display.Height / 2f));
-        Vector3[] fight = [new(0, 0, -size), new(1, 0, 0), new(0, 0, size)];
+        Vector3[] fight = [new(1, 0, 0), new(0, 0, -size), new(0, 0, size)];
         for (int second = 0; second < 20; second++)
         {
             Follow([.. fight.Select(static place => (place, 1f))]);
@@ -131,6 +131,22 @@ public sealed class CameraTests : GameTest
 
         Assert.InRange(Distance, nearest, farthest);
         Assert.All(fight, static place => Assert.True(TopDownCameraManager.IsInFreeView(place)));
+    }
+
+    [Fact]
+    public void What_lies_ahead_does_not_push_a_fight_to_the_edge()
+    {
+        var free = new Rect(0, Display.Height / 3f, Display.Width, Display.Height / 2f);
+        TopDownCameraManager.SetFreeView(free);
+        var fight = new Vector3(21, 0, 0);
+        for (int second = 0; second < 9; second++)
+        {
+            Follow((fight, 6), (new Vector3(-20, 0, 0), 1), (new Vector3(-21, 0, 1), 1));
+            Run(1);
+        }
+
+        float aside = (TopDownCameraManager.GetCamera()!.ToScreen(fight).X - free.Center.X) / free.Width;
+        Assert.InRange(aside, -.3f, .3f);
     }
 
     [Fact]
@@ -359,11 +375,12 @@ public sealed class CameraTests : GameTest
         return way;
     }
 
+    /// <summary>The first figure is the heart of the fight.</summary>
     private static void Follow(params (Vector3 Place, float Weight)[] figures)
     {
         var lower = new Rect(0, 0, Display.Width, Display.Height / 3f);
         TopDownCameraManager.Follow(
-            [.. figures.Select(static figure => new FollowedFigure(figure.Place, 0, 0, figure.Weight))], Vector3.Zero, [],
+            [.. figures.Select(static figure => new FollowedFigure(figure.Place, 0, 0, figure.Weight))], figures[0].Place, Vector3.Zero, [],
             [lower, new Rect(0, Display.Height * 5 / 6f, Display.Width, Display.Height / 6f)], pace: 1);
     }
 

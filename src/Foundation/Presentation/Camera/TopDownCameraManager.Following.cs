@@ -4,13 +4,16 @@ namespace Ironvale.Game;
 public sealed partial class TopDownCameraManager
 {
     /// <summary>The view is as near as it can be without losing more than the rest of this fraction.</summary>
-    private const float NEARLY_ALL = .95f;
+    private const float NEARLY_ALL = .9f;
 
     /// <summary>It comes nearer step by step, and only when the fight has been small for so long.</summary>
     private const float SECONDS_BEFORE_APPROACH = 5;
 
     /// <summary>After it has set off, the view doesn't turn back for so long.</summary>
-    private const float SECONDS_BEFORE_RETURN = 2;
+    private const float SECONDS_BEFORE_RETURN = 3;
+
+    /// <summary>It doesn't set off for fewer metres.</summary>
+    private const float LEAST_WAY = 1;
 
     /// <summary>In a larger crowd, only so many of its places are tried as parts of the next view.</summary>
     private const int MOST_TRIED = 64;
@@ -41,9 +44,6 @@ public sealed partial class TopDownCameraManager
     /// <summary>The weight that the view must gain to leave its place for that.</summary>
     private const float LEAST_GAIN = 3;
 
-    /// <summary>How far the middle of all figures in the window may be to the left or right of its own, as a fraction of its width.</summary>
-    private const float MOST_ASIDE = .14f;
-
     /// <summary>Fraction of the window's height between the panels or edges and what is followed.</summary>
     private const float MARGIN = .025f;
 
@@ -54,7 +54,7 @@ public sealed partial class TopDownCameraManager
     private const float ROOM = .12f;
 
     /// <summary>How far a fight may lead the view beyond where the player can zoom to.</summary>
-    private const float BEYOND = 1.3f;
+    private const float BEYOND = 1.4f;
 
     /// <summary>The view covers most of its way in three parts of this many in a second, and zooms more slowly.</summary>
     private static readonly Vector3 s_FollowPace = new(3, 1.6f, 3);
@@ -95,18 +95,23 @@ public sealed partial class TopDownCameraManager
     /// far away as it takes to have enough of them. Those that are cut off or covered count against a view: it shows them or leaves them out.
     /// </summary>
     /// <param name="figures">What is followed.</param>
+    /// <param name="heart">What stays near the middle. Without it, the view remains as far away as it is.</param>
     /// <param name="ahead">Where the fight will go: the view leans there as far as it can without losing anybody.</param>
     /// <param name="scenery">What is better left out or shown whole, too, but never worth a view from farther away.</param>
     /// <param name="panels">What covers the screen, in pixels.</param>
     /// <param name="pace">Fraction of the usual pace.</param>
     public static void Follow(
-        IReadOnlyList<FollowedFigure> figures, Vector3 ahead, IReadOnlyList<FollowedFigure> scenery, IEnumerable<Rect> panels, float pace)
+        IReadOnlyList<FollowedFigure> figures, Vector3? heart, Vector3 ahead, IReadOnlyList<FollowedFigure> scenery, IEnumerable<Rect> panels,
+        float pace)
     {
         if (Get() is not { m_CameraPositionData: not null } rig || figures.Count == 0)
             return;
         rig.m_FollowPace = s_FollowPace * pace;
-        rig.Choose([.. figures.Select(rig.Place)], [.. scenery.Select(rig.Place)], rig.ToView(ahead),
-            rig.GetViews(panels, s_Zooms, rig.m_CameraPositionData.MaxZoom * BEYOND));
+        float present = rig.m_Followed?.Y ?? rig.Distance - rig.m_ZoomAdjust;
+        rig.Choose([.. figures.Select(rig.Place)], [.. scenery.Select(rig.Place)], heart is { } place ? rig.ToView(place) : null, rig.ToView(ahead),
+            heart.HasValue
+                ? rig.GetViews(panels, s_Zooms, rig.m_CameraPositionData.MaxZoom * BEYOND)
+                : rig.GetViews(panels, [present / rig.m_UsualDistance], present));
     }
 
     /// <summary>
@@ -159,12 +164,12 @@ public sealed partial class TopDownCameraManager
 
     /// <param name="scenery">Counts for the place of the view, not for its distance.</param>
     /// <param name="views">What is seen from each distance, the nearest first.</param>
-    private void Choose(FollowedArea[] figures, FollowedArea[] scenery, Vector2 ahead, (float Distance, ViewWindow Window)[] views)
+    private void Choose(
+        FollowedArea[] figures, FollowedArea[] scenery, Vector2? heart, Vector2 ahead, (float Distance, ViewWindow Window)[] views)
     {
         Vector3 present = m_Followed ?? Transform.Position with { Y = Distance };
         Vector2 middle = ToView(present);
-        ViewArea group = figures.Select(static figure => figure.Place).Aggregate(static (all, place) => all.Join(place));
-        views = Array.ConvertAll(views, view => (view.Distance, view.Window.TurnTo(ahead, group, middle)));
+        views = Array.ConvertAll(views, view => (view.Distance, view.Window with { Heart = heart }));
         float[] weights = Array.ConvertAll(views, view => FindBest(figures, view.Window, middle, 0).Weight);
         if (weights.Max() <= 0)
             return;
@@ -172,7 +177,7 @@ public sealed partial class TopDownCameraManager
         Vector2 best = ChooseView([.. figures, .. scenery], window, middle, ahead);
         Vector3 goal = (Transform.Right * best.X + Transform.Forward * best.Y) with { Y = distance };
         Vector3 way = goal - present;
-        if (way.Length() < ARRIVED || (Time.RealNow < m_ReturnTime && Vector3.Dot(way, m_FollowWay) < 0))
+        if (way.Length() < LEAST_WAY || (Time.RealNow < m_ReturnTime && Vector3.Dot(way, m_FollowWay) < 0))
             return;
         m_FollowWay = way;
         m_ReturnTime = Time.RealNow + SECONDS_BEFORE_RETURN;
@@ -209,8 +214,9 @@ public sealed partial class TopDownCameraManager
     private int ChooseDistance((float Distance, ViewWindow Window)[] views, float[] weights, float present)
     {
         float enough = weights.Max() * NEARLY_ALL;
-        int wanted = Array.FindIndex(weights, weight => weight >= enough), now = Array.FindIndex(views, view => view.Distance > present - ARRIVED);
-        bool isSmall = now >= 0 && wanted < now;
+        int wanted = Array.FindIndex(weights, weight => weight >= enough);
+        int now = Array.FindIndex(views, view => view.Distance > MathF.Min(present, views[^1].Distance) - ARRIVED);
+        bool isSmall = wanted < now;
         if (isSmall && Time.RealNow < m_ApproachTime)
             return now;
         m_ApproachTime = Time.RealNow + SECONDS_BEFORE_APPROACH;
@@ -229,7 +235,7 @@ public sealed partial class TopDownCameraManager
         float enough = most - (1 - ENOUGH) * Sum(figures);
         for (float back = BACK_STEP; back <= 1 && window.Weigh(figures, goal) < enough; back += BACK_STEP)
             goal = Vector2.Lerp(composed, best, back);
-        goal = Uncover(figures, KeepCentral(figures, window, window.Confine(goal)), goal);
+        goal = Uncover(figures, window, goal);
         Vector2 way = Vector2.Abs(goal - now) / window.Free.Size;
         bool isGoodEnough = window.Weigh(figures, now) >= window.Weigh(figures, goal) - LEAST_GAIN;
         return best == now && isGoodEnough && MathF.Max(way.X, way.Y) < SLACK ? now : goal;
@@ -252,30 +258,6 @@ public sealed partial class TopDownCameraManager
         }
 
         return best;
-    }
-
-    /// <summary>Narrows the bounds: to keep some figures out from under a panel, the view would otherwise turn half away from the fight.</summary>
-    private static ViewWindow KeepCentral(FollowedArea[] figures, ViewWindow window, Vector2 view)
-    {
-        float heart = 0, sum = 0;
-        foreach ((ViewArea place, float weight, _) in figures)
-        {
-            if (!window.All.Overlaps(place.Move(-view)))
-                continue;
-            heart += place.Middle.X * weight;
-            sum += weight;
-        }
-
-        if (sum <= 0)
-            return window;
-        float middle = heart / sum - window.Free.Middle.X, most = window.Free.Size.X * MOST_ASIDE;
-        ViewArea bounds = window.Bounds;
-        return window with
-        {
-            Bounds = new ViewArea(
-                bounds.Low with { X = Math.Clamp(middle - most, bounds.Low.X, bounds.High.X) },
-                bounds.High with { X = Math.Clamp(middle + most, bounds.Low.X, bounds.High.X) }),
-        };
     }
 
     /// <param name="travelCost">What the view must gain to move by its width or height, as a fraction of all weights.</param>

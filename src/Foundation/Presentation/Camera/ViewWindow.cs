@@ -7,16 +7,22 @@ namespace Ironvale.Game;
 /// <param name="Bounds">Between these places lies the middle of each view that is allowed.</param>
 internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels, ViewArea Bounds)
 {
-    /// <summary>Fraction of the free part that may be empty behind a group.</summary>
-    private const float ROOM_BEHIND = .08f;
+    /// <summary>What it costs that the heart is farther away, for the square of that fraction, as a multiple of all weights.</summary>
+    private const float IMBALANCE_COST = 4;
+
+    /// <summary>How far the heart of a fight may be from the middle of the free part, as fractions of its size: rather above it than below.</summary>
+    private static readonly Vector2 s_LeastPlace = new(-.12f, -.04f), s_MostPlace = new(.12f, .15f);
 
     /// <summary>What a figure costs that a panel covers, and one that the edge of the screen cuts off, as a multiple of its weight.</summary>
     public float CoveredCost { get; init; } = 3;
 
     public float CutCost { get; init; } = 1.5f;
 
-    /// <summary>How far away a figure still counts as shown. Between the upper panels, there is room for the tops of the tallest only.</summary>
-    public float Farthest { get; init; } = (Free.High.Y + All.High.Y) / 2;
+    /// <summary>What should stay near the middle, if anything does, on the ground.</summary>
+    public Vector2? Heart { get; init; }
+
+    /// <summary>How far away a figure still counts as shown. Between the upper panels, heads and bars are easily missed.</summary>
+    public float Farthest { get; init; } = Free.High.Y;
 
     /// <summary>How near one still counts as shown. Between the lower panels a fight is hard to follow.</summary>
     public float Nearest { get; init; } = Free.Low.Y;
@@ -24,44 +30,32 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels
     /// <summary>Returns the nearest view that is allowed.</summary>
     public Vector2 Confine(Vector2 view) => Vector2.Clamp(view, Bounds.Low, Bounds.High);
 
-    /// <summary>
-    /// Allows only views that are not half filled by what lies behind a group, which is mostly the sea: it is in the middle, or farther from
-    /// what is ahead of it if it is large.
-    /// </summary>
-    /// <param name="present">The present view, which may be a little beyond that, or each step of the group would move it.</param>
-    public ViewWindow TurnTo(Vector2 ahead, ViewArea group, Vector2 present)
-    {
-        Vector2 room = Free.Size * ROOM_BEHIND, centred = group.Middle - Free.Middle, low = Bounds.Low, high = Bounds.High;
-        Vector2 least = Vector2.Min(group.Low - room - Free.Low, centred), most = Vector2.Max(group.High + room - Free.High, centred);
-        for (int axis = 0; axis < 2; axis++)
-        {
-            if (ahead[axis] > group.Middle[axis])
-                low[axis] = Limit(present[axis] >= least[axis] - room[axis] ? MathF.Min(least[axis], present[axis]) : least[axis], axis);
-            else
-                high[axis] = Limit(present[axis] <= most[axis] + room[axis] ? MathF.Max(most[axis], present[axis]) : most[axis], axis);
-        }
-
-        return this with { Bounds = new ViewArea(low, high) };
-
-        float Limit(float place, int axis) => Math.Clamp(place, Bounds.Low[axis], Bounds.High[axis]);
-    }
-
-    /// <summary>Returns the weight of what a view shows whole, less that of what is cut off or covered.</summary>
+    /// <summary>Returns the weight of what a view shows whole, less that of what is cut off or covered, and less if the heart is far away.</summary>
     public float Weigh(FollowedArea[] figures, Vector2 view)
     {
-        float sum = 0;
+        float sum = 0, all = 0;
         foreach ((ViewArea place, float weight, float hidingCost) in figures)
         {
             ViewArea seen = place.Move(-view);
+            all += weight;
             if (IsCovered(seen))
                 sum -= CoveredCost * hidingCost * weight;
             else if (All.Contains(seen))
-                sum += IsBetweenPanels(seen) ? weight : 0;
+                sum += IsBetweenPanels(seen) ? weight : (1 - hidingCost) * weight;
             else if (All.Overlaps(seen))
                 sum -= CutCost * hidingCost * weight;
         }
 
-        return sum;
+        return sum - all * GetImbalance(view);
+    }
+
+    /// <returns>What it costs that the heart is too far from the middle, as a fraction of all weights.</returns>
+    private float GetImbalance(Vector2 view)
+    {
+        if (Heart is not { } heart)
+            return 0;
+        Vector2 place = (heart - view - Free.Middle) / Free.Size;
+        return IMBALANCE_COST * Vector2.DistanceSquared(place, Vector2.Clamp(place, s_LeastPlace, s_MostPlace));
     }
 
     /// <param name="seen">Relative to the view's middle.</param>

@@ -78,6 +78,9 @@ public sealed class AttackCamera : Behaviour
     private float m_SinceLanding;
     private bool m_IsHeroHidden;
 
+    /// <summary>The middle of the attackers, where most of them fight.</summary>
+    private Vector3 m_Heart;
+
     private bool IsOverview => m_SinceLanding < OVERVIEW_SECONDS;
 
     protected override void WhenEnabled() => UnitManager.OnSpawnSquad += WatchLanding;
@@ -102,7 +105,7 @@ public sealed class AttackCamera : Behaviour
         if (IsOverview && m_Army.TrueForAll(static figure => TopDownCameraManager.IsInFreeView(figure.Foot)))
             return;
         if (isFought)
-            TopDownCameraManager.Follow(m_Fight, ahead, m_Scenery, BarCover.FindPanels(), GetPace());
+            TopDownCameraManager.Follow(m_Fight, IsOverview ? null : m_Heart, ahead, m_Scenery, BarCover.FindPanels(), GetPace());
         else if (m_Farewell < 0)
             TopDownCameraManager.StopToFollow();
     }
@@ -178,6 +181,7 @@ public sealed class AttackCamera : Behaviour
 
         float army = m_Army.Sum(static figure => figure.Weight), others = m_Fight.Sum(static figure => figure.Weight);
         float factor = MathF.Max(1, MathF.Max(LEAST_ARMY_WEIGHT, LEAST_ARMY_SHARE * others) / army);
+        m_Heart = m_Army.Aggregate(Vector3.Zero, static (sum, figure) => sum + figure.Foot * figure.Weight) / MathF.Max(army, 1);
         foreach (FollowedFigure figure in m_Army)
             m_Fight.Add(figure with { Weight = figure.Weight * factor, HidingCost = ARMY_HIDING_COST });
         if (headquarters != null)

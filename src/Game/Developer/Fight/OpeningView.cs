@@ -25,6 +25,18 @@ public static class OpeningView
     public static float GetShareOfBuildings() => UnitManager.Get()!.GetAllBuildings().OfType<BuildingUnit>()
         .Where(static building => !BraskUtil.IsWall(building)).Average(static building => IsFree(building.GetPosition()) ? 1f : 0);
 
+    /// <returns>
+    /// How far the lower edge of the headquarters is above the cards, as a fraction of the height between the cards and the upper panels. Less
+    /// than zero if cards or their row cut them off.
+    /// </returns>
+    public static float GetRoomBelowHeadquarters()
+    {
+        BuildingUnit headquarters = UnitManager.Get()!.GetAllBuildings().OfType<BuildingUnit>()
+            .First(static building => building.GetBuildingData()?.IsHQ() == true);
+        Rect free = TopDownCameraManager.Get()!.FreeView;
+        return (ViewQuality.GetFigure(headquarters, BraskUtil.GetMainCamera()!).Y - free.Y) / free.Height;
+    }
+
     private static bool IsFree(Vector3 place) =>
         WalkTargets.PointOf(FormattableString.Invariant($"world:{place.X},{place.Z}"), isDrop: false, out _) != null;
 }

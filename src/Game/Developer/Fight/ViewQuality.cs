@@ -16,15 +16,16 @@ public sealed class ViewQuality : Behaviour
     private Rect[] m_Panels = [];
     private float m_Pause;
     private int m_Fighting, m_Covered, m_Cut, m_Low, m_Outside, m_Samples, m_Empty, m_Flawed, m_SquadHidden, m_HeroHidden;
-    private int m_HomeCovered, m_Guards, m_Turns;
-    private float m_Way, m_Height;
+    private int m_HomeCovered, m_Guards, m_Turns, m_HeadOut;
+    private float m_Way, m_Height, m_Up, m_Off;
     private Vector3 m_Eye, m_Heading;
 
     public Figures GetFigures() => new(
         m_Fighting, m_Covered, m_Cut, m_Low, m_Outside, GetShare(m_Flawed), GetShare(m_SquadHidden), GetShare(m_HeroHidden),
         GetShare(m_HomeCovered), GetShare(m_Guards),
         GetShare(m_Empty),
-        m_Way / Math.Max(m_Samples * SECONDS_BETWEEN, 1), m_Turns, m_Height / Math.Max(m_Samples, 1));
+        m_Way / Math.Max(m_Samples * SECONDS_BETWEEN, 1), m_Turns, m_Height / Math.Max(m_Samples, 1),
+        GetShare(m_HeadOut), m_Up / Math.Max(m_Samples, 1), m_Off / Math.Max(m_Samples, 1));
 
     protected override void AfterFrame()
     {
@@ -41,16 +42,29 @@ public sealed class ViewQuality : Behaviour
         WatchCamera(camera.Transform.Position);
         m_Panels = [.. BarCover.FindPanels()];
         int flaws = m_Covered + m_Cut;
-        bool isSquadHidden = false;
-        foreach (Unit unit in FindFighting())
+        bool isSquadHidden = false, isHeadOut = false;
+        HashSet<Unit> fighting = FindFighting();
+        Vector2 heart = Vector2.Zero, free = TopDownCameraManager.Get()!.FreeView.Center;
+        foreach (Unit unit in fighting)
         {
             Rect figure = GetFigure(unit, camera);
             Count(figure);
+            heart += figure.Center / fighting.Count;
             isSquadHidden |= unit.GetTeam() == Team.Attacker && (IsCovered(figure) || IsCut(figure));
+            isHeadOut |= unit.GetTeam() == Team.Attacker && !IsHeadFree(figure);
+        }
+
+        if (fighting.Count > 0)
+        {
+            Vector2 off = (heart - free) / TopDownCameraManager.Get()!.FreeView.Size;
+            m_Up += off.Y;
+            m_Off += off.Length();
         }
 
         if (isSquadHidden)
             m_SquadHidden++;
+        if (isHeadOut)
+            m_HeadOut++;
         if (m_Covered + m_Cut > flaws)
             m_Flawed++;
         if (UnitManager.Get()!.GetLeader() is { } hero && !hero.GetHealth().IsDead() && !IsFree(GetFigure(hero, camera)))
@@ -91,10 +105,13 @@ public sealed class ViewQuality : Behaviour
 
     private bool IsCovered(Rect figure) => Array.Exists(m_Panels, figure.Overlaps);
 
+    /// <summary>Whether the top of a figure's bar is below the upper panels and above the cards.</summary>
+    private static bool IsHeadFree(Rect figure) => TopDownCameraManager.Get()!.FreeView.Contains(new Vector2(figure.Center.X, figure.Top));
+
     private bool IsFree(Rect figure) => IsInWindow(figure.Center) && !IsCovered(figure);
 
     /// <summary>Returns where the middle of a figure is drawn, from its feet or front to the top of its bar.</summary>
-    private static Rect GetFigure(Unit unit, Camera camera)
+    internal static Rect GetFigure(Unit unit, Camera camera)
     {
         Vector3 foot = unit.GetDrawnPosition(), side = camera.Transform.Right * (unit.GetDrawWidth() * CORE);
         Vector3 head = foot + Vector3.UnitY * AttackCamera.GetDrawnHeight(unit);
@@ -142,8 +159,11 @@ public sealed class ViewQuality : Behaviour
     /// <param name="Pace">Metres per second.</param>
     /// <param name="Turns">How often the view turned back.</param>
     /// <param name="Height">Metres from the ground to the camera: the less, the larger the soldiers.</param>
+    /// <param name="HeadOut">The share of the time in which the head or bar of an own unit is beside the free part of the window.</param>
+    /// <param name="Up">How far the middle of the fight is above that of the free part, as a fraction of its height.</param>
+    /// <param name="Off">How far it is from there in any direction, as a fraction of the size.</param>
     public sealed record Figures(
         int Fighting, int Covered, int Cut, int Low, int Outside, float Flawed, float SquadHidden, float HeroHidden, float HomeCovered,
         float Guards, float Empty, float Pace, int Turns,
-        float Height);
+        float Height, float HeadOut, float Up, float Off);
 }
