@@ -34,7 +34,7 @@ internal static class FillingShapes
         float band = Maths.Smooth(edge - .012f, edge + .012f, point.Length());
         return Color.Lerp(Color.White, new Color(.66f, .6f, .68f), band) with
         {
-            A = Maths.Smooth(1, .98f, point.Length()) * float.Lerp(.62f * Maths.Clamp01(cover), .78f, band),
+            A = Maths.Smooth(1, .98f, point.Length()) * float.Lerp(.5f * Maths.Clamp01(cover), .72f, band),
         };
     }
 
