@@ -18,8 +18,8 @@ internal static class CrewPoses
     /// <summary>High above the shoulder, with a towel.</summary>
     private static readonly Vector3 s_Towel = V(.12f, .45f, .06f);
 
-    /// <summary>Before the chest, where a towel closes.</summary>
-    private static readonly Vector3 s_Closing = V(-.13f, -.15f, .32f);
+    /// <summary>Before the chest, at the end of a towel.</summary>
+    private static readonly Vector3 s_Drying = V(-.07f, -.19f, .27f);
 
     /// <summary>Before their own bellies.</summary>
     private static readonly Vector3 s_Shield = V(-.17f, -.20f, .28f), s_Door = V(-.26f, -.16f, .34f);
@@ -95,9 +95,9 @@ internal static class CrewPoses
     /// <summary>After a narrow one: content that it is over, with a hand at the forehead.</summary>
     public static CrewPose GetRelief(string unit) => new(TIRED, Rest(unit, s_Salute) with { IsContent = true });
 
-    /// <summary>After a narrow victory in which they were beaten: content, and wrapped in a towel.</summary>
+    /// <summary>After a narrow victory in which they were beaten: content, with a towel around the neck.</summary>
     public static CrewPose GetDrying(string unit) =>
-        new(TIRED, Rest(unit, s_Closing) with { Towel = TowelUse.Cloak, IsWorn = false, IsContent = true });
+        new(TIRED, Rest(unit, s_Drying) with { Towel = TowelUse.Neck, IsWorn = false, IsContent = true });
 
     /// <summary>
     /// After a full victory in which they were beaten: they cheer like the others, and wave their towels instead of their weapons if a hand is free.
@@ -107,8 +107,8 @@ internal static class CrewPoses
         CrewPose cheer = GetCheer(unit);
         return cheer with
         {
-            Posture = cheer.Posture.HoldsTogether ? cheer.Posture with { Towel = TowelUse.Scarf }
-                : s_Laden.ContainsKey(unit) ? cheer.Posture with { Right = s_Low, Towel = TowelUse.Scarf }
+            Posture = cheer.Posture.HoldsTogether ? cheer.Posture with { Towel = TowelUse.Neck }
+                : s_Laden.ContainsKey(unit) ? cheer.Posture with { Right = s_Low, Towel = TowelUse.Neck }
                 : new Posture(s_Low, s_Towel) { Towel = TowelUse.Flag },
         };
     }
