@@ -12,13 +12,19 @@ namespace Ironvale.ContentBuild.Models.Cast;
 internal sealed class DrapedTowel(MeshBuilder mesh, Vector3 stripe)
 {
     /// <summary>Sections from the nape to an end, and points across.</summary>
-    private const int LENGTH = 24, WIDTH = 8;
+    private const int LENGTH = 30, WIDTH = 12;
+
+    /// <summary>How often the cloth is smoothed, which lies over buttons without showing them.</summary>
+    private const int SOFTNESS = 3;
 
     /// <summary>In metres: the thickness of the folded cloth, how much of that its borders have, and how high the folds are.</summary>
-    private const float THICK = .026f, BORDER = .5f, FOLD = .005f;
+    private const float THICK = .028f, BORDER = .5f, FOLD = .006f;
 
     /// <summary>What sticks out farther than this above the body is worn above the towel.</summary>
     private const float HIGHEST = .09f;
+
+    /// <summary>The distance of the shoulders from the middle of somebody of average girth.</summary>
+    private const float SHOULDER = .19f;
 
     /// <summary>How far the sleeves count as a part of the shoulders.</summary>
     private const float SLEEVE = .15f;
@@ -30,8 +36,8 @@ internal sealed class DrapedTowel(MeshBuilder mesh, Vector3 stripe)
     private static readonly (Vector3 Middle, Vector3 Half)[] s_Way =
     [
         (V(0, .15f, -.12f), V(0, -.03f, -.035f)), (V(.34f, .15f, -.09f), V(.10f, -.03f, -.025f)), (V(.52f, .13f, -.01f), V(.20f, -.03f, 0)),
-        (V(.52f, .10f, .09f), V(.23f, -.02f, 0)), (V(.50f, .03f, .15f), V(.25f, 0, 0)), (V(.49f, -.05f, .17f), V(.26f, 0, 0)),
-        (V(.50f, -.16f, .18f), V(.27f, 0, 0)),
+        (V(.54f, .10f, .09f), V(.25f, -.02f, 0)), (V(.53f, .03f, .15f), V(.29f, 0, 0)), (V(.52f, -.05f, .17f), V(.31f, 0, 0)),
+        (V(.53f, -.17f, .18f), V(.32f, 0, 0)),
     ];
 
     private readonly Vector3 m_Chest = PlaceOf(mesh, Bones.HEAD) - V(0, .14f, 0);
@@ -53,7 +59,7 @@ internal sealed class DrapedTowel(MeshBuilder mesh, Vector3 stripe)
     {
         float way = MathF.Abs(share) * (s_Way.Length - (share < 0 ? 1.3f : 1));
         int from = Math.Min((int)way, s_Way.Length - 2);
-        Vector3 size = V(share < 0 ? -shoulder : shoulder, 1, 1);
+        Vector3 size = V(share < 0 ? -shoulder : shoulder, 1, shoulder / SHOULDER);
         Vector3 middle = Vector3.Lerp(s_Way[from].Middle, s_Way[from + 1].Middle, way - from) * size;
         Vector3 half = Vector3.Lerp(s_Way[from].Half, s_Way[from + 1].Half, way - from) * size;
         return [.. Enumerable.Range(0, WIDTH).Select(i => middle + half * Across(i))];
@@ -83,7 +89,10 @@ internal sealed class DrapedTowel(MeshBuilder mesh, Vector3 stripe)
     private static float[][] Measure(Vector3[][] aims, (Vector3 A, Vector3 B, Vector3 C)[] clothes)
     {
         float[][] bare = [.. aims.AsParallel().AsOrdered().Select(row => row.Select(aim => Reach(aim, clothes)).ToArray())];
-        return Spread(Spread(Spread(bare, static near => near.Max()), static near => near.Average()), static near => near.Average());
+        float[][] cloth = Spread(bare, static near => near.Max());
+        for (int i = 0; i < SOFTNESS; i++)
+            cloth = Spread(cloth, static near => near.Average());
+        return cloth;
     }
 
     private static float[][] Spread(float[][] field, Func<IEnumerable<float>, float> join) =>
@@ -128,6 +137,6 @@ internal sealed class DrapedTowel(MeshBuilder mesh, Vector3 stripe)
     /// <summary>A broad and a narrow band at each end.</summary>
     private Vector3[] Colours() =>
     [
-        .. Enumerable.Range(0, 2 * LENGTH).SelectMany(row => Enumerable.Repeat(Math.Min(row, 2 * LENGTH - 1 - row) is 1 or 2 or 3 or 5 ? stripe : Paper, 2 * WIDTH)),
+        .. Enumerable.Range(0, 2 * LENGTH).SelectMany(row => Enumerable.Repeat(Math.Min(row, 2 * LENGTH - 1 - row) is (> 0 and < 5) or 6 or 7 ? stripe : Paper, 2 * WIDTH)),
     ];
 }
