@@ -21,7 +21,7 @@ internal sealed class DrapedTowel(MeshBuilder mesh, Vector3 stripe)
     private const float THICK = .028f, BORDER = .5f, FOLD = .006f;
 
     /// <summary>What sticks out farther than this above the body is worn above the towel.</summary>
-    private const float HIGHEST = .09f;
+    private const float HIGHEST = .12f;
 
     /// <summary>The distance of the shoulders from the middle of somebody of average girth.</summary>
     private const float SHOULDER = .19f;
@@ -37,7 +37,7 @@ internal sealed class DrapedTowel(MeshBuilder mesh, Vector3 stripe)
     [
         (V(0, .15f, -.12f), V(0, -.03f, -.035f)), (V(.34f, .15f, -.09f), V(.10f, -.03f, -.025f)), (V(.52f, .13f, -.01f), V(.20f, -.03f, 0)),
         (V(.54f, .10f, .09f), V(.25f, -.02f, 0)), (V(.53f, .03f, .15f), V(.29f, 0, 0)), (V(.52f, -.05f, .17f), V(.31f, 0, 0)),
-        (V(.53f, -.17f, .18f), V(.32f, 0, 0)),
+        (V(.53f, -.19f, .18f), V(.32f, 0, 0)),
     ];
 
     private readonly Vector3 m_Chest = PlaceOf(mesh, Bones.HEAD) - V(0, .14f, 0);
@@ -89,7 +89,7 @@ internal sealed class DrapedTowel(MeshBuilder mesh, Vector3 stripe)
     private static float[][] Measure(Vector3[][] aims, (Vector3 A, Vector3 B, Vector3 C)[] clothes)
     {
         float[][] bare = [.. aims.AsParallel().AsOrdered().Select(row => row.Select(aim => Reach(aim, clothes)).ToArray())];
-        float[][] cloth = Spread(bare, static near => near.Max());
+        float[][] cloth = Spread(Spread(bare, static near => near.Max()), static near => near.Max());
         for (int i = 0; i < SOFTNESS; i++)
             cloth = Spread(cloth, static near => near.Average());
         return cloth;
