@@ -21,7 +21,7 @@ public sealed class CrewLineup : Behaviour
     private const float WAVING_SHARE = .72f;
 
     /// <summary>Canvas units. Who has a companion stands before others.</summary>
-    private const float WIDEST_PERSON = 206;
+    private const float WIDEST_PERSON = 228;
 
     /// <summary>From the middle to the ends of the line, in turns on the left and on the right.</summary>
     [Authored] private Image[] m_Figures = [];
