@@ -30,8 +30,8 @@ internal sealed class DrapedTowel(MeshBuilder mesh, Vector3 stripe)
     private const float SLEEVE = .15f;
 
     /// <summary>
-    /// The way from the nape to an end: its middle, from the middle of the chest, and half of its width. Across, it is in shares of the distance to
-    /// the shoulder.
+    /// The way from the nape to an end: its middle, seen from the middle of the chest, and half of its width. Distances to the side are shares
+    /// of that to the shoulder.
     /// </summary>
     private static readonly (Vector3 Middle, Vector3 Half)[] s_Way =
     [
@@ -75,8 +75,9 @@ internal sealed class DrapedTowel(MeshBuilder mesh, Vector3 stripe)
     private (Vector3 A, Vector3 B, Vector3 C)[] FindClothes(Vector3 shoulder)
     {
         string[] names = [.. mesh.Joints.Select(static joint => joint.Name)];
+        string[] arms = [.. BothSides.ToArray().SelectMany(static side => new[] { Bones.Arm(side), Bones.Hold(side) })];
         bool IsWorn(Corner corner) => names[corner.Joint] is Bones.BODY or Bones.SCARF
-            || ((names[corner.Joint].StartsWith("bn_arm") || names[corner.Joint].StartsWith("bn_hold"))
+            || (arms.Contains(names[corner.Joint])
                 && Vector3.Distance(corner.Position, shoulder * V(MathF.Sign(corner.Position.X), 1, 1)) < SLEEVE);
         return
         [
@@ -96,7 +97,8 @@ internal sealed class DrapedTowel(MeshBuilder mesh, Vector3 stripe)
     }
 
     private static float[][] Spread(float[][] field, Func<IEnumerable<float>, float> join) =>
-        [.. field.Select((row, i) => row.Select((_, j) => join(Near(i, field.Length).SelectMany(k => Near(j, WIDTH).Select(l => field[k][l])))).ToArray())];
+        [.. field.Select((row, i) => row.Select((_, j) => join(Near(i, field.Length).SelectMany(k => Near(j, WIDTH).Select(l => field[k][l]))))
+            .ToArray())];
 
     private static IEnumerable<int> Near(int index, int count) =>
         Enumerable.Range(index - 1, 3).Select(near => Math.Clamp(near, 0, count - 1));
@@ -137,6 +139,7 @@ internal sealed class DrapedTowel(MeshBuilder mesh, Vector3 stripe)
     /// <summary>A broad and a narrow band at each end.</summary>
     private Vector3[] Colours() =>
     [
-        .. Enumerable.Range(0, 2 * LENGTH).SelectMany(row => Enumerable.Repeat(Math.Min(row, 2 * LENGTH - 1 - row) is (> 0 and < 5) or 6 or 7 ? stripe : Paper, 2 * WIDTH)),
+        .. Enumerable.Range(0, 2 * LENGTH).Select(static row => Math.Min(row, 2 * LENGTH - 1 - row))
+            .SelectMany(fromHem => Enumerable.Repeat(fromHem is (> 0 and < 5) or 6 or 7 ? stripe : Paper, 2 * WIDTH)),
     ];
 }
