@@ -18,11 +18,14 @@ internal static class CrewPoses
     /// <summary>High above the shoulder, with a towel.</summary>
     private static readonly Vector3 s_Towel = V(.12f, .45f, .06f);
 
-    /// <summary>Before the chest, where a towel closes.</summary>
-    private static readonly Vector3 s_Closing = V(-.13f, -.15f, .32f);
+    /// <summary>Before the chest, at the end of a towel.</summary>
+    private static readonly Vector3 s_Drying = V(-.07f, -.19f, .27f);
 
-    /// <summary>Before their own bellies.</summary>
-    private static readonly Vector3 s_Shield = V(-.17f, -.20f, .28f), s_Door = V(-.26f, -.16f, .34f);
+    /// <summary>Before their own belly.</summary>
+    private static readonly Vector3 s_Shield = V(-.17f, -.20f, .28f);
+
+    /// <summary>Beside the body and turned away, so that a door hides neither their own face nor that of a neighbour.</summary>
+    private static readonly Vector3 s_Door = V(-.01f, -.16f, .25f), s_DoorTurn = V(0, 40, 0);
 
     private static readonly Vector3 s_Up = V(-78, 0, 0), s_Down = V(172, 0, 8);
 
@@ -41,7 +44,7 @@ internal static class CrewPoses
         ["Hero_Plumb"] = s_Correct,
         ["Hero_Vessaline"] = new(PROUD, new Posture(s_Beside, s_Hip)),
         ["Hero_Adjuster"] = new(WILD, new Posture(s_High, s_Fist) { LeftGrip = V(0, 0, 6) }),
-        ["Hero_Bailiff"] = new(PROUD, new Posture(s_High, s_Door)),
+        ["Hero_Bailiff"] = new(PROUD, new Posture(s_High, s_Door) { LeftGrip = s_DoorTurn }),
         ["Troop_Bosun"] = new(PROUD, new Posture(s_High, s_Shield)),
         ["Troop_Warrantor"] = new(PROUD, new Posture(V(.15f, .0f, .18f), s_Shield)),
         ["Troop_Signaller"] = new(WILD, new Posture(s_High, s_Fist) { LeftGrip = V(0, 180, 0) }),
@@ -79,7 +82,7 @@ internal static class CrewPoses
     {
         ["Hero_Grannik"] = (s_Hip, s_Up),
         ["Hero_Adjuster"] = (s_Hip, s_Down),
-        ["Hero_Bailiff"] = (s_Door, null),
+        ["Hero_Bailiff"] = (s_Door, s_DoorTurn),
         ["Troop_Auditor"] = (null, null),
         ["Troop_Bosun"] = (s_Shield, null),
         ["Troop_Opener"] = (s_Hip, s_Down),
@@ -95,9 +98,9 @@ internal static class CrewPoses
     /// <summary>After a narrow one: content that it is over, with a hand at the forehead.</summary>
     public static CrewPose GetRelief(string unit) => new(TIRED, Rest(unit, s_Salute) with { IsContent = true });
 
-    /// <summary>After a narrow victory in which they were beaten: content, and wrapped in a towel.</summary>
+    /// <summary>After a narrow victory in which they were beaten: content, with a towel around the neck.</summary>
     public static CrewPose GetDrying(string unit) =>
-        new(TIRED, Rest(unit, s_Closing) with { Towel = TowelUse.Cloak, IsWorn = false, IsContent = true });
+        new(TIRED, Rest(unit, s_Drying) with { Towel = TowelUse.Neck, IsWorn = false, IsContent = true });
 
     /// <summary>
     /// After a full victory in which they were beaten: they cheer like the others, and wave their towels instead of their weapons if a hand is free.
@@ -107,8 +110,8 @@ internal static class CrewPoses
         CrewPose cheer = GetCheer(unit);
         return cheer with
         {
-            Posture = cheer.Posture.HoldsTogether ? cheer.Posture with { Towel = TowelUse.Scarf }
-                : s_Laden.ContainsKey(unit) ? cheer.Posture with { Right = s_Low, Towel = TowelUse.Scarf }
+            Posture = cheer.Posture.HoldsTogether ? cheer.Posture with { Towel = TowelUse.Neck }
+                : s_Laden.ContainsKey(unit) ? cheer.Posture with { Right = s_Low, Towel = TowelUse.Neck }
                 : new Posture(s_Low, s_Towel) { Towel = TowelUse.Flag },
         };
     }

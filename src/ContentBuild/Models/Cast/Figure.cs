@@ -301,7 +301,8 @@ internal sealed partial class Figure(MeshBuilder mesh)
                 mesh.Drum(0, .69f, .01f, .07f, .08f, Skin * .92f, 8, 0);
                 mesh.Locator(Bones.HEAD, V(0, NECK, 0));
                 Arms();
-                Towel();
+                if (m_Posture?.Towel == TowelUse.Flag)
+                    TowelFlag();
             }
 
             MarkCoat(torso);

@@ -29,14 +29,21 @@ internal sealed record Posture(Vector3? Right = null, Vector3? Left = null)
     /// <summary>What those do with their bath towel who got wet.</summary>
     public TowelUse Towel { get; init; }
 
+    /// <summary>Whose towels they are.</summary>
+    public bool IsSkarn { get; private init; }
+
+    public Vector3 TowelColour => IsSkarn ? Palette.Crimson * 1.25f : Palette.LightTeal;
+
     public ModelRecipe Apply(ModelRecipe recipe) => recipe with
     {
         Build = m =>
         {
-            s_Current = this;
+            s_Current = this with { IsSkarn = recipe.IsSkarn };
             try
             {
                 recipe.Build(m);
+                if (Towel == TowelUse.Neck)
+                    new DrapedTowel(m, s_Current.TowelColour).Lay();
             }
             finally
             {

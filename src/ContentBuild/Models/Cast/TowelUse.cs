@@ -5,11 +5,8 @@ internal enum TowelUse
 {
     None,
 
-    /// <summary>Around the shoulders and arms, to get warm.</summary>
-    Cloak,
-
-    /// <summary>Around the neck, as both hands are busy.</summary>
-    Scarf,
+    /// <summary>Around the neck.</summary>
+    Neck,
 
     /// <summary>In the left fist, like a flag.</summary>
     Flag,

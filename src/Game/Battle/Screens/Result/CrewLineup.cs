@@ -15,11 +15,13 @@ public sealed class CrewLineup : Behaviour
     /// <summary>The place in the line as a fraction of the image's width. Arms reach over it, and people stand before the bows of vehicles.</summary>
     private const float PERSON_SHARE = .88f, VEHICLE_SHARE = .52f;
 
-    /// <summary>As <see cref="PERSON_SHARE"/>, for those who wave a towel, which may fly behind a neighbour's head.</summary>
+    /// <summary>
+    /// As <see cref="PERSON_SHARE"/>, for those who wave a towel, which may fly behind a neighbour's head. Who is in the middle stands before all.
+    /// </summary>
     private const float WAVING_SHARE = .72f;
 
     /// <summary>Canvas units. Who has a companion stands before others.</summary>
-    private const float WIDEST_PERSON = 178;
+    private const float WIDEST_PERSON = 228;
 
     /// <summary>From the middle to the ends of the line, in turns on the left and on the right.</summary>
     [Authored] private Image[] m_Figures = [];
@@ -70,7 +72,8 @@ public sealed class CrewLineup : Behaviour
         {
             RectTransform figure = m_Figures[i].Rect;
             float width = figure.Size.X * MathF.Abs(figure.LocalScale.X);
-            float place = IsVehicle(crew[i]) ? width * VEHICLE_SHARE : MathF.Min(width * GetShare(crew[i]), WIDEST_PERSON);
+            float share = i == 0 ? PERSON_SHARE : GetShare(crew[i]);
+            float place = IsVehicle(crew[i]) ? width * VEHICLE_SHARE : MathF.Min(width * share, WIDEST_PERSON);
             float middle = i == 0 ? 0
                 : i % 2 == 1 ? leftPlace - (place / 2)
                 : rightPlace + (place / 2);
