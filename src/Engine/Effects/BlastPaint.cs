@@ -101,9 +101,9 @@ internal static class BlastPaint
         var texture = new Texture(MUSHROOM_SIZE * MOMENTS, MUSHROOM_SIZE, name: "Mushroom");
         for (int square = 0; square < MOMENTS; square++)
         {
-            float age = AgeAt(square, MUSHROOM_FIRST), cold = MushroomShape.ColdAt(age);
+            float age = AgeAt(square, MUSHROOM_FIRST), cold = MushroomShape.ColdAt(age), skin = MUSHROOM_SKIN * Maths.Smooth(.6f, 0, age);
             BlastBall[] balls = [.. MushroomShape.MakeBalls(age)];
-            var moment = new Moment(balls, MUSHROOM_SEED, age, MushroomShape.HeadAt(age), cold, MUSHROOM_DETAIL, MUSHROOM_SKIN * (1 - age));
+            var moment = new Moment(balls, MUSHROOM_SEED, age, MushroomShape.HeadAt(age), cold, MUSHROOM_DETAIL, skin);
             Paint(texture, (square, 0, MUSHROOM_SIZE), moment);
         }
 

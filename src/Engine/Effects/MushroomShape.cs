@@ -13,8 +13,8 @@ internal static class MushroomShape
     /// <summary>How high the middle of the head is.</summary>
     public static float HeadAt(float age) => float.Lerp(-.38f, .52f, 1 - MathF.Exp(-4.5f * age));
 
-    /// <summary>How far it has cooled: a fire that is white all over has no shape.</summary>
-    public static float ColdAt(float age) => float.Lerp(.17f, 1, age);
+    /// <summary>How far it has cooled. It begins so, as a fire that is white all over has no shape.</summary>
+    public static float ColdAt(float age) => age + .14f * Maths.Smooth(.35f, 0, age);
 
     /// <param name="age">From 0 to 1.</param>
     public static IEnumerable<BlastBall> MakeBalls(float age)
@@ -58,7 +58,7 @@ internal static class MushroomShape
         float up = index / (STEM - 1f), waist = float.Lerp(1.2f, .55f + 1.8f * (up - .5f) * (up - .5f), Maths.Smooth(.05f, .3f, age));
         var middle = new Vector3((Chance(index, 30) - .5f) * .12f, float.Lerp(GROUND, head - .1f, up), .14f * Chance(index, 31));
         float radius = .2f * Maths.Smooth(-.1f, .15f, age) * waist * float.Lerp(.85f, 1.2f, Chance(index, 32)) * Shrink(age, float.Lerp(.7f, 1, up));
-        return new BlastBall(middle, radius, 1.15f - 1.25f * ColdAt(age) - .4f * Chance(index, 33));
+        return new BlastBall(middle, radius, 1.15f - 1.25f * ColdAt(age) - .28f * Chance(index, 33));
     }
 
     private static BlastBall MakeFoot(int index, float age)

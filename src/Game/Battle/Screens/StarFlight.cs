@@ -12,7 +12,7 @@ public sealed class StarFlight : Behaviour
     private const float RISE_SECONDS = .6f;
 
     /// <summary>Until the fireball over the headquarters has risen, before which the star would be lost.</summary>
-    private const float BLAST_SECONDS = .6f;
+    private const float BLAST_SECONDS = .8f;
 
     /// <summary>Its size at the building, as a fraction of that at the clock.</summary>
     private const float SIZE_AT_ORIGIN = .7f;
