@@ -37,7 +37,8 @@ internal static class MushroomShape
     private static BlastBall MakeLobe(int index, float head, float wide, float age)
     {
         float angle = MathF.PI * (-.1f + 1.2f * (index + .7f * Chance(index, 0)) / LOBES);
-        var way = new Vector3(MathF.Cos(angle), MathF.Sin(angle) * float.Lerp(.95f, .56f, Maths.Smooth(0, .3f, age)), float.Lerp(-.1f, .6f, Chance(index, 1)));
+        float height = float.Lerp(.95f, .56f, Maths.Smooth(0, .3f, age));
+        var way = new Vector3(MathF.Cos(angle), MathF.Sin(angle) * height, float.Lerp(-.1f, .6f, Chance(index, 1)));
         float radius = wide * float.Lerp(.2f, .42f, Chance(index, 2)) * Shrink(age, float.Lerp(.9f, 1.2f, Chance(index, 3)));
         float far = wide * float.Lerp(.64f, .9f, Chance(index, 4));
         return new BlastBall(new Vector3(0, head, 0) + way * far, radius, float.Lerp(.7f, 1, Chance(index, 5)) - 1.5f * ColdAt(age));
@@ -66,7 +67,8 @@ internal static class MushroomShape
         float across = 2 * (index + Chance(index, 40)) / FEET - 1, far = .1f + .2f * (1 - MathF.Exp(-5 * age));
         float radius = float.Lerp(.1f, .19f, Chance(index, 41)) * (1.15f - .5f * MathF.Abs(across)) * Maths.Smooth(0, .25f, age)
             * Shrink(age, float.Lerp(.35f, .6f, Chance(index, 42)));
-        return new BlastBall(new Vector3(across * far, GROUND + radius * .8f, .2f * Chance(index, 43)), radius, 1 - 1.4f * ColdAt(age) - .1f * MathF.Abs(across));
+        var middle = new Vector3(across * far, GROUND + radius * .8f, .2f * Chance(index, 43));
+        return new BlastBall(middle, radius, 1 - 1.4f * ColdAt(age) - .1f * MathF.Abs(across));
     }
 
     private static float Shrink(float age, float end) => MathF.Sqrt(MathF.Max(0, 1 - MathF.Pow(age / end, 3)));
