@@ -41,6 +41,15 @@ internal static class BlastPaint
 
     private const int MUSHROOM_SEED = 6;
 
+    /// <summary>Like <see cref="FIRST"/>: time is slow as it bursts, so its first moments are seen well.</summary>
+    private const float MUSHROOM_FIRST = .03f;
+
+    /// <summary>How much colder the skin of the mushroom is where no light reaches it, so that its billows look round from the start.</summary>
+    private const float MUSHROOM_SKIN = .6f;
+
+    /// <summary>How thick skins are at the rim.</summary>
+    private const float SKIN = .2f;
+
     /// <summary>How much finer the eddies and creases of the mushroom are.</summary>
     private const float MUSHROOM_DETAIL = 1.7f;
 
@@ -52,8 +61,10 @@ internal static class BlastPaint
 
     /// <param name="Age">From 0 to 1.</param>
     /// <param name="Heart">How high the hottest part is.</param>
+    /// <param name="Cold">How far it has cooled, from 0 to 1.</param>
     /// <param name="Detail">How fine its eddies and creases are.</param>
-    private readonly record struct Moment(BlastBall[] Balls, int Seed, float Age, float Heart, float Detail = 1);
+    /// <param name="Skin">How much colder its skin is in the shade.</param>
+    private readonly record struct Moment(BlastBall[] Balls, int Seed, float Age, float Heart, float Cold, float Detail = 1, float Skin = 0);
 
     /// <summary>The sums of all balls at a point. The last three belong to their surface, whose nearest part counts most.</summary>
     private struct Point
@@ -78,8 +89,8 @@ internal static class BlastPaint
         for (int square = 0; square < FORMS * MOMENTS; square++)
         {
             int seed = s_Seeds[square / MOMENTS];
-            float age = AgeAt(square % MOMENTS);
-            Paint(texture, (square % MOMENTS, square / MOMENTS, SIZE), new Moment([.. MakeBalls(seed, age)], seed, age, Risen(age)));
+            float age = AgeAt(square % MOMENTS, FIRST);
+            Paint(texture, (square % MOMENTS, square / MOMENTS, SIZE), new Moment([.. MakeBalls(seed, age)], seed, age, Risen(age), age));
         }
 
         return texture;
@@ -90,15 +101,16 @@ internal static class BlastPaint
         var texture = new Texture(MUSHROOM_SIZE * MOMENTS, MUSHROOM_SIZE, name: "Mushroom");
         for (int square = 0; square < MOMENTS; square++)
         {
-            float age = AgeAt(square);
-            var moment = new Moment([.. MushroomShape.MakeBalls(age)], MUSHROOM_SEED, age, MushroomShape.HeadAt(age), MUSHROOM_DETAIL);
+            float age = AgeAt(square, MUSHROOM_FIRST), cold = MushroomShape.ColdAt(age), skin = MUSHROOM_SKIN * Maths.Smooth(.6f, 0, age);
+            BlastBall[] balls = [.. MushroomShape.MakeBalls(age)];
+            var moment = new Moment(balls, MUSHROOM_SEED, age, MushroomShape.HeadAt(age), cold, MUSHROOM_DETAIL, skin);
             Paint(texture, (square, 0, MUSHROOM_SIZE), moment);
         }
 
         return texture;
     }
 
-    private static float AgeAt(int moment) => float.Lerp(FIRST, 1, moment / (float)MOMENTS);
+    private static float AgeAt(int moment, float first) => float.Lerp(first, 1, moment / (float)MOMENTS);
 
     private static void Paint(Texture texture, (int Column, int Row, int Size) square, Moment moment)
     {
@@ -113,7 +125,7 @@ internal static class BlastPaint
     /// <param name="at">From (-1, -1) to (1, 1).</param>
     private static Color ColorAt(in Moment moment, Vector2 at)
     {
-        (BlastBall[] balls, int seed, float age, float heart, float detail) = moment;
+        (BlastBall[] balls, int seed, float age, float heart, float cold, float detail, float skin) = moment;
 
         // All the space around the fire is pressed into the rim of a circle, so that no fire can ever touch the edges of the square.
         float room = 1 - MathF.Pow(at.LengthSquared(), 5);
@@ -130,9 +142,10 @@ internal static class BlastPaint
         // Directions cancel each other out in creases, through which the inner fire shines.
         Vector3 facing = point.Weight > 0 ? point.Facing / point.Weight : Vector3.Normalize(new Vector3(at, .3f));
         float length = facing.Length(), light = .5f + .5f * Vector3.Dot(facing, s_Light) / (.2f + .8f * length) + (shred - .5f) * .5f;
-        float shining = 1.1f * (1 - length) * (1 - age), away = Vector2.Distance(place, new Vector2(0, heart));
-        float mottled = ((shred - .5f) * .6f + lick * .5f) * float.Lerp(.1f, 1, MathF.Min(age * 2, 1));
-        float heat = (point.Weight > 0 ? point.Heat / point.Weight : point.OuterHeat / point.Outline) + shining + mottled - Cooling(age) * away * away;
+        float shining = 1.1f * (1 - length) * (1 - cold), away = Vector2.Distance(place, new Vector2(0, heart));
+        float mottled = ((shred - .5f) * .6f + lick * .5f) * float.Lerp(.1f, 1, MathF.Min(cold * 2, 1));
+        float heat = (point.Weight > 0 ? point.Heat / point.Weight : point.OuterHeat / point.Outline) + shining + mottled - Cooling(cold) * away * away
+            - skin * (.4f * Maths.Smooth(SKIN, 0, within) + .6f * Maths.Smooth(.75f, .25f, light));
         return new Color(Maths.Clamp01(depth + .5f), Maths.Clamp01(light), Maths.Clamp01(heat * .5f + .25f), 1);
     }
 

@@ -2,7 +2,7 @@ namespace Ironvale.Game.UI;
 
 /// <summary>
 /// A star that has just been won. It bursts out of the building whose damage has won it, shows itself at the plate of the clock, where it hides
-/// nobody, and flies to its slot in the score panel. That for the headquarters is larger, and appears with the blast that breaks them down.
+/// nobody, and flies to its slot in the score panel. That for the headquarters is larger, and appears over the blast that breaks them down.
 /// </summary>
 public sealed class StarFlight : Behaviour
 {
@@ -10,6 +10,9 @@ public sealed class StarFlight : Behaviour
 
     /// <summary>From the building to the clock.</summary>
     private const float RISE_SECONDS = .6f;
+
+    /// <summary>Until the fireball over the headquarters has risen, before which the star would be lost.</summary>
+    private const float BLAST_SECONDS = .8f;
 
     /// <summary>Its size at the building, as a fraction of that at the clock.</summary>
     private const float SIZE_AT_ORIGIN = .7f;
@@ -53,7 +56,7 @@ public sealed class StarFlight : Behaviour
         if (HeadquartersFall.Find() is not { } fall)
             return true;
         if (fall.HasBlown)
-            Begin(slot, fall.Transform.Position);
+            Begin(slot, fall.Transform.Position, BLAST_SECONDS);
         return false;
     }
 
@@ -102,13 +105,13 @@ public sealed class StarFlight : Behaviour
     }
 
     /// <summary>Swells a little over its size.</summary>
-    private static float Pop(float share) => share >= 1 ? 1 : MathF.Sin(share * 2.2f) / MathF.Sin(2.2f);
+    private static float Pop(float share) => share >= 1 ? 1 : MathF.Sin(MathF.Max(share, 0) * 2.2f) / MathF.Sin(2.2f);
 
-    private void Begin(RectTransform slot, Vector3 origin)
+    private void Begin(RectTransform slot, Vector3 origin, float delay = 0)
     {
         m_Slot = slot;
         m_Origin = origin;
-        m_Time = 0;
+        m_Time = -delay;
         Object.Active = true;
     }
 }

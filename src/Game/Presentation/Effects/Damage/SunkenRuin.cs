@@ -21,13 +21,13 @@ internal static class SunkenRuin
     private const float LEAN = 9, TILT = 15;
 
     /// <summary>How far from the middle it is torn off, as shares of the width of its plate and of the height that is left.</summary>
-    private const float TORN_WIDTH = .14f, TORN_HEIGHT = .6f;
+    private const float TORN_WIDTH = .24f, TORN_HEIGHT = .5f;
 
     /// <summary>
     /// It has cracked from top to bottom: so far from the middle, as a share of its width, large parts a bit elsewhere and aslant. The outer half
     /// leans away from the other by some degrees, and has slid aside and down by some metres.
     /// </summary>
-    private const float CRACK = -.03f, RAGGED = .05f, SLANT = .45f, PARTED = 17, GAP = .35f, SUNK = .35f;
+    private const float CRACK = -.03f, RAGGED = .015f, SLANT = .12f, PARTED = 12, GAP = .25f, SUNK = .35f;
 
     /// <summary>Metres. Only what is larger than the one breaks unevenly, and what is more slender than the other falls down from roofs.</summary>
     private const float LARGE = 2, SLENDER = .45f;
@@ -52,7 +52,7 @@ internal static class SunkenRuin
         Matrix4x4 fall = Matrix4x4.CreateScale(WIDTH, CRUSHED, WIDTH) * TurnX(-LEAN) * TurnZ(TILT) * Move(0, floor + HEIGHT - top * CRUSHED, 0);
         int flag = intact.Joints.ToList().FindIndex(static joint => joint.Name == FlagFurling.JOINT);
         var ruin = new RuinMesh();
-        Vector3 right = V(GameView.Away.Y, 0, -GameView.Away.X), tornOff = Vector3.Normalize(right + V(0, .7f, 0));
+        Vector3 right = V(GameView.Away.Y, 0, -GameView.Away.X), tornOff = Vector3.Normalize(right + V(0, 2.2f, 0));
         var tear = new Plane(tornOff, -Vector3.Dot(tornOff, right * (plate.Size.X * TORN_WIDTH) + V(0, floor + HEIGHT * TORN_HEIGHT, 0)));
         Vector3 away = V(GameView.Away.X, 0, GameView.Away.Y);
         Matrix4x4 parted = Matrix4x4.CreateFromAxisAngle(away, -float.DegreesToRadians(PARTED)) * Move(right * GAP - V(0, SUNK, 0));

@@ -23,6 +23,9 @@ public sealed class FXModest : FXInterface
     /// <summary>Its size next to a blast.</summary>
     public float m_HeldBack = .4f;
 
+    /// <summary>Its size on buildings and vehicles, where it hides no face, and where it has to show beside the shot that came.</summary>
+    public float m_OnMachines = 1.5f;
+
     private static readonly (double Time, Vector3 Place, string Kind, EngineObject? Target, float Size)[] s_Latest =
         new (double, Vector3, string, EngineObject?, float)[32];
 
@@ -44,7 +47,8 @@ public sealed class FXModest : FXInterface
         if (!Object.Active)
             return;
         s_Latest[s_Next++ % s_Latest.Length] = (Time.Now, place, kind, target, size);
-        Transform.LocalScale = m_Scale * (FXBlast.Outshines(place) || IsAside(target, place) ? m_HeldBack : 1);
+        Transform.LocalScale = m_Scale * (FXBlast.Outshines(place) || IsAside(target, place) ? m_HeldBack : 1)
+            * (target is Unit unit && !BraskUtil.IsHuman(unit) ? m_OnMachines : 1);
     }
 
     /// <summary>Whether it struck a building that few fight, in the midst of others' fights.</summary>
