@@ -14,6 +14,12 @@ internal sealed class CrowdingMeter
     /// <summary>Width of a person with their weapons, and depth of their body, as fractions of their height.</summary>
     private const float SLENDERNESS = .7f, DEPTH = .12f;
 
+    /// <summary>
+    /// Fraction of a person's height that is their head, the fraction of it that may be covered, and the fraction of their width that is best free
+    /// beside them.
+    /// </summary>
+    private const float HEAD = .4f, HIDDEN = .1f, ELBOW_ROOM = .6f;
+
     /// <summary>Half of the width of a person's body without arms, as a fraction of their height.</summary>
     private const float CHEST = .2f;
 
@@ -187,6 +193,8 @@ internal sealed class CrowdingMeter
             Covered = covered.Length,
             CoveredStanding = covered.Count(static pair => IsStanding(pair.Unit)),
             Touched = m_Bodies.Count(figure => FindCover(figure, TOUCHED) != null),
+            Headless = m_Bodies.Count(HasCoveredHead),
+            Cramped = m_Bodies.Count(IsCramped),
             BesideRing = m_Bodies.Count(figure => IsBesideRing(figure.Unit)),
             InWater = walkers.Count(walker => IsInWater(walker) && Note($"{walker.GetData().m_FullName} on the water", elapsed) > 0),
             BySquad = covered.Count(static pair => pair.By!.GetSquad() == pair.Unit.GetSquad()),
@@ -200,6 +208,22 @@ internal sealed class CrowdingMeter
             Before = m_Bodies.Count(figure => buildings.Exists(building => Masks(figure.Body, building, camera))),
         };
     }
+
+    private bool HasCoveredHead((Unit Unit, Rect Body) figure)
+    {
+        Rect body = figure.Body, head = body with { Y = body.Top - HEAD * body.Height, Height = HEAD * body.Height };
+        return BraskUtil.IsHuman(figure.Unit) && m_Bodies.Exists(other =>
+        {
+            Vector2 common = other.Body.Intersect(head).Size;
+            return other.Unit != figure.Unit && other.Body.Y < body.Y && common.X * common.Y > HIDDEN * head.Width * head.Height;
+        });
+    }
+
+    /// <summary>Whether somebody is seen beside them, rather than before or behind them, and too near.</summary>
+    private bool IsCramped((Unit Unit, Rect Body) figure) => BraskUtil.IsHuman(figure.Unit) && m_Bodies.Exists(other =>
+        other.Unit != figure.Unit && BraskUtil.IsHuman(other.Unit)
+        && MathF.Abs(other.Body.Center.X - figure.Body.Center.X) < (1 + ELBOW_ROOM) * (other.Body.Width + figure.Body.Width) / 2
+        && MathF.Abs(other.Body.Center.Y - figure.Body.Center.Y) < (other.Body.Height + figure.Body.Height) / 4);
 
     private Unit? FindCover((Unit Unit, Rect Body) figure, float share) => m_Bodies.Find(other =>
     {

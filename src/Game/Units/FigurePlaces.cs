@@ -9,7 +9,7 @@ namespace Ironvale.Game;
 internal sealed class FigurePlaces(Unit unit)
 {
     /// <summary>Factors of the distance at which two figures just don't touch: what they look for, and what makes one who stands leave.</summary>
-    private const float WANTED = 1.3f, LEAST = 1.06f;
+    private const float WANTED = 1.45f, LEAST = 1.25f;
 
     /// <summary>
     /// Factors of that distance to other squads, between two machines, and from a flyer to anybody else: only a squad stands close together.
@@ -53,7 +53,7 @@ internal sealed class FigurePlaces(Unit unit)
     private const int RINGS = 6, RINGS_WALKING = 2, DIRECTIONS = 10;
 
     /// <summary>The farthest way aside, in metres for each factor of its drawn size and for each metre of half its width.</summary>
-    private const float MOST = 3.2f, MOST_PER_WIDTH = .8f;
+    private const float MOST = 4, MOST_PER_WIDTH = .8f;
 
     /// <summary>A flyer may be drawn so many times as far aside, as nothing ties it to the ground.</summary>
     private const float MOST_FLYING = 1.5f;
