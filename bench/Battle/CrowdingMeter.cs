@@ -20,6 +20,9 @@ internal sealed class CrowdingMeter
     /// </summary>
     private const float HEAD = .4f, HIDDEN = .1f, ELBOW_ROOM = .6f;
 
+    /// <summary>Widths of its body at which a figure is drawn too far from its own place.</summary>
+    private const float STRAYED = 1.6f;
+
     /// <summary>Half of the width of a person's body without arms, as a fraction of their height.</summary>
     private const float CHEST = .2f;
 
@@ -88,6 +91,9 @@ internal sealed class CrowdingMeter
         Game.Core.Util.DistanceXZ(GetFoot(unit), unit.GetDrawnPosition() + unit.GetSway()) > OFF_RING && unit.Get<FigureLook>()?.IsLanding == false;
 
     private static bool IsInWater(Unit unit) => Shore.IsPointOnWater(unit.GetDrawnPosition()) && !Shore.IsPointOnWater(unit.GetPosition());
+
+    private static float GetWidthsAside(Unit unit) =>
+        (unit.GetDrawShift() with { Y = 0 }).Length() / (BraskUtil.IsHuman(unit) ? unit.GetDrawHeight() * SLENDERNESS : unit.GetDrawWidth());
 
     private static Rect GetBody(Unit unit, Camera camera)
     {
@@ -193,6 +199,8 @@ internal sealed class CrowdingMeter
             Covered = covered.Length,
             CoveredStanding = covered.Count(static pair => IsStanding(pair.Unit)),
             Touched = m_Bodies.Count(figure => FindCover(figure, TOUCHED) != null),
+            Aside = m_Bodies.Sum(static figure => GetWidthsAside(figure.Unit)),
+            Strayed = m_Bodies.Count(static figure => GetWidthsAside(figure.Unit) > STRAYED),
             Headless = m_Bodies.Count(HasCoveredHead),
             Cramped = m_Bodies.Count(IsCramped),
             BesideRing = m_Bodies.Count(figure => IsBesideRing(figure.Unit)),

@@ -38,7 +38,7 @@ internal sealed class FigurePlaces(Unit unit)
     private const float IN_WATER = 200, IN_SURF = .5f;
 
     /// <summary>For each metre from its own place, from the present one, and farther away from what it strikes.</summary>
-    private const float FROM_HOME = .35f, FROM_HERE = .3f, FROM_TARGET = 1;
+    private const float FROM_HOME = 2, FROM_HERE = .3f, FROM_TARGET = 1;
 
     /// <summary>For each figure that it would cover on its way there.</summary>
     private const float PASSING = 6;
@@ -53,7 +53,7 @@ internal sealed class FigurePlaces(Unit unit)
     private const int RINGS = 6, RINGS_WALKING = 2, DIRECTIONS = 10;
 
     /// <summary>The farthest way aside, in metres for each factor of its drawn size and for each metre of half its width.</summary>
-    private const float MOST = 4, MOST_PER_WIDTH = .8f;
+    private const float MOST = 3.2f, MOST_PER_WIDTH = .8f;
 
     /// <summary>A flyer may be drawn so many times as far aside, as nothing ties it to the ground.</summary>
     private const float MOST_FLYING = 1.5f;
