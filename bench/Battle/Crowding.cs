@@ -8,6 +8,8 @@ namespace Ironvale.Bench.Battle;
 /// <param name="Covered">Hard to tell from one nearer to the viewer.</param>
 /// <param name="CoveredStanding">The same of those who stand.</param>
 /// <param name="Touched">Covered at least a little.</param>
+/// <param name="Headless">People of whose head one nearer to the viewer covers a part.</param>
+/// <param name="Cramped">People with a neighbour beside them and less than the wanted room between both.</param>
 /// <param name="BySquad">Covered by a member of their squad; the next two by others of their side, and by enemies.</param>
 /// <param name="ByFriend"/>
 /// <param name="ByFoe"/>
@@ -21,27 +23,32 @@ namespace Ironvale.Bench.Battle;
 /// <param name="BesideRing">Drawn beside the middle of its ring.</param>
 /// <param name="InWater">Walkers on land that are drawn on the water.</param>
 /// <param name="Leaps">Frames in which a figure that had landed was drawn much farther aside than before.</param>
+/// <param name="Aside">Widths of their bodies between where figures are and where they are drawn, summed over all.</param>
+/// <param name="Strayed">Drawn so far aside that they may seem to be elsewhere.</param>
 /// <param name="Steps">Metres that those who stand were drawn aside.</param>
 /// <param name="StandingSeconds">Seconds that they stood, summed over all.</param>
 internal readonly record struct Crowding(
-    int Figures, int Standing, int Covered, int CoveredStanding, int Touched, int BySquad, int ByFriend, int ByFoe, int Inside, int Pressed,
+    int Figures, int Standing, int Covered, int CoveredStanding, int Touched, int Headless, int Cramped, int BySquad, int ByFriend, int ByFoe, int Inside, int Pressed,
     int OutOfReach, int Behind, int Before, int PeopleInVehicles, int VehiclesInVehicles, int BesideRing, int InWater,
-    int Leaps, float Steps, float StandingSeconds)
+    int Leaps, float Aside, int Strayed, float Steps, float StandingSeconds)
 {
     public static Crowding operator +(Crowding a, Crowding b) => new(
         a.Figures + b.Figures, a.Standing + b.Standing, a.Covered + b.Covered, a.CoveredStanding + b.CoveredStanding, a.Touched + b.Touched,
+        a.Headless + b.Headless, a.Cramped + b.Cramped,
         a.BySquad + b.BySquad, a.ByFriend + b.ByFriend, a.ByFoe + b.ByFoe, a.Inside + b.Inside, a.Pressed + b.Pressed,
         a.OutOfReach + b.OutOfReach, a.Behind + b.Behind, a.Before + b.Before,
         a.PeopleInVehicles + b.PeopleInVehicles, a.VehiclesInVehicles + b.VehiclesInVehicles,
-        a.BesideRing + b.BesideRing, a.InWater + b.InWater, a.Leaps + b.Leaps,
+        a.BesideRing + b.BesideRing, a.InWater + b.InWater, a.Leaps + b.Leaps, a.Aside + b.Aside, a.Strayed + b.Strayed,
         a.Steps + b.Steps, a.StandingSeconds + b.StandingSeconds);
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
         $"{Figures} figures: {Share(Covered)} covered ({Share(BySquad)} by their squad, {Share(ByFriend)} by friends, {Share(ByFoe)} by enemies), "
         + $"{(float)CoveredStanding / Math.Max(Standing, 1):P1} of those who stand, {Share(Touched)} a little, "
+        + $"{Share(Headless)} by their head, {Share(Cramped)} cramped, "
         + $"{Share(Inside)} in buildings, {Share(Pressed)} partly, {Share(Behind)} behind them, {Share(Before)} before them, "
         + $"{Share(OutOfReach)} strike from too far away; "
         + $"{PeopleInVehicles} people and {VehiclesInVehicles} vehicles in vehicles, {BesideRing} beside their ring, {InWater} on the water, {Leaps} leaps; "
+        + $"drawn {Aside / Math.Max(Figures, 1):F2} widths aside, {Share(Strayed)} too far; "
         + $"who stands shuffles {Steps / MathF.Max(StandingSeconds, 1):F2} m a second");
 
     private string Share(int part) => ((float)part / Math.Max(Figures, 1)).ToString("P1", CultureInfo.InvariantCulture);

@@ -14,6 +14,15 @@ internal sealed class CrowdingMeter
     /// <summary>Width of a person with their weapons, and depth of their body, as fractions of their height.</summary>
     private const float SLENDERNESS = .7f, DEPTH = .12f;
 
+    /// <summary>
+    /// Fraction of a person's height that is their head, the fraction of it that may be covered, and the fraction of their width that is best free
+    /// beside them.
+    /// </summary>
+    private const float HEAD = .4f, HIDDEN = .1f, ELBOW_ROOM = .6f;
+
+    /// <summary>Widths of its body at which a figure is drawn too far from its own place.</summary>
+    private const float STRAYED = 1.6f;
+
     /// <summary>Half of the width of a person's body without arms, as a fraction of their height.</summary>
     private const float CHEST = .2f;
 
@@ -82,6 +91,9 @@ internal sealed class CrowdingMeter
         Game.Core.Util.DistanceXZ(GetFoot(unit), unit.GetDrawnPosition() + unit.GetSway()) > OFF_RING && unit.Get<FigureLook>()?.IsLanding == false;
 
     private static bool IsInWater(Unit unit) => Shore.IsPointOnWater(unit.GetDrawnPosition()) && !Shore.IsPointOnWater(unit.GetPosition());
+
+    private static float GetWidthsAside(Unit unit) =>
+        (unit.GetDrawShift() with { Y = 0 }).Length() / (BraskUtil.IsHuman(unit) ? unit.GetDrawHeight() * SLENDERNESS : unit.GetDrawWidth());
 
     private static Rect GetBody(Unit unit, Camera camera)
     {
@@ -187,6 +199,10 @@ internal sealed class CrowdingMeter
             Covered = covered.Length,
             CoveredStanding = covered.Count(static pair => IsStanding(pair.Unit)),
             Touched = m_Bodies.Count(figure => FindCover(figure, TOUCHED) != null),
+            Aside = m_Bodies.Sum(static figure => GetWidthsAside(figure.Unit)),
+            Strayed = m_Bodies.Count(static figure => GetWidthsAside(figure.Unit) > STRAYED),
+            Headless = m_Bodies.Count(HasCoveredHead),
+            Cramped = m_Bodies.Count(IsCramped),
             BesideRing = m_Bodies.Count(figure => IsBesideRing(figure.Unit)),
             InWater = walkers.Count(walker => IsInWater(walker) && Note($"{walker.GetData().m_FullName} on the water", elapsed) > 0),
             BySquad = covered.Count(static pair => pair.By!.GetSquad() == pair.Unit.GetSquad()),
@@ -200,6 +216,22 @@ internal sealed class CrowdingMeter
             Before = m_Bodies.Count(figure => buildings.Exists(building => Masks(figure.Body, building, camera))),
         };
     }
+
+    private bool HasCoveredHead((Unit Unit, Rect Body) figure)
+    {
+        Rect body = figure.Body, head = body with { Y = body.Top - HEAD * body.Height, Height = HEAD * body.Height };
+        return BraskUtil.IsHuman(figure.Unit) && m_Bodies.Exists(other =>
+        {
+            Vector2 common = other.Body.Intersect(head).Size;
+            return other.Unit != figure.Unit && other.Body.Y < body.Y && common.X * common.Y > HIDDEN * head.Width * head.Height;
+        });
+    }
+
+    /// <summary>Whether somebody is seen beside them, rather than before or behind them, and too near.</summary>
+    private bool IsCramped((Unit Unit, Rect Body) figure) => BraskUtil.IsHuman(figure.Unit) && m_Bodies.Exists(other =>
+        other.Unit != figure.Unit && BraskUtil.IsHuman(other.Unit)
+        && MathF.Abs(other.Body.Center.X - figure.Body.Center.X) < (1 + ELBOW_ROOM) * (other.Body.Width + figure.Body.Width) / 2
+        && MathF.Abs(other.Body.Center.Y - figure.Body.Center.Y) < (other.Body.Height + figure.Body.Height) / 4);
 
     private Unit? FindCover((Unit Unit, Rect Body) figure, float share) => m_Bodies.Find(other =>
     {

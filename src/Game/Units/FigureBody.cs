@@ -3,8 +3,8 @@ namespace Ironvale.Game;
 /// <summary>What one sees of a figure, in metres: half of its width and of its depth, and its height.</summary>
 internal readonly record struct FigureBody(float Width, float Depth, float Height)
 {
-    /// <summary>Half of the width and of the depth of people, as fractions of their height; and both for machines, as a fraction of their width.</summary>
-    private const float SHOULDERS = .38f, CHEST = .13f, HULL = .44f;
+    /// <summary>Half of the width with weapons and of the depth of people, as fractions of their height; and both for machines, as a fraction of their width.</summary>
+    private const float SHOULDERS = .45f, CHEST = .13f, HULL = .44f;
 
     /// <summary>Leaders are wider by their cape, and higher by their banner.</summary>
     private const float LEADER = 1.25f;

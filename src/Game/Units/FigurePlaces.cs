@@ -9,7 +9,7 @@ namespace Ironvale.Game;
 internal sealed class FigurePlaces(Unit unit)
 {
     /// <summary>Factors of the distance at which two figures just don't touch: what they look for, and what makes one who stands leave.</summary>
-    private const float WANTED = 1.3f, LEAST = 1.06f;
+    private const float WANTED = 1.45f, LEAST = 1.25f;
 
     /// <summary>
     /// Factors of that distance to other squads, between two machines, and from a flyer to anybody else: only a squad stands close together.
@@ -38,7 +38,7 @@ internal sealed class FigurePlaces(Unit unit)
     private const float IN_WATER = 200, IN_SURF = .5f;
 
     /// <summary>For each metre from its own place, from the present one, and farther away from what it strikes.</summary>
-    private const float FROM_HOME = .35f, FROM_HERE = .3f, FROM_TARGET = 1;
+    private const float FROM_HOME = 2, FROM_HERE = .3f, FROM_TARGET = 1;
 
     /// <summary>For each figure that it would cover on its way there.</summary>
     private const float PASSING = 6;

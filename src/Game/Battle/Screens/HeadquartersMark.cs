@@ -1,7 +1,7 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Floats over the headquarters until their health bar does: many buildings look as important. While the player can't see them, it points there
+/// Floats over the headquarters until their health bar does: many buildings look as important. It makes room for people and their bars. While the player can't see them, it points there
 /// from the edge of the view, with their health.
 /// </summary>
 public sealed class HeadquartersMark : Behaviour
@@ -11,7 +11,13 @@ public sealed class HeadquartersMark : Behaviour
 
     private const float FADE_SECONDS = .4f;
 
+    /// <summary>Pixels between the star and the next bar, and the seconds for which there has to be room before it returns.</summary>
+    private const float GAP = 8, SECONDS_FREE = 1.5f;
+
     private Unit m_Headquarters = null!;
+
+    /// <summary>Until then, the star leaves its place to others.</summary>
+    private double m_NextStar;
 
     [Authored] private Core.UI.UIWorldAnchor m_Anchor = null!;
     [Authored] private SceneObject m_Star = null!;
@@ -44,7 +50,10 @@ public sealed class HeadquartersMark : Behaviour
         bool isHidden = BattleTimer.IsBattleStarted() && !TopDownCameraManager.IsInFreeView(place) && !TopDownCameraManager.IsInFreeView(roof);
         m_Pointer.Alpha = Maths.MoveTowards(m_Pointer.Alpha, isHidden ? 1 : 0, Time.RealStep / FADE_SECONDS);
         m_Pointer.Object.Active = m_Pointer.Alpha > 0;
-        m_Star.Active = !m_Pointer.Object.Active && m_Headquarters.GetUI()?.FindSignPlace(camera) == null;
+        Rect star = ((RectTransform)m_Star.Transform).ScreenRect.Grow(GAP);
+        if (BarStack.IsTaken(star) || BarObstacles.IsOnFace(star))
+            m_NextStar = Time.Now + SECONDS_FREE;
+        m_Star.Active = !m_Pointer.Object.Active && Time.Now >= m_NextStar && m_Headquarters.GetUI()?.FindSignPlace(camera) == null;
         if (!m_Pointer.Object.Active)
         {
             Transform.LocalRotation = Quaternion.Identity;

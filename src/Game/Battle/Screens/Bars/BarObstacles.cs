@@ -40,6 +40,19 @@ internal static class BarObstacles
         return false;
     }
 
+    /// <summary>Whether somebody's face is there.</summary>
+    public static bool IsOnFace(Rect sign)
+    {
+        Update();
+        foreach ((Rect face, _, _) in s_People)
+        {
+            if (face.Overlaps(sign))
+                return true;
+        }
+
+        return false;
+    }
+
     /// <param name="bar">Where it would be, in pixels.</param>
     /// <param name="owner">Whose bar it is.</param>
     /// <param name="most">How far it may move to the side and up, and down onto a building.</param>

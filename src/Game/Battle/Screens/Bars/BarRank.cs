@@ -7,6 +7,9 @@ public enum BarRank
     Wall,
     Usual,
 
-    /// <summary>Of squads in danger, of who strikes them, and of what the army strikes.</summary>
+    /// <summary>Of weak squads, of who strikes them, and of what the army strikes.</summary>
     Leading,
+
+    /// <summary>Of the squad that calls for help. It is always shown.</summary>
+    Calling,
 }

@@ -63,18 +63,33 @@ internal static class BarStack
         }
 
         s_Frame = Time.FrameCount;
-        if (rank == BarRank.Wall ? IsNearOthers(bar.Grow(WALL_GAP)) : rank == BarRank.Usual && AreEnough(owner))
+        if (rank == BarRank.Wall ? IsNear(s_Before, bar.Grow(WALL_GAP)) : rank == BarRank.Usual && AreEnough(owner))
             return null;
-        if (rank == BarRank.Leading || (rank == BarRank.Usual && owner is BuildingUnit))
+        if (rank >= BarRank.Leading || (rank == BarRank.Usual && owner is BuildingUnit))
             most *= LONG_REACH;
-        Rect place = bar.Grow(GAP);
-        Vector2 start = place.Position;
-        Vector2? wayOff = BarObstacles.GetWayOffFaces(place, owner, most);
+        Rect start = bar.Grow(GAP);
+
+        // A call for help covers others rather than vanish.
+        if ((FindPlace(start, owner, rank, most) ?? (rank == BarRank.Calling ? start : null)) is not { } place)
+            return null;
+        s_Bars.Add((place, owner, rank));
+        return place.Position - start.Position;
+    }
+
+    /// <summary>All bars of others also give way to this sign above a calling squad's bar. Call it once a frame.</summary>
+    public static void AddSign(Rect sign, Unit? owner) => s_Bars.Add((sign, owner, BarRank.Calling));
+
+    /// <summary>Whether any bar except those of walls is there.</summary>
+    public static bool IsTaken(Rect place) => s_Frame >= Time.FrameCount - 1 && (IsNear(s_Bars, place) || IsNear(s_Before, place));
+
+    private static Rect? FindPlace(Rect start, Unit? owner, BarRank rank, Vector2 most)
+    {
+        Vector2? wayOff = BarObstacles.GetWayOffFaces(start, owner, most);
 
         // What the army fights keeps its bar.
         if (wayOff == null && owner is not BuildingUnit)
             return null;
-        place = place.Move(wayOff ?? Vector2.Zero);
+        Rect place = start.Move(wayOff ?? Vector2.Zero);
         for (int moves = 0; FindOverlap(place, owner, rank) is { } other; moves++)
         {
             Vector2 aside = place.Position with { X = place.Center.X < other.Center.X ? other.X - place.Width : other.Right };
@@ -86,8 +101,7 @@ internal static class BarStack
             place = place.Move((canAside && (isAsideNearer || !canUp) ? aside : up) - place.Position);
         }
 
-        s_Bars.Add((place, owner, rank));
-        return place.Position - start;
+        return place;
     }
 
     /// <returns>The first bar in the way, with the gap that it needs.</returns>
@@ -95,15 +109,17 @@ internal static class BarStack
     {
         if (s_LastReserved >= Time.FrameCount && s_Reserved.Overlaps(bar))
             return s_Reserved;
-        return FindOverlap(s_Bars, bar, owner, rank == BarRank.Leading)
-            ?? (rank == BarRank.Leading ? null : FindOverlap(s_Before, bar, owner, onlyLeading: true));
+        bool leads = rank >= BarRank.Leading;
+        return FindOverlap(s_Bars, bar, owner, leads ? rank : BarRank.Wall)
+            ?? FindOverlap(s_Before, bar, owner, leads ? BarRank.Calling : BarRank.Leading);
     }
 
-    private static Rect? FindOverlap(List<(Rect Place, Unit? Owner, BarRank Rank)> bars, Rect bar, Unit? owner, bool onlyLeading)
+    /// <param name="least">The lowest rank to which it gives way.</param>
+    private static Rect? FindOverlap(List<(Rect Place, Unit? Owner, BarRank Rank)> bars, Rect bar, Unit? owner, BarRank least)
     {
         foreach ((Rect place, Unit? other, BarRank rank) in bars)
         {
-            if (other == owner || (onlyLeading && rank != BarRank.Leading))
+            if (other == owner || rank < least)
                 continue;
             Rect taken = place.Grow(other?.GetTeam() == owner?.GetTeam() ? 0 : SIDE_GAP);
             if (taken.Overlaps(bar))
@@ -129,9 +145,9 @@ internal static class BarStack
         return count >= MOST_USUAL;
     }
 
-    private static bool IsNearOthers(Rect surroundings)
+    private static bool IsNear(List<(Rect Place, Unit? Owner, BarRank Rank)> bars, Rect surroundings)
     {
-        foreach ((Rect place, _, BarRank rank) in s_Before)
+        foreach ((Rect place, _, BarRank rank) in bars)
         {
             if (rank != BarRank.Wall && place.Overlaps(surroundings))
                 return true;

@@ -31,6 +31,9 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>In canvas units: how far the point below the bar reaches towards the unit.</summary>
     private const float POINT_HEIGHT = 4;
 
+    /// <summary>In canvas units: the size of that point while the bar is right above the unit.</summary>
+    private const float POINT_WIDTH = 9, POINT_LENGTH = 6;
+
     /// <summary>Canvas units per second.</summary>
     private const float SHIFT_SPEED = 90;
 
@@ -58,7 +61,7 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>The usual place of the sign of danger.</summary>
     private Vector2 m_WarningPlace;
 
-    /// <summary>A panel would cover the sign above the bar. It stays beside it as long as it is shown, rather than jump to and fro.</summary>
+    /// <summary>A panel would cover the sign above the bar, or the sign somebody's face. It stays beside it as long as it is shown, rather than jump to and fro.</summary>
     private bool m_IsWarningAside;
     private float m_Alpha = 1;
 
@@ -135,13 +138,17 @@ public sealed class HealthBar2 : Behaviour
     public bool IsShown => Object.Active && m_Group.Alpha > 0;
 
     /// <summary>The middle of the place for a status sign beside it, in pixels from the point to which it is anchored.</summary>
-    public Vector2 SignPlace => (Rect.Canvas?.ScaleFactor ?? 1)
-        * (m_Shift + new Vector2((1 - Rect.Pivot.X) * Rect.Size.X * m_Size + SIGN_GAP, POINT_HEIGHT + Rect.Size.Y / 2));
+    public Vector2 SignPlace
+    {
+        get
+        {
+            float warning = m_IsAlarming && m_IsWarningAside ? m_Warning.Rect.Size.X : 0;
+            var place = new Vector2((1 - Rect.Pivot.X) * Rect.Size.X * m_Size + SIGN_GAP + warning, POINT_HEIGHT + Rect.Size.Y / 2);
+            return (m_Shift + place) * (Rect.Canvas?.ScaleFactor ?? 1);
+        }
+    }
 
     private RectTransform Rect => (RectTransform)Transform;
-
-    /// <summary>Where there is no room, the sign of danger covers other bars rather than vanish.</summary>
-    private Vector2? LastResort => m_IsAlarming ? Vector2.Zero : null;
 
     /// <param name="unit">Carries the bar.</param>
     /// <param name="level">Null to show none.</param>
@@ -206,6 +213,8 @@ public sealed class HealthBar2 : Behaviour
         m_IsAlarming = isAlarming;
         m_IsWarningAside = false;
         m_Call = isAlarming ? CALL_SECONDS : 0;
+        if (isAlarming && Transform.Parent is { } layer)
+            Transform.SiblingIndex = layer.ChildCount - 1;
         UpdateHealthColor(m_IsEnemy);
     }
 
@@ -272,12 +281,21 @@ public sealed class HealthBar2 : Behaviour
         var reach = new Vector2(m_IsSmall ? 0 : MOST_ASIDE * Rect.Size.X, m_IsLarge ? LARGE_MOST_LIFT : most);
         Vector2? shift = isHidden ? null
             : m_IsLarge ? BarStack.Reserve(bar, m_Unit.Exists() ? m_Unit : null, reach * scale) / scale
-            : BarStack.Place(bar, m_Unit.Exists() ? m_Unit : null, Rank, reach * scale) / scale ?? LastResort;
+            : BarStack.Place(bar, m_Unit.Exists() ? m_Unit : null, Rank, reach * scale) / scale;
         Vector2 way = (shift ?? m_Shift) - m_Shift;
         m_Shift += way * MathF.Min(SHIFT_SPEED * Time.RealStep / MathF.Max(way.Length(), Core.Util.EPSILON), 1);
         m_Room = Maths.MoveTowards(m_Room, shift.HasValue ? 1 : 0, FADE_SPEED * Time.RealStep);
         Rect.AnchoredPosition += m_Shift + new Vector2(0, m_IsSmall ? 0 : POINT_HEIGHT);
-        m_Point.Rect.AnchoredPosition = m_Point.Rect.AnchoredPosition with { X = (Rect.Pivot.X - .5f) * Rect.Size.X - m_Shift.X };
+        PlacePoint();
+    }
+
+    /// <summary>The point reaches down to the unit from wherever the bar has gone, or it would seem to belong to a neighbour.</summary>
+    private void PlacePoint()
+    {
+        float most = (Rect.Size.X - POINT_WIDTH) / 2, lift = m_IsLarge ? 0 : MathF.Max(m_Shift.Y, 0);
+        float x = Math.Clamp((Rect.Pivot.X - .5f) * Rect.Size.X - m_Shift.X, -most, most);
+        m_Point.Rect.AnchoredPosition = m_Point.Rect.AnchoredPosition with { X = x };
+        m_Point.Rect.SizeDelta = new Vector2(POINT_WIDTH, POINT_LENGTH + lift);
     }
 
     /// <summary>Moves out from under the panels at the top. A unit that is behind them itself has no bar.</summary>
@@ -300,7 +318,10 @@ public sealed class HealthBar2 : Behaviour
         Rect bar = Rect.ScreenRect;
         Vector2 sign = m_Warning.Rect.Size;
         float size = sign.Y * bar.Height / Rect.Size.Y;
-        m_IsWarningAside |= BarCover.GetOverlap(new Rect(bar.Center.X - (size / 2), bar.Top, size, size)) > 0;
+        Rect above = new(bar.Center.X - (size / 2), bar.Top, size, size), beside = new(bar.Right, bar.Center.Y - (size / 2), size, size);
+        m_IsWarningAside |= BarCover.GetOverlap(above) > 0 || (BarObstacles.IsOnFace(above) && !BarObstacles.IsOnFace(beside));
         m_Warning.Rect.AnchoredPosition = m_IsWarningAside ? new Vector2((Rect.Size.X + sign.X) / 2, -(Rect.Size.Y + sign.Y) / 2) : m_WarningPlace;
+        if (IsShown)
+            BarStack.AddSign(m_Warning.Rect.ScreenRect, m_Unit);
     }
 }

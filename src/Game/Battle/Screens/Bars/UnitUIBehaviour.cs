@@ -256,7 +256,7 @@ public sealed class UnitUIBehaviour : Behaviour
             : MathF.Max(1 + (float)(m_LastChange + (IsGun() ? m_GunSeconds : m_ShownSeconds) - Time.Now) / FADE_SECONDS, 0);
         bar.SetAlarm(isEndangered);
         if (!m_HasSmallBar)
-            bar.Rank = isEndangered || isThreat || IsOwnInDanger() || TargetMark.IsOn(m_Unit!) ? BarRank.Leading : BarRank.Usual;
+            bar.Rank = isEndangered ? BarRank.Calling : isThreat || IsOwnInDanger() || TargetMark.IsOn(m_Unit!) ? BarRank.Leading : BarRank.Usual;
         bar.IsResting = bar.Rank == BarRank.Usual && (m_Unit is not BuildingUnit || (IsGun() && !IsEmbattled(isHeadquarters: false)));
         m_UI!.Active = m_Visible && bar.Alpha > 0 && (!m_HasSmallBar || IsWeakestWall());
     }
