@@ -169,7 +169,7 @@ public sealed partial class TopDownCameraManager
     {
         Vector3 present = m_Followed ?? Transform.Position with { Y = Distance };
         Vector2 middle = ToView(present);
-        views = Array.ConvertAll(views, view => (view.Distance, view.Window with { Heart = heart }));
+        views = Array.ConvertAll(views, view => (view.Distance, view.Window with { Heart = heart, Ahead = ahead }));
         float[] weights = Array.ConvertAll(views, view => FindBest(figures, view.Window, middle, 0).Weight);
         if (weights.Max() <= 0)
             return;

@@ -8,10 +8,13 @@ namespace Ironvale.Game;
 internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels, ViewArea Bounds)
 {
     /// <summary>What it costs that the heart is farther away, for the square of that fraction, as a multiple of all weights.</summary>
-    private const float IMBALANCE_COST = 4;
+    private static readonly Vector2 s_ImbalanceCost = new(4, 2);
 
-    /// <summary>How far the heart of a fight may be from the middle of the free part, as fractions of its size: rather above it than below.</summary>
-    private static readonly Vector2 s_LeastPlace = new(-.12f, -.04f), s_MostPlace = new(.12f, .15f);
+    /// <summary>
+    /// How far from the middle of the free part the heart of a fight is while the base lies on one side of it, and how far it may be from there,
+    /// as fractions of that part's size. Behind a fight near the coast there is only sea.
+    /// </summary>
+    private static readonly Vector2 s_MostAside = new(.06f, .26f), s_Slack = new(.06f, .06f);
 
     /// <summary>What a figure costs that a panel covers, and one that the edge of the screen cuts off, as a multiple of its weight.</summary>
     public float CoveredCost { get; init; } = 3;
@@ -20,6 +23,9 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels
 
     /// <summary>What should stay near the middle, if anything does, on the ground.</summary>
     public Vector2? Heart { get; init; }
+
+    /// <summary>The middle of the base, which has the rest of the view.</summary>
+    public Vector2 Ahead { get; init; }
 
     /// <summary>How far away a figure still counts as shown. Between the upper panels, heads and bars are easily missed.</summary>
     public float Farthest { get; init; } = Free.High.Y;
@@ -55,7 +61,9 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels
         if (Heart is not { } heart)
             return 0;
         Vector2 place = (heart - view - Free.Middle) / Free.Size;
-        return IMBALANCE_COST * Vector2.DistanceSquared(place, Vector2.Clamp(place, s_LeastPlace, s_MostPlace));
+        Vector2 wanted = Vector2.Clamp((heart - Ahead) / Free.Size, -s_MostAside, s_MostAside);
+        Vector2 away = place - Vector2.Clamp(place, wanted - s_Slack, wanted + s_Slack);
+        return Vector2.Dot(s_ImbalanceCost, away * away);
     }
 
     /// <param name="seen">Relative to the view's middle.</param>

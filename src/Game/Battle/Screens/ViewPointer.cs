@@ -3,14 +3,15 @@ namespace Ironvale.Game.UI;
 /// <summary>Places an arrow that points to something which the player can't see now.</summary>
 internal static class ViewPointer
 {
-    /// <summary>Fraction of the window's height between the edge and the arrow's tip, and the width that it needs between the upper panels.</summary>
-    private const float EDGE_MARGIN = .015f, WIDTH = .07f;
+    /// <summary>Fraction of the window's height between the edge and the sign, and the width of what stays upright behind its arrow.</summary>
+    private const float EDGE_MARGIN = .015f, WIDTH = .08f;
 
     /// <returns>The point nearest to a hidden one that is above the cards and not behind a panel, in pixels.</returns>
     public static Vector2 FindEdge(Vector2 hidden, Rect free)
     {
-        Vector2 tip = Clamp(hidden, free with { Height = Display.Height - free.Y }, EDGE_MARGIN);
         Vector2 size = new(WIDTH * Display.Height);
+        Rect safe = new(free.X + size.X / 2, free.Y, free.Width - size.X, Display.Height - free.Y);
+        Vector2 tip = Clamp(hidden, safe, EDGE_MARGIN);
         return tip - Vector2.UnitY * BarCover.GetOverlap(new Rect(tip.X - size.X / 2, tip.Y - size.Y, size.X, size.Y));
     }
 

@@ -13,11 +13,17 @@ public sealed class ViewQuality : Behaviour
     /// <summary>Metres per second from which the view counts as moving.</summary>
     private const float MOVING = 1;
 
+    /// <summary>How many places of the free part are tried for sea, across and up.</summary>
+    private const int COLUMNS = 16, ROWS = 8;
+
+    /// <summary>How many buildings count as the next targets: those nearest to the fight.</summary>
+    private const int NEXT = 3;
+
     private Rect[] m_Panels = [];
     private float m_Pause;
     private int m_Fighting, m_Covered, m_Cut, m_Low, m_Outside, m_Samples, m_Empty, m_Flawed, m_SquadHidden, m_HeroHidden;
     private int m_HomeCovered, m_Guards, m_Turns, m_HeadOut;
-    private float m_Way, m_Height, m_Up, m_Off;
+    private float m_Way, m_Height, m_Up, m_Off, m_Sea, m_Home, m_Next;
     private Vector3 m_Eye, m_Heading;
 
     public Figures GetFigures() => new(
@@ -25,7 +31,8 @@ public sealed class ViewQuality : Behaviour
         GetShare(m_HomeCovered), GetShare(m_Guards),
         GetShare(m_Empty),
         m_Way / Math.Max(m_Samples * SECONDS_BETWEEN, 1), m_Turns, m_Height / Math.Max(m_Samples, 1),
-        GetShare(m_HeadOut), m_Up / Math.Max(m_Samples, 1), m_Off / Math.Max(m_Samples, 1));
+        GetShare(m_HeadOut), m_Up / Math.Max(m_Samples, 1), m_Off / Math.Max(m_Samples, 1),
+        m_Sea / Math.Max(m_Samples, 1), m_Home / Math.Max(m_Samples, 1), m_Next / Math.Max(m_Samples, 1));
 
     protected override void AfterFrame()
     {
@@ -40,6 +47,7 @@ public sealed class ViewQuality : Behaviour
         m_Samples++;
         m_Height += camera.Transform.Position.Y;
         WatchCamera(camera.Transform.Position);
+        WatchGround(camera);
         m_Panels = [.. BarCover.FindPanels()];
         int flaws = m_Covered + m_Cut;
         bool isSquadHidden = false, isHeadOut = false;
@@ -133,6 +141,28 @@ public sealed class ViewQuality : Behaviour
             m_Outside++;
     }
 
+    private void WatchGround(Camera camera)
+    {
+        Rect free = TopDownCameraManager.Get()!.FreeView;
+        for (int i = 0; i < COLUMNS * ROWS; i++)
+        {
+            Vector2 share = new((i % COLUMNS + .5f) / COLUMNS, (i / COLUMNS + .5f) / ROWS);
+            if (Shore.IsPointOnWater(Core.Util.ScreenToGround(free.Position + free.Size * share, camera)))
+                m_Sea += 1f / (COLUMNS * ROWS);
+        }
+
+        Vector3[] army = [.. UnitManager.Get()!.GetUnitList().OfType<Unit>()
+            .Where(static unit => unit.GetTeam() == Team.Attacker && !unit.GetHealth().IsDead()).Select(static unit => unit.GetPosition())];
+        Vector3 heart = army.Aggregate(Vector3.Zero, Vector3.Add) / Math.Max(army.Length, 1);
+        BuildingUnit[] standing = [.. UnitManager.Get()!.GetAllBuildings().OfType<BuildingUnit>()
+            .Where(static building => !building.GetHealth().IsDead() && !BraskUtil.IsWall(building))
+            .OrderBy(building => Vector3.DistanceSquared(building.GetPosition(), heart))];
+        if (standing.Any(static building => building.GetBuildingData()?.IsHQ() == true && TopDownCameraManager.IsInFreeView(building.GetPosition())))
+            m_Home++;
+        m_Next += standing.Take(NEXT).Select(static building => TopDownCameraManager.IsInFreeView(building.GetPosition()) ? 1f : 0)
+            .DefaultIfEmpty(1).Average();
+    }
+
     private void WatchCamera(Vector3 eye)
     {
         Vector3 moved = eye - m_Eye;
@@ -162,8 +192,11 @@ public sealed class ViewQuality : Behaviour
     /// <param name="HeadOut">The share of the time in which the head or bar of an own unit is beside the free part of the window.</param>
     /// <param name="Up">How far the middle of the fight is above that of the free part, as a fraction of its height.</param>
     /// <param name="Off">How far it is from there in any direction, as a fraction of the size.</param>
+    /// <param name="Sea">The fraction of the free part that shows only sea.</param>
+    /// <param name="Home">The share of the time in which the opponent's headquarters is in the free part.</param>
+    /// <param name="Next">How many of the buildings nearest to the attackers are there, as a fraction.</param>
     public sealed record Figures(
         int Fighting, int Covered, int Cut, int Low, int Outside, float Flawed, float SquadHidden, float HeroHidden, float HomeCovered,
         float Guards, float Empty, float Pace, int Turns,
-        float Height, float HeadOut, float Up, float Off);
+        float Height, float HeadOut, float Up, float Off, float Sea, float Home, float Next);
 }
