@@ -4,7 +4,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Cast;
 
 /// <summary>
-/// All unit models. <c>…_Model01</c> is the low-detail version for battles, <c>…_Inv01</c> the detailed one for showrooms and portraits.
+/// All unit models. <c>…_Model01</c> is the version for battles, with simpler ones for distant views, <c>…_Inv01</c> that for showrooms
+/// and portraits.
 /// </summary>
 internal sealed class CastModels : IModelSource
 {

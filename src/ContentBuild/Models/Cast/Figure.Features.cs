@@ -3,7 +3,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Cast;
 
-/// <content>The features of detailed heads, as portraits, pages and the heroes of battles show them.</content>
+/// <content>The features of heads. In battles, those of squads are larger.</content>
 internal sealed partial class Figure
 {
     private const float EYE_HEIGHT = .036f;

@@ -3,7 +3,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Cast;
 
-/// <content>Arms, hands, legs and boots as one sees them from nearby, round and in one piece. Squads in battles have rods and balls.</content>
+/// <content>Arms, hands, legs and boots, round and in one piece.</content>
 internal sealed partial class Figure
 {
     /// <summary>Takes back what a model's paint darkens below its head, as hands have the colour of the face.</summary>

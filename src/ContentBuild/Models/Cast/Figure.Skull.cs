@@ -2,7 +2,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Cast;
 
-/// <content>The shape of detailed heads. Head and chin are one surface: where two pass through each other, their edge would look torn.</content>
+/// <content>The shape of heads. Head and chin are one surface: where two pass through each other, their edge would look torn.</content>
 internal sealed partial class Figure
 {
     private const float CHIN_SQUARENESS = 2.5f;

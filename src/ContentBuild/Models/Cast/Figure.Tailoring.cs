@@ -3,7 +3,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Cast;
 
-/// <content>What one sees of clothes only from nearby: pockets, buttons and collars. The squads of battles do without.</content>
+/// <content>Jerseys, jackets and aprons, with pockets, buttons and collars.</content>
 internal sealed partial class Figure
 {
     private void Tailoring()

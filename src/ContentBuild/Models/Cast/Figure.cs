@@ -32,9 +32,6 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>By how many metres the left foot of squads is ahead there, and the right one behind. Else legs are one column in profile.</summary>
     private const float BATTLE_STRIDE = .10f;
 
-    /// <summary>The brightness of the right trouser leg beside the left one there, by which one tells them apart where they cross.</summary>
-    private const float BATTLE_FAR_LEG = .74f;
-
     /// <summary>By how many metres the shoulders are broader there, and how far the elbows are off the body.</summary>
     private const float BATTLE_SHOULDER = .03f, BATTLE_ELBOW = .12f;
 

@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The squad of the player that calls for help: for some seconds when it gets into danger, and again when it is about to be lost and a spell could save it.
-/// A warning that is always there would soon mean nothing. Only one calls at a time, or nobody would know whom to help.
+/// The squad of the player that calls for help: for some seconds when it gets into danger, and again when it is about to be lost and a spell could
+/// save it. A warning that is always there would soon mean nothing. Only one calls at a time, or nobody would know whom to help.
 /// </summary>
 internal static class EndangeredSquad
 {

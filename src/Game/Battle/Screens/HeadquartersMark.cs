@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Floats over the headquarters until their health bar does: many buildings look as important. It makes room for people and their bars. While the player can't see them, it points there
-/// from the edge of the view, with their health.
+/// Floats over the headquarters until their health bar does: many buildings look as important. It makes room for people and their bars. While the
+/// player can't see them, it points there from the edge of the view, with their health.
 /// </summary>
 public sealed class HeadquartersMark : Behaviour
 {
