@@ -26,9 +26,6 @@ internal sealed class StreetPlanner
     /// <summary>Metres from a headquarters to where streets begin, below the rim of its round court.</summary>
     private const float COURT = 2;
 
-    /// <summary>The radius of bends in metres.</summary>
-    private const float RADIUS = 2;
-
     /// <summary>Where no street leads to the headquarters, others are only laid if they join so many buildings.</summary>
     private const int LEAST = 3;
 
@@ -55,7 +52,7 @@ internal sealed class StreetPlanner
     private readonly HashSet<int> m_Court = [], m_Paved = [];
     private readonly Dictionary<int, (Plot Plot, int Side)> m_Doors = [];
     private readonly List<Plot> m_Waiting;
-    private readonly List<Road> m_Roads = [];
+    private readonly StreetPaver m_Paver = new();
 
     private StreetPlanner(IReadOnlyCollection<Plot> plots, IEnumerable<Plot> walls, IslandShape shape)
     {
@@ -78,7 +75,7 @@ internal sealed class StreetPlanner
         var planner = new StreetPlanner(plots, walls, shape);
         for (float reach = COURT; planner.m_Waiting.Count > 1; reach = CLEARANCE + CELL)
             planner.ConnectLargest(reach);
-        return [.. planner.m_Roads];
+        return [.. planner.m_Paver.Roads];
     }
 
     private static Vector2 PlaceOf(int cell) => new(WEST + (cell % COLUMNS + .5f) * CELL, SOUTH + (cell / COLUMNS + .5f) * CELL);
@@ -209,20 +206,7 @@ internal sealed class StreetPlanner
 
     private void Pave((int[] Cells, Vector2 Door) street)
     {
-        Vector2[] way = [.. street.Cells.Select(PlaceOf), street.Door];
-        Vector2[] corners = [.. way.Where((place, i) => i == 0 || i == way.Length - 1 || Vector2.Dot(place - way[i - 1], way[i + 1] - place) <= 0)];
-        Vector2 last = corners[0];
-        for (int i = 1; i < corners.Length - 1; i++)
-        {
-            Vector2 before = corners[i - 1] - corners[i], after = corners[i + 1] - corners[i];
-            float radius = MathF.Min(RADIUS, MathF.Min(before.Length(), after.Length()) / 2);
-            Vector2 start = corners[i] + Vector2.Normalize(before) * radius, end = corners[i] + Vector2.Normalize(after) * radius;
-            AddRoad(last, start);
-            AddBend(start, corners[i], end);
-            last = end;
-        }
-
-        AddRoad(last, corners[^1]);
+        m_Paver.Follow([.. street.Cells.Select(PlaceOf), street.Door]);
         if (street.Cells.Length > FLARE && !m_Court.Contains(street.Cells[0]))
             Widen(street.Cells[0], street.Cells[1] - street.Cells[0]);
     }
@@ -234,26 +218,7 @@ internal sealed class StreetPlanner
         foreach (int side in (int[])[aside, -aside])
         {
             if (Enumerable.Range(1, FLARE).All(i => m_Paved.Contains(junction + side * i)))
-                AddBend(PlaceOf(junction + side * FLARE), PlaceOf(junction), PlaceOf(junction + step * FLARE));
+                m_Paver.Bend(PlaceOf(junction + side * FLARE), PlaceOf(junction), PlaceOf(junction + step * FLARE));
         }
-    }
-
-    private void AddBend(Vector2 from, Vector2 corner, Vector2 to)
-    {
-        const int PARTS = 5;
-        Vector2 last = from;
-        for (int i = 1; i <= PARTS; i++)
-        {
-            float share = i / (float)PARTS;
-            var next = Vector2.Lerp(Vector2.Lerp(from, corner, share), Vector2.Lerp(corner, to, share), share);
-            AddRoad(last, next);
-            last = next;
-        }
-    }
-
-    private void AddRoad(Vector2 from, Vector2 to)
-    {
-        if (from != to)
-            m_Roads.Add(new Road(from, to, Avenue.WIDTH));
     }
 }
