@@ -7,7 +7,7 @@ namespace Ironvale.Game;
 internal sealed class FigureCover(Unit unit)
 {
     /// <summary>Who is hidden at so many of the spots is lost from sight, and who comes out is found again below the other.</summary>
-    private const int LOST = 6, FOUND = 4;
+    private const int LOST = 2, FOUND = 1;
 
     /// <summary>Metres by which a building is in front of a figure: its steps and porches aren't.</summary>
     private const float GAP = .4f;
