@@ -158,7 +158,7 @@ internal sealed class DrawList
     {
         foreach (ref Item item in CollectionsMarshal.AsSpan(m_Items))
         {
-            if (item.IsLate && !item.IsTransparent && item.Distance > m_Blast)
+            if (item.IsLate && (!item.IsTransparent || item.Blend == Blend.Mark) && item.Distance > m_Blast)
                 item = item with { IsLate = false };
         }
     }

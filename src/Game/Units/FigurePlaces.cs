@@ -26,7 +26,7 @@ internal sealed class FigurePlaces(Unit unit)
     /// Hidden by a building; before the one it fights; in a burning wreck or across a spell's rim; and beyond a wall, which is worst: it would go
     /// through the building.
     /// </summary>
-    private const float HIDDEN = 26, IN_FRONT = 2.4f, MISPLACED = 1.5f, CUT_OFF = 45;
+    private const float HIDDEN = 26, IN_FRONT = 2.4f, MISPLACED = 7, CUT_OFF = 45;
 
     /// <summary>
     /// For each metre by which a leader or a flyer covers a large building that is fought; the fraction of half its width that should be seen beside
