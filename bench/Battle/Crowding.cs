@@ -27,10 +27,16 @@ namespace Ironvale.Bench.Battle;
 /// <param name="Strayed">Drawn so far aside that they may seem to be elsewhere.</param>
 /// <param name="Steps">Metres that those who stand were drawn aside.</param>
 /// <param name="StandingSeconds">Seconds that they stood, summed over all.</param>
+/// <param name="Own">The attacker's, of which the next ones are parts.</param>
+/// <param name="OwnHidden">Figures that buildings hide, as the sum of their hidden fractions.</param>
+/// <param name="OwnCovered">Hard to tell from one nearer to the viewer.</param>
+/// <param name="InSquads">People of a squad that has others on the screen.</param>
+/// <param name="Mixed">Those of them who are seen next to somebody of another squad.</param>
 internal readonly record struct Crowding(
     int Figures, int Standing, int Covered, int CoveredStanding, int Touched, int Headless, int Cramped, int BySquad, int ByFriend, int ByFoe, int Inside, int Pressed,
     int OutOfReach, int Behind, int Before, int PeopleInVehicles, int VehiclesInVehicles, int BesideRing, int InWater,
-    int Leaps, float Aside, int Strayed, float Steps, float StandingSeconds)
+    int Leaps, float Aside, int Strayed, float Steps, float StandingSeconds,
+    int Own, float OwnHidden, int OwnCovered, int InSquads, int Mixed)
 {
     public static Crowding operator +(Crowding a, Crowding b) => new(
         a.Figures + b.Figures, a.Standing + b.Standing, a.Covered + b.Covered, a.CoveredStanding + b.CoveredStanding, a.Touched + b.Touched,
@@ -39,7 +45,8 @@ internal readonly record struct Crowding(
         a.OutOfReach + b.OutOfReach, a.Behind + b.Behind, a.Before + b.Before,
         a.PeopleInVehicles + b.PeopleInVehicles, a.VehiclesInVehicles + b.VehiclesInVehicles,
         a.BesideRing + b.BesideRing, a.InWater + b.InWater, a.Leaps + b.Leaps, a.Aside + b.Aside, a.Strayed + b.Strayed,
-        a.Steps + b.Steps, a.StandingSeconds + b.StandingSeconds);
+        a.Steps + b.Steps, a.StandingSeconds + b.StandingSeconds,
+        a.Own + b.Own, a.OwnHidden + b.OwnHidden, a.OwnCovered + b.OwnCovered, a.InSquads + b.InSquads, a.Mixed + b.Mixed);
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
         $"{Figures} figures: {Share(Covered)} covered ({Share(BySquad)} by their squad, {Share(ByFriend)} by friends, {Share(ByFoe)} by enemies), "
@@ -49,7 +56,9 @@ internal readonly record struct Crowding(
         + $"{Share(OutOfReach)} strike from too far away; "
         + $"{PeopleInVehicles} people and {VehiclesInVehicles} vehicles in vehicles, {BesideRing} beside their ring, {InWater} on the water, {Leaps} leaps; "
         + $"drawn {Aside / Math.Max(Figures, 1):F2} widths aside, {Share(Strayed)} too far; "
-        + $"who stands shuffles {Steps / MathF.Max(StandingSeconds, 1):F2} m a second");
+        + $"who stands shuffles {Steps / MathF.Max(StandingSeconds, 1):F2} m a second; "
+        + $"of the {Own} own ones, buildings hide {OwnHidden / Math.Max(Own, 1):P1} and others {(float)OwnCovered / Math.Max(Own, 1):P1}; "
+        + $"{(float)Mixed / Math.Max(InSquads, 1):P1} are next to another squad");
 
     private string Share(int part) => ((float)part / Math.Max(Figures, 1)).ToString("P1", CultureInfo.InvariantCulture);
 }

@@ -192,7 +192,7 @@ internal sealed class CrowdingMeter
         Unit[] walkers = [.. m_Bodies.Select(static figure => figure.Unit).Where(IsWalker)];
         (Unit Unit, Unit? By)[] covered =
             [.. m_Bodies.Select(figure => (figure.Unit, FindCover(figure, COVERED))).Where(static pair => pair.Item2 != null)];
-        return CountInVehicles(walkers, elapsed) + new Crowding
+        return CountInVehicles(walkers, elapsed) + CountOwn(covered) + new Crowding
         {
             Figures = m_Bodies.Count,
             Standing = m_Bodies.Count(static figure => IsStanding(figure.Unit)),
@@ -214,6 +214,22 @@ internal sealed class CrowdingMeter
             OutOfReach = walkers.Count(IsOutOfReach),
             Behind = walkers.Count(walker => buildings.Exists(building => Hides(building, walker.GetDrawnPosition()) >= 0)),
             Before = m_Bodies.Count(figure => buildings.Exists(building => Masks(figure.Body, building, camera))),
+        };
+    }
+
+    private Crowding CountOwn((Unit Unit, Unit? By)[] covered)
+    {
+        (Unit Unit, Rect Body)[] own = [.. m_Bodies.Where(static figure => figure.Unit.GetTeam() == Team.Attacker)];
+        (Unit Unit, Rect Body)[] inSquads = [.. own.Where(one => BraskUtil.IsHuman(one.Unit)
+            && Array.Exists(own, other => other.Unit != one.Unit && other.Unit.GetSquad() == one.Unit.GetSquad()))];
+        return new Crowding
+        {
+            Own = own.Length,
+            OwnHidden = own.Sum(static figure => figure.Unit.Get<FigureLook>()?.HiddenShare ?? 0),
+            OwnCovered = covered.Count(static pair => pair.Unit.GetTeam() == Team.Attacker),
+            InSquads = inSquads.Length,
+            Mixed = inSquads.Count(one => own.Where(other => other.Unit != one.Unit)
+                .MinBy(other => Vector2.DistanceSquared(other.Body.Center, one.Body.Center)).Unit.GetSquad() != one.Unit.GetSquad()),
         };
     }
 

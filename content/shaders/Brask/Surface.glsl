@@ -61,7 +61,7 @@ vec3 formOf(vec3 normal, bool isHead) {
 }
 
 // Marks below this, as in Engine/Contours, are those of enemies.
-const float enemies = .22;
+const float enemies = .212;
 
 // The player's people keep the clothes of their cards. Jackets, scarves, capes, flags and vehicles of enemies are red: all whose livery is above
 // this, as Figure.SIDE_LIVERY is. What else is bright blue, cyan or teal there is a little dull, as these are the colours of the player's side.

@@ -5,7 +5,7 @@ namespace Ironvale.Engine;
 /// <summary>Tracks the GPU's render state: blending, depth, culling and scissor.</summary>
 internal static class GpuState
 {
-    private const int ZERO = 0, ONE = 1, SOURCE_COLOR = 0x0300, SOURCE_ALPHA = 0x0302, REST_OF_SOURCE_ALPHA = 0x0303, ADD = 0x8006;
+    private const int ZERO = 0, ONE = 1, LOWEST = 0x8007, SOURCE_COLOR = 0x0300, SOURCE_ALPHA = 0x0302, REST_OF_SOURCE_ALPHA = 0x0303, ADD = 0x8006;
 
     private static Rect? s_Scissor;
     private static Blend? s_Blend;
@@ -19,7 +19,9 @@ internal static class GpuState
     }
 
     /// <summary>Applies the shader's render state. Front faces are wound clockwise.</summary>
-    public static void Apply(Shader shader)
+    /// <param name="shader">What is drawn next.</param>
+    /// <param name="blend">Replaces that of the shader.</param>
+    public static void Apply(Shader shader, Blend? blend = null)
     {
         if (shader.TestsDepth)
             Rlgl.EnableDepthTest();
@@ -29,12 +31,13 @@ internal static class GpuState
             Rlgl.EnableDepthMask();
         else
             Rlgl.DisableDepthMask();
+        OpenGl.SetDepthTest(shader.IsBehind ? OpenGl.GREATER : OpenGl.LESS_OR_EQUAL);
         if (shader.IsTwoSided)
             Rlgl.DisableBackfaceCulling();
         else
             Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(shader.DrawsBackFaces ? 1 : 0);
-        SetBlend(shader.Blend);
+        SetBlend(blend ?? shader.Blend);
     }
 
     /// <summary>Alpha accumulates in every mode but one, so that a render texture can be composited over another.</summary>
@@ -54,7 +57,8 @@ internal static class GpuState
         {
             Blend.Add => (SOURCE_ALPHA, ONE),
             Blend.Multiply => (ZERO, SOURCE_COLOR),
-            Blend.Mark => (ONE, SOURCE_ALPHA),
+            Blend.Mark => (ZERO, ONE),
+            Blend.Marked => (ONE, ZERO),
             Blend.Over => (ONE, REST_OF_SOURCE_ALPHA),
             _ => (SOURCE_ALPHA, REST_OF_SOURCE_ALPHA),
         };
@@ -64,7 +68,7 @@ internal static class GpuState
             Blend.Mark => (ONE, ZERO),
             _ => (ZERO, ONE),
         };
-        Rlgl.SetBlendFactorsSeparate(source, target, sourceAlpha, targetAlpha, ADD, ADD);
+        Rlgl.SetBlendFactorsSeparate(source, target, sourceAlpha, targetAlpha, ADD, blend == Blend.Marked ? LOWEST : ADD);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
 
         // Raylib flushes its own batch here, which unbinds the program and the vertex array.

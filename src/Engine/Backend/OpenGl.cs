@@ -17,6 +17,7 @@ internal static partial class OpenGl
     public const int TEXTURE_SWIZZLE_RED = 0x8E42;
     public const int COMPARE_TO_TEXTURE = 0x884E;
     public const int LESS_OR_EQUAL = 0x0203;
+    public const int GREATER = 0x0204;
     public const int RED = 0x1903;
     public const int ONE = 1;
     public const int NEAREST = 0x2600;
@@ -64,6 +65,9 @@ internal static partial class OpenGl
 
     [LibraryImport(LIBRARY, EntryPoint = "glDisable")]
     public static partial void Disable(int what);
+
+    [LibraryImport(LIBRARY, EntryPoint = "glDepthFunc")]
+    public static partial void SetDepthTest(int comparison);
 
     [LibraryImport(LIBRARY, EntryPoint = "glDrawElements")]
     private static partial void DrawElements(int kind, int count, int indexType, nint offset);

@@ -15,7 +15,7 @@ internal sealed class DrawList
     /// <summary>In a crowd, figures are drawn as if they were this much smaller.</summary>
     private const float CROWD_DETAIL = .5f;
 
-    /// <summary>Added to a material's id, sorts it after all others.</summary>
+    /// <summary>Added to a material's id, sorts it after all others, and subtracted, before them.</summary>
     private const int LAST = 1 << 30;
 
     /// <summary>The sorting order of what smoke must not hide: after marks on the ground, clouds and flames, before light.</summary>
@@ -40,7 +40,7 @@ internal sealed class DrawList
 
     private readonly record struct Item(
         bool IsLate, bool IsTransparent, int Order, int Kind, float Distance, Material? Material, VertexMode Mode,
-        PooledMesh? Mesh, MeshLevel? Level, int SubMesh, int Count, bool IsCut, DynamicRenderer? Dynamic);
+        PooledMesh? Mesh, MeshLevel? Level, int SubMesh, int Count, bool IsCut, Blend Blend, DynamicRenderer? Dynamic);
 
     /// <summary>A shader that replaces those of the materials.</summary>
     public Shader? Replacement { get; private set; }
@@ -98,16 +98,18 @@ internal sealed class DrawList
             Marked.Add(renderer);
         Figures += level != null && mesh.HasLevels && !isCovered ? 1 : 0;
 
-        // The outline of what is hidden must not cover the figures that are seen.
+        // Buildings are opened before the figures are drawn, and those behind them come first, as they keep the marks that they find there.
+        bool isBehind = Replacement == null && renderer.Cover != null && material.IsMark;
         int turn = Replacement != null ? 0
             : isCovered ? 1
             : material.IsMark ? 2 : 0;
         bool isClear = renderer.IsClearOfSmoke && turn > 0;
         int order = isClear ? CLEAR_OF_SMOKE : renderer.SortingOrder + turn;
-        int place = kind.Shader.IsBelowAll ? kind.Id + LAST : kind.Id;
+        int place = kind.Shader.IsBelowAll ? kind.Id + LAST : isBehind ? kind.Id - LAST : kind.Id;
         m_Items.Add(new Item(
             isClear || isSeeThrough && turn == 0, isSeeThrough, order, place, DistanceTo(renderer), kind, ModeOf(material),
-            mesh, level, subMesh, count, level != null && m_View.Cuts(renderer.Bounds), null));
+            mesh, level, subMesh, count, level != null && m_View.Cuts(renderer.Bounds),
+            isBehind ? Blend.Marked : (Replacement ?? kind.Shader).Blend, null));
     }
 
     public void Add(DynamicRenderer renderer)
@@ -116,7 +118,7 @@ internal sealed class DrawList
             return;
         float distance = DistanceTo(renderer);
         m_Items.Add(new Item(
-            true, true, renderer.SortingOrder, renderer.Paint.Id, distance, null, VertexMode.World, null, null, 0, 0, false, renderer));
+            true, true, renderer.SortingOrder, renderer.Paint.Id, distance, null, VertexMode.World, null, null, 0, 0, false, Blend.None, renderer));
         if (renderer.Style == EffectStyle.Mushroom)
             m_Blast = MathF.Min(m_Blast, distance);
     }
@@ -143,7 +145,7 @@ internal sealed class DrawList
             }
 
             Batch.Flush();
-            GpuPool.Draw(first.Material!, Replacement ?? first.Material!.Shader, first.Mode, from, count);
+            GpuPool.Draw(first.Material!, Replacement ?? first.Material!.Shader, first.Blend, first.Mode, from, count);
             if (count >= MANY_TRIANGLES * 3)
                 OpenGl.Flush();
         }
@@ -156,7 +158,7 @@ internal sealed class DrawList
     {
         foreach (ref Item item in CollectionsMarshal.AsSpan(m_Items))
         {
-            if (item.IsLate && !item.IsTransparent && item.Distance > m_Blast)
+            if (item.IsLate && (!item.IsTransparent || item.Blend == Blend.Mark) && item.Distance > m_Blast)
                 item = item with { IsLate = false };
         }
     }

@@ -3,11 +3,11 @@ using Task = System.Threading.Tasks.Task;
 
 namespace Ironvale.Game;
 
-/// <summary>Notices when buildings hide half or more of a figure, which is then shown through them.</summary>
+/// <summary>Notices when buildings hide a part of a figure, which is then shown through them.</summary>
 internal sealed class FigureCover(Unit unit)
 {
-    /// <summary>Who is hidden at so many of the spots is lost from sight, and who comes out is found again below the other.</summary>
-    private const int LOST = 6, FOUND = 4;
+    /// <summary>Who is hidden at so many of the spots is shown, and who comes out no longer is below the other.</summary>
+    private const int LOST = 2, FOUND = 1;
 
     /// <summary>Metres by which a building is in front of a figure: its steps and porches aren't.</summary>
     private const float GAP = .4f;
@@ -26,7 +26,10 @@ internal sealed class FigureCover(Unit unit)
 
     private static readonly ConditionalWeakTable<Model, Task<SeenSurface>> s_Surfaces = [];
 
-    /// <summary>Whether buildings hide half of it, or more.</summary>
+    /// <summary>The fraction of it that buildings hide.</summary>
+    public float Share { get; private set; }
+
+    /// <summary>Whether buildings hide enough of it to be opened there.</summary>
     public bool IsHidden { get; private set; }
 
     public void Look(List<Unit> near)
@@ -40,7 +43,9 @@ internal sealed class FigureCover(Unit unit)
                 hidden |= FindBehind(building, eye);
         }
 
-        IsHidden = BitOperations.PopCount((uint)hidden) >= (IsHidden ? FOUND : LOST);
+        int count = BitOperations.PopCount((uint)hidden);
+        IsHidden = count >= (IsHidden ? FOUND : LOST);
+        Share = (float)count / s_Spots.Length;
     }
 
     /// <summary>A flag is furled instead.</summary>

@@ -83,6 +83,9 @@ public sealed class FigureLook : Behaviour, IHitReciever
     /// <inheritdoc cref="FigureSpacing.IsLanding"/>
     public bool IsLanding => m_Spacing?.IsLanding == true;
 
+    /// <inheritdoc cref="FigureCover.Share"/>
+    public float HiddenShare => m_Spacing?.HiddenShare ?? 0;
+
     /// <inheritdoc cref="FigureSpacing.Goal"/>
     public Vector3 Goal => m_Spacing?.Goal ?? Shift;
 

@@ -14,7 +14,7 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>
     /// Factors of that distance to other squads, between two machines, and from a flyer to anybody else: only a squad stands close together.
     /// </summary>
-    private const float BESIDE_SQUAD = 1.12f, BESIDE_MACHINE = 1.3f, BESIDE_FLYER = 1.45f;
+    private const float BESIDE_SQUAD = 1.4f, BESIDE_MACHINE = 1.3f, BESIDE_FLYER = 1.45f;
 
     /// <summary>
     /// For each such factor that is missing; for each that is missing to the wider distances, which counts less, or who stands between two would as
@@ -26,7 +26,7 @@ internal sealed class FigurePlaces(Unit unit)
     /// Hidden by a building; before the one it fights; in a burning wreck or across a spell's rim; and beyond a wall, which is worst: it would go
     /// through the building.
     /// </summary>
-    private const float HIDDEN = 26, IN_FRONT = 2.4f, MISPLACED = 1.5f, CUT_OFF = 45;
+    private const float HIDDEN = 26, IN_FRONT = 2.4f, MISPLACED = 7, CUT_OFF = 45;
 
     /// <summary>
     /// For each metre by which a leader or a flyer covers a large building that is fought; the fraction of half its width that should be seen beside
@@ -37,8 +37,14 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>On the wrong side of the waterline, which is worse than any crowd, and for each direction in which that is near.</summary>
     private const float IN_WATER = 200, IN_SURF = .5f;
 
+    /// <summary>
+    /// For each metre that a person is too far from the middle of the others of its squad, and how far that may be: so many metres, times the square
+    /// root of their number. One sees who belongs together.
+    /// </summary>
+    private const float ASTRAY = 3, LOOSE = 1.4f;
+
     /// <summary>For each metre from its own place, from the present one, and farther away from what it strikes.</summary>
-    private const float FROM_HOME = 2, FROM_HERE = .3f, FROM_TARGET = 1;
+    private const float FROM_HOME = 1.2f, FROM_HERE = .3f, FROM_TARGET = 1;
 
     /// <summary>For each figure that it would cover on its way there.</summary>
     private const float PASSING = 6;
@@ -53,7 +59,7 @@ internal sealed class FigurePlaces(Unit unit)
     private const int RINGS = 6, RINGS_WALKING = 2, DIRECTIONS = 10;
 
     /// <summary>The farthest way aside, in metres for each factor of its drawn size and for each metre of half its width.</summary>
-    private const float MOST = 3.2f, MOST_PER_WIDTH = .8f;
+    private const float MOST = 3.5f, MOST_PER_WIDTH = .8f;
 
     /// <summary>A flyer may be drawn so many times as far aside, as nothing ties it to the ground.</summary>
     private const float MOST_FLYING = 1.5f;
@@ -96,6 +102,10 @@ internal sealed class FigurePlaces(Unit unit)
     private FigureBody m_Body;
     private Vector3 m_Home;
 
+    /// <summary>The middle of the others of its squad who are near, and how many these are.</summary>
+    private Vector3 m_Squad;
+    private int m_Members;
+
     /// <summary>From where it would go to a place: who walks is soon at its own one.</summary>
     private Vector3 m_Start;
     private float m_Width, m_Most;
@@ -120,6 +130,7 @@ internal sealed class FigurePlaces(Unit unit)
         units.GetUnitsNear(home, apart + m_Most + width + OVERHANG, s_Near);
         s_Figures.Clear();
         s_Buildings.Clear();
+        (m_Squad, m_Members) = (Vector3.Zero, 0);
         foreach (Unit other in s_Near)
         {
             if (other is BuildingUnit building)
@@ -132,6 +143,8 @@ internal sealed class FigurePlaces(Unit unit)
             if (Ignores(unit, other))
                 continue;
 
+            if (m_IsPerson && other.GetSquad() == unit.GetSquad())
+                m_Squad += (other.GetDrawnGoal() - m_Squad) / ++m_Members;
             m_HasHulls |= !BraskUtil.IsHuman(other);
             bool stands = !other.IsMoving() && !GivesWay(other, unit);
             s_Figures.Add((other.GetDrawnGoal(), other.GetWayAhead() - ahead, FigureBody.Of(other), GetRoom(other), stands));
@@ -246,6 +259,8 @@ internal sealed class FigurePlaces(Unit unit)
     {
         Vector3 place = m_Home + shift;
         float faults = shift.Length() * FROM_HOME;
+        if (m_Members > 0)
+            faults += ASTRAY * MathF.Max(Util.DistanceXZ(place, m_Squad) - LOOSE * MathF.Sqrt(m_Members), 0);
         foreach ((Vector3 other, Vector3 ahead, FigureBody body, float room, _) in s_Figures)
         {
             float distance = m_Body.GetDistance(place - other, body);

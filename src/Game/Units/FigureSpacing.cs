@@ -65,6 +65,9 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Metres that the unit will walk until others have made way for it.</summary>
     public Vector3 Ahead { get; private set; }
 
+    /// <inheritdoc cref="FigureCover.Share"/>
+    public float HiddenShare => m_Cover.Share;
+
     /// <inheritdoc cref="FigureCover.IsHidden"/>
     public bool IsHidden => m_Cover.IsHidden;
 

@@ -1,27 +1,21 @@
-// A figure that a building hides: one sees it as through glass, and it marks its pixels, around which Engine/Contours draws an outline. The figure
-// itself is drawn over it, so that this remains where the building is.
+// Opens a building where it hides a figure, which is then drawn there as elsewhere, and marks these pixels: Engine/Contours tints them.
 #pragma blend mark
-#pragma depth off
+#pragma depth behind
 uniform vec4 _CameraForward;
-uniform float _Faintness = 0;   // 1 while the outline appears or goes
+uniform float _Faintness = 0;   // 1 while the figure appears or goes
 
-// From the mark of the figure, halfway to the next one, and further for a faint outline.
+// From the mark of the figure, halfway to the next lower one, and less far for a faint tint.
 const float halfway = 8. / 255., faint = 4. / 255.;
 
-// The least liveries are those of what hands hold, which would only confuse the outline.
-const float tools = .07;
+// Metres behind the figure, of which parts would flicker
+const float depth = .03;
 
-// As people are sorted by nothing but their parts, what faces the viewer is lighter, and tells head, arms and legs apart.
-const float turned = .45, facing = .6;
-
-varying vec4 glass;
+varying float mark;
 
 #ifdef VERTEX
 void main() {
-    bool isTool = vertexUv2.y > 0. && vertexUv2.y < tools;
-    float mark = each(0).a + halfway + faint * _Faintness, front = clamp(dot(placeDirection(vertexNormal), -_CameraForward.xyz), 0., 1.);
-    glass = vec4(vertexColor.rgb * (turned + facing * front) * (1. - mark), mark);
-    gl_Position = isTool ? vec4(2, 2, 2, 1) : _ViewProjection * vec4(place(), 1);
+    mark = each(0).a - halfway + faint * _Faintness;
+    gl_Position = _ViewProjection * vec4(place() + _CameraForward.xyz * depth, 1);
 }
 #endif
 
@@ -29,6 +23,6 @@ void main() {
 out vec4 color;
 
 void main() {
-    color = glass;
+    color = vec4(0, 0, 0, mark);
 }
 #endif

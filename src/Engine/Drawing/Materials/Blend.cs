@@ -18,6 +18,9 @@ public enum Blend
     /// <summary>Darkens or tints the target.</summary>
     Multiply,
 
-    /// <summary>Replaces the target's alpha, which marks the pixels of figures, and lets as much of its colour shine through.</summary>
+    /// <summary>Replaces only the target's alpha, which marks the pixels of figures.</summary>
     Mark,
+
+    /// <summary>Opaque, but keeps the target's alpha if that is lower.</summary>
+    Marked,
 }

@@ -30,7 +30,8 @@ public sealed class Shader : EngineObject
         IsTwoSided = source.Setting("cull") == "off";
         DrawsBackFaces = source.Setting("cull") == "front";
         TestsDepth = source.Setting("depth") != "off";
-        WritesDepth = TestsDepth && (source.Setting("depth") is { } depth ? depth == "write" : Blend == Blend.None);
+        IsBehind = source.Setting("depth") == "behind";
+        WritesDepth = TestsDepth && (source.Setting("depth") is { } depth ? depth is "write" or "behind" : Blend == Blend.None);
     }
 
     /// <summary>The folders searched for the game's shader files.</summary>
@@ -74,6 +75,9 @@ public sealed class Shader : EngineObject
     internal bool TestsDepth { get; }
 
     internal bool WritesDepth { get; }
+
+    /// <summary>Drawn only where something nearer hides it, whose depth it replaces: what follows can be seen there.</summary>
+    internal bool IsBehind { get; }
 
     /// <summary>Its compiled variants.</summary>
     internal GpuPrograms? Gpu { get; set; }

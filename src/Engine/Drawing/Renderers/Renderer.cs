@@ -35,7 +35,7 @@ public abstract class Renderer : Behaviour
     /// <summary>Keeps it out of sight whether or not it is enabled, which may be up to an animation or an effect.</summary>
     public bool IsHidden { get; set; }
 
-    /// <summary>If not null, this is drawn below its materials, and shows where something hides these. It has no shadow.</summary>
+    /// <summary>If not null, this is drawn before its materials, to open what would hide these. It has no shadow.</summary>
     public Material? Cover { get; set; }
 
     /// <summary>Index into <see cref="Lightmaps.List"/>; −1 for no lightmap.</summary>

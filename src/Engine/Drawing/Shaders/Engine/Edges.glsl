@@ -40,15 +40,15 @@ vec4 within(ivec2 at) {
 const float surroundings = .96;
 
 // Marks below this are those of enemies, whose contour is red. The others' is a dark blue.
-const float enemies = .22;
+const float enemies = .212;
 const vec3 enemyLine = vec3(.64, .0, .05), ownLine = vec3(.07, .12, .22);
 const vec3 enemyRim = vec3(.95, .30, .24);
 
-// The marks of what a building hides of a figure lie halfway between two others, or three quarters of the way while it appears or goes. It is
+// The marks of what a building hides of a figure lie halfway to the next lower one, or a quarter of the way while it appears or goes. It is
 // outlined in the colour of its side, and has a tint of it.
 const vec3 enemyGlass = vec3(1., .36, .28), ownGlass = vec3(.28, .82, 1.);
-const vec3 enemyShade = vec3(.70, .08, .10), ownShade = vec3(.06, .34, .68);
-const float shade = .26, faint = .45;
+const vec3 enemyShade = vec3(.86, .10, .10), ownShade = vec3(.08, .44, .92);
+const float shade = .42, faint = .45;
 
 // Returns 0 for the mark of a figure, and 4, 8 or 12 for quarters of the way to the next one; anything else is none.
 int quarterOf(float alpha) {

@@ -2,7 +2,7 @@ namespace Ironvale.Game.UI;
 
 /// <summary>
 /// The figures on which a bar would seem to be their own: it keeps off the faces of others, and isn't shown on a flyer of the other side, or right
-/// above it. The bars of buildings also keep off the bodies of the player's hero and of the squad in danger.
+/// above it. The bars of buildings also keep off the bodies of the player's people where there is room.
 /// </summary>
 internal static class BarObstacles
 {
@@ -60,10 +60,15 @@ internal static class BarObstacles
     public static Vector2? GetWayOffFaces(Rect bar, Unit? owner, Vector2 most)
     {
         Update();
+        return (owner is BuildingUnit ? GetWayOff(bar, owner, most, areBodies: true) : null) ?? GetWayOff(bar, owner, most, areBodies: false);
+    }
+
+    private static Vector2? GetWayOff(Rect bar, Unit? owner, Vector2 most, bool areBodies)
+    {
         Vector2 way = Vector2.Zero;
         for (int round = 0; round < MOST_ROUNDS; round++)
         {
-            if (PassFaces(bar, owner, most, way) is not { } passed)
+            if (PassPeople(bar, owner, most, way, areBodies) is not { } passed)
                 return null;
             if (passed == way)
                 break;
@@ -73,12 +78,12 @@ internal static class BarObstacles
         return MathF.Abs(way.X) <= most.X && MathF.Abs(way.Y) <= most.Y ? way : null;
     }
 
-    /// <summary>Looks at each face once. One that it has passed may be in the way again after the next.</summary>
-    private static Vector2? PassFaces(Rect bar, Unit? owner, Vector2 most, Vector2 way)
+    /// <summary>Looks at each face or body once. One that it has passed may be in the way again after the next.</summary>
+    private static Vector2? PassPeople(Rect bar, Unit? owner, Vector2 most, Vector2 way, bool areBodies)
     {
         foreach ((Rect head, Rect body, Unit unit) in s_People)
         {
-            Rect place = bar.Move(way), face = owner is BuildingUnit ? body : head;
+            Rect place = bar.Move(way), face = areBodies ? body : head;
             if (unit == owner || !face.Overlaps(place))
                 continue;
 
@@ -119,7 +124,7 @@ internal static class BarObstacles
     private static void AddPerson(Unit unit, Camera camera)
     {
         Rect face = GetFace(unit, camera), body = face;
-        if (unit.GetTeam() == Team.Attacker && (unit == UnitManager.Get()?.GetLeader() || EndangeredSquad.Has(unit)))
+        if (unit.GetTeam() == Team.Attacker)
         {
             float foot = camera.ToScreen(unit.GetDrawnPosition()).Y;
             body = new Rect(face.X, foot, face.Width, face.Top - foot);
