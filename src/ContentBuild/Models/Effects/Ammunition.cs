@@ -84,7 +84,7 @@ internal sealed class Ammunition : IModelSource
 
     private static void Staple(MeshBuilder m, float width, float length)
     {
-        const float WIRE = .055f;
+        const float WIRE = .075f;
         foreach (int side in BothSides)
             m.Rod(V(side * width / 2, 0, -length / 2), V(side * width / 2, 0, length / 2), WIRE, White, 5, bevel: 0);
         m.Rod(V(-width / 2, 0, -length / 2), V(width / 2, 0, -length / 2), WIRE, White, 5, bevel: 0);

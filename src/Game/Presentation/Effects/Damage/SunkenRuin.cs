@@ -38,7 +38,7 @@ internal static class SunkenRuin
     private const int RIBS = 6;
 
     /// <summary>How far paint is burnt: at the ground, as far more at the top, and by how much patches differ.</summary>
-    private const float SOOT = .58f, SOOT_ABOVE = .3f, SOOT_PATCHES = .3f, MOST_SOOT = .93f;
+    private const float SOOT = .66f, SOOT_ABOVE = .25f, SOOT_PATCHES = .3f, MOST_SOOT = .93f;
 
     private static readonly Vector3 s_Char = Hex(0x4A4442), s_Burnt = Hex(0x2C2422), s_Dust = Hex(0xB8B2A8);
 
