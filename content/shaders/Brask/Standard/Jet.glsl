@@ -25,7 +25,7 @@ void main() {
     vec3 fire = mix(vec3(.9, .22, .03), vec3(1., .47, .05), smoothstep(-.22, 0., heat));
     fire = mix(fire, vec3(1., .76, .2), smoothstep(.12, .34, heat));
     fire = mix(fire, vec3(1., .97, .8), smoothstep(.44, .64, heat));
-    fire = mix(fire, side, smoothstep(.4, .14, left) * smoothstep(1., .5, along));
+    fire = mix(fire, side, smoothstep(.5, .2, left) * smoothstep(1., .5, along));
     cover *= 1. - .18 * along;
 
     float halo = max(1. - length(where * vec2(1., .7)) / (.8 * size), 0.);
