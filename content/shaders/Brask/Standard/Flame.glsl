@@ -53,15 +53,14 @@ void main() {
     float side = x > 0. ? 1. : -1., chance = fract(own * 5.3 + .37 * side), beat = sin(time * (1.9 + chance) + chance * 40.);
     float middle = tongue(x / .62, up, .98 + .1 * sin(time * 2.3 + own * 9.));
     float beside = tongue((x - side * (.44 + .12 * chance)) / .4, up, .5 + .2 * chance + .1 * beat) - .08;
-    float left = max(middle, beside) + fast * (.1 + .8 * up) + slow * .45 * up;
-    left = left * smoothstep(-.05, .16, at.y - at.x * at.x * .12) - 1.2 * smoothstep(.78, 1.08, up);
+    float left = max(middle, beside) + fast * (.1 + .8 * up) + slow * .45 * up - 1.2 * smoothstep(.78, 1.08, up);
 
-    // It cools towards its rims and tips, which one sees through.
-    float heat = left * .95 - .34 * up;
+    // It cools towards its rims and tips, which one sees through, and grows out of what burns without a rim.
+    float foot = smoothstep(-.05, .2, at.y + fast * .2 - at.x * at.x * .14), heat = left * .9 - .34 * up + fast * .22 - .02 - .62 * (1. - foot);
     vec3 fire = mix(vec3(.80, .12, .02), vec3(1., .42, .04), smoothstep(-.1, .1, heat));
-    fire = mix(fire, vec3(1., .76, .20), smoothstep(.14, .36, heat));
-    fire = mix(fire, vec3(1., .97, .78), smoothstep(.36, .6, heat));
-    float cover = smoothstep(.02, .2, left);
+    fire = mix(fire, vec3(1., .76, .20), smoothstep(.14, .4, heat));
+    fire = mix(fire, vec3(1., .97, .78), smoothstep(.42, .72, heat));
+    float cover = smoothstep(.02, .2, left) * foot;
     float halo = max(1. - length(vec2(at.x * .68, (at.y - .35) * 1.6)), 0.);
     color = vec4(fire * cover + vec3(1., .42, .10) * (halo * halo * _Glow * (1. - cover)), cover * (1. - .3 * up));
 }
