@@ -16,7 +16,7 @@ varying float own;              // tells neighbours apart
 
 #ifdef VERTEX
 void main() {
-    const float RIM = 1.5;      // room for tips and light, as a share of half the width
+    const float RIM = 1.25;     // room for tips and light, as a share of half the width
     mat3x4 where = placement();
     vec3 foot = vec4(0, 0, 0, 1) * where, axis = vec4(0, 1, 0, 0) * where;
     own = dot(foot, vec3(.37, .21, .53));
@@ -61,7 +61,7 @@ void main() {
     fire = mix(fire, vec3(1., .76, .20), smoothstep(.14, .4, heat));
     fire = mix(fire, vec3(1., .97, .78), smoothstep(.42, .72, heat));
     float cover = smoothstep(.02, .2, left) * foot;
-    float halo = max(1. - length(vec2(at.x * .68, (at.y - .35) * 1.6)), 0.);
+    float halo = max(1. - length(vec2(at.x * .8, (at.y - .35) * 1.6)), 0.);
     color = vec4(fire * cover + vec3(1., .42, .10) * (halo * halo * _Glow * (1. - cover)), cover * (1. - .3 * up));
 }
 #endif
