@@ -297,12 +297,12 @@ vec3 corrected(vec3 c) {
 #ifdef BURNT
 #include "Brask/Noise.glsl"
 
-// Soot lies on pale paint in a few large patches with a crisp rim. Embers glow here and there in what is char already.
+// Soot lies on pale paint in a few large patches with a crisp rim. Embers glow in what is char already, in lines that eat their way through it.
 vec3 sooted(vec3 light) {
     float patches = blot(charred.xy * .62 + 3.) * .82 + blot(charred.xy * 2.6) * .18;
     light *= mix(vec3(1), vec3(.46, .40, .37), charred.z * (.45 * smoothstep(.37, .40, patches) + .55 * smoothstep(.50, .53, patches)));
-    float ember = blot(charred.xy * 3.1 + 9.) + .05 * sin(_Time.x * 2.3 + charred.x * 3.);
-    return light + vec3(1.5, .34, .05) * (charred.w * smoothstep(.83, .88, ember));
+    float ember = blot(charred.xy * 2.3 + 9.) + .02 * sin(_Time.x * 2.3 + charred.x * 3.);
+    return light + vec3(1.5, .34, .05) * (charred.w * smoothstep(.045, 0., abs(ember - .52)) * smoothstep(.45, .62, patches));
 }
 #endif
 

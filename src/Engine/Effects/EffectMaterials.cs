@@ -82,7 +82,7 @@ internal static class EffectMaterials
     private static float LightOf(EffectStyle style) => style switch
     {
         EffectStyle.Glow or EffectStyle.Flash => 1,
-        EffectStyle.Comet => .3f,
+        EffectStyle.Comet => .1f,
         _ => 0,
     };
 

@@ -1,5 +1,5 @@
-// A fire along y, painted on a strip that faces the camera: pointed tongues that lick upwards from one white-hot foot, then yellow, orange and red,
-// where their tips tear loose. Its light adds up around it. The object's x scale is its width in metres, the y scale its height.
+// A fire along y, painted on a strip that faces the camera: pointed tongues that lick upwards from one white-hot foot, then yellow, orange and a
+// transparent red, where their tips tear loose. Its light adds up around it. The object's x scale is its width in metres, the y scale its height.
 #pragma blend over
 #pragma cull off
 #pragma each _Color
@@ -16,7 +16,7 @@ varying float own;              // tells neighbours apart
 
 #ifdef VERTEX
 void main() {
-    const float RIM = 1.5;      // room for tips and light, as a share of half the width
+    const float RIM = 1.25;     // room for tips and light, as a share of half the width
     mat3x4 where = placement();
     vec3 foot = vec4(0, 0, 0, 1) * where, axis = vec4(0, 1, 0, 0) * where;
     own = dot(foot, vec3(.37, .21, .53));
@@ -36,30 +36,32 @@ void main() {
 #ifdef FRAGMENT
 out vec4 color;
 
-const float TONGUES = 1.5;      // in half the width
+// How far a point lies within a pointed tongue, from 1 at its foot to 0 at its rim. Both are shares of its width and its height.
+float tongue(float off, float up, float height) {
+    return 1. - off * off * (.8 + 1.8 * up) - up / height;
+}
 
 void main() {
-    float time = _Time.x * _Flow, torn = blot(vec2(at.x * 1.7 + own * 31., at.y * 3.2 - time * 1.5)) - .5;
+    float time = _Time.x * _Flow, up = max(at.y, 0.);
 
-    // Waves run up the tongues, which bend the more the higher they are.
-    float x = at.x * (1.5 - .5 * smoothstep(-.05, .24, at.y)) + (sin(at.y * 7. - time * 3.1 + own * 9.) * .22 + torn * .9) * at.y;
-    float cell = x * TONGUES + fract(own * 5.3), number = floor(cell), off = abs(fract(cell) - .5) * 2.;
-    float chance = fract(number * .618 + own * 3.1), beat = sin(time * (2.1 + chance) + chance * 40.);
-    float whole = max(1. - x * x * .95, 0.), tip = whole * (.76 + .16 * beat) * mix(.62, 1., chance);
-    float top = mix(whole * .34, tip, pow(1. - off, 1.35)) + .02;
-    float inside = top - at.y, soft = max(fwidth(inside), .01);
-    float cover = clamp(inside / soft + .5, 0., 1.) * smoothstep(-.05, .1, at.y + torn * .16 - x * x * .16);
+    // Blots that rise bend the tongues and tear their tips.
+    float slow = blot(vec2(at.x * 1.15 + own * 31., at.y * 1.3 - time * .7)) - .5;
+    float fast = blot(vec2(at.x * 3.1 - own * 17. + slow * .5, at.y * 2.3 - time * 1.5)) - .5;
+    float x = at.x + (slow * 1.1 + fast * .35) * up;
 
-    // A thin lick that has torn loose of each tip, and is gone before the end of the strip
-    float age = fract(time * .5 + chance * 7.), far = (at.y - tip * (.92 + .2 * age)) / (.2 - .16 * age);
-    float loose = step(0., far) * step(far, 1.) * (far * (1. - far) * (1. - far) * 1.5 - off) * step(.3, whole);
-    cover = max(cover, smoothstep(0., .08, loose));
+    // A high tongue in the middle, and a lower one on each side
+    float side = x > 0. ? 1. : -1., chance = fract(own * 5.3 + .37 * side), beat = sin(time * (1.9 + chance) + chance * 40.);
+    float middle = tongue(x / .62, up, .98 + .1 * sin(time * 2.3 + own * 9.));
+    float beside = tongue((x - side * (.44 + .12 * chance)) / .4, up, .5 + .2 * chance + .1 * beat) - .08;
+    float left = max(middle, beside) + fast * (.1 + .8 * up) + slow * .45 * up - 1.2 * smoothstep(.78, 1.08, up);
 
-    float heat = at.y / top + torn * .3 + abs(x) * .32;
-    vec3 fire = mix(vec3(1., .97, .74), vec3(1., .78, .22), smoothstep(.18, .46, heat));
-    fire = mix(fire, vec3(1., .47, .07), smoothstep(.42, .7, heat));
-    fire = mix(fire, vec3(.86, .20, .05), smoothstep(.74, 1.04, heat));
-    float halo = max(1. - length(vec2(at.x * .68, (at.y - .35) * 1.6)), 0.);
-    color = vec4(fire * cover + vec3(1., .42, .10) * (halo * halo * _Glow * (1. - cover)), cover);
+    // It cools towards its rims and tips, which one sees through, and grows out of what burns without a rim.
+    float foot = smoothstep(-.05, .2, at.y + fast * .2 - at.x * at.x * .14), heat = left * .9 - .34 * up + fast * .22 - .02 - .62 * (1. - foot);
+    vec3 fire = mix(vec3(.80, .12, .02), vec3(1., .42, .04), smoothstep(-.1, .1, heat));
+    fire = mix(fire, vec3(1., .76, .20), smoothstep(.14, .4, heat));
+    fire = mix(fire, vec3(1., .97, .78), smoothstep(.42, .72, heat));
+    float cover = smoothstep(.02, .2, left) * foot;
+    float halo = max(1. - length(vec2(at.x * .8, (at.y - .35) * 1.6)), 0.);
+    color = vec4(fire * cover + vec3(1., .42, .10) * (halo * halo * _Glow * (1. - cover)), cover * (1. - .3 * up));
 }
 #endif

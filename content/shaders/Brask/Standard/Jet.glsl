@@ -1,5 +1,5 @@
 // A jet of fire, painted on an arc: narrow and white-hot at its nozzle, wider and cooler from there on, until it tears into tongues and single licks.
-// Close to the nozzle, its rim has the colour of a side.
+// Its rim has the colour of a side.
 #pragma blend over
 #pragma cull off
 #pragma each _Color
@@ -25,7 +25,7 @@ void main() {
     vec3 fire = mix(vec3(.9, .22, .03), vec3(1., .47, .05), smoothstep(-.22, 0., heat));
     fire = mix(fire, vec3(1., .76, .2), smoothstep(.12, .34, heat));
     fire = mix(fire, vec3(1., .97, .8), smoothstep(.44, .64, heat));
-    fire = mix(fire, side, smoothstep(.3, .1, left) * smoothstep(.75, .2, along));
+    fire = mix(fire, side, smoothstep(.5, .2, left) * smoothstep(1., .5, along));
     cover *= 1. - .18 * along;
 
     float halo = max(1. - length(where * vec2(1., .7)) / (.8 * size), 0.);

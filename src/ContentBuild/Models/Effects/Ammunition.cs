@@ -25,8 +25,8 @@ internal sealed class Ammunition : IModelSource
         Shot("Bullet", m => Dart(m, .13f, .6f, Brass, Cream)),
         Shot("Pen", m => Dart(m, .1f, .8f, Crimson, Gold)),
         Shot("Stamp", Stamp),
-        Shot("Staple", m => Staple(m, .3f, .34f)),
-        Shot("Clip", m => Staple(m, .16f, .6f)),
+        Shot("Staple", m => Staple(m, .3f, .34f, .075f)),
+        Shot("Clip", m => Staple(m, .2f, .54f, .045f)),
         Shot("Kite", m => Wing(m, .42f, Orange, Cream)),
         Shot("Writ", m => Wing(m, .9f, Paper, Crimson)),
     ];
@@ -82,12 +82,11 @@ internal sealed class Ammunition : IModelSource
         m.Box(0, -.14f, .22f, .36f, .28f, .05f, Paper, 0, closed: true);
     }
 
-    private static void Staple(MeshBuilder m, float width, float length)
+    private static void Staple(MeshBuilder m, float width, float length, float wire)
     {
-        const float WIRE = .055f;
         foreach (int side in BothSides)
-            m.Rod(V(side * width / 2, 0, -length / 2), V(side * width / 2, 0, length / 2), WIRE, White, 5, bevel: 0);
-        m.Rod(V(-width / 2, 0, -length / 2), V(width / 2, 0, -length / 2), WIRE, White, 5, bevel: 0);
+            m.Rod(V(side * width / 2, 0, -length / 2), V(side * width / 2, 0, length / 2), wire, White, 5, bevel: 0);
+        m.Rod(V(-width / 2, 0, -length / 2), V(width / 2, 0, -length / 2), wire, White, 5, bevel: 0);
     }
 
     private static void Dart(MeshBuilder m, float radius, float length, Vector3 shaft, Vector3 tip)

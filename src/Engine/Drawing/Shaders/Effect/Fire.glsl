@@ -1,4 +1,4 @@
-// The fire of shots: white within, then yellow and orange up to a thin dark rim. At first they are white-hot up to their rim. In
+// The fire of shots: white within, then paler and full tones of its colour up to a thin dark rim. At first they are white-hot up to their rim. In
 // the end they tear open from within.
 #pragma blend over
 #pragma cull off
@@ -32,8 +32,8 @@ void main() {
     float depth = mix(shape.r, shape.g, open) - .5 + torn * (.08 + .6 * open) * (1. - edge) - .2 * smoothstep(.7, 1., age) - .4 * edge;
     float cover = clamp(depth / max(fwidth(depth) * 2., .02) + .5, 0., 1.) * tint.a;
     float heat = depth + .05 * (1. - age) + torn * .08, core = mix(.08, .32 + .2 * age, smoothstep(.55, .95, age));
-    vec3 fire = mix(vec3(.86, .29, .08), vec3(.98, .42, .07), smoothstep(.03, .1, depth));
-    fire = mix(mix(fire, vec3(1., .74, .18), smoothstep(.1, .22, heat)), vec3(1., .97, .78), smoothstep(core, core + .12, heat));
+    vec3 fire = tint.rgb * mix(.8, 1., smoothstep(.03, .1, depth));
+    fire = mix(mix(fire, mix(tint.rgb, vec3(1., 1., .7), .5), smoothstep(.1, .22, heat)), vec3(1., .98, .9), smoothstep(core, core + .12, heat));
     color = vec4(fire * cover, cover * MOST);
 }
 #endif

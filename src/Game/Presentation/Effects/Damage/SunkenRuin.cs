@@ -37,10 +37,10 @@ internal static class SunkenRuin
 
     private const int RIBS = 6;
 
-    /// <summary>How far paint is burnt, on average and at most.</summary>
-    private const float SOOT = .26f, MOST_SOOT = .7f;
+    /// <summary>How far paint is burnt: at the ground, as far more at the top, and by how much patches differ.</summary>
+    private const float SOOT = .66f, SOOT_ABOVE = .25f, SOOT_PATCHES = .3f, MOST_SOOT = .93f;
 
-    private static readonly Vector3 s_Char = Hex(0x4A4442), s_Dust = Hex(0xB8B2A8);
+    private static readonly Vector3 s_Char = Hex(0x4A4442), s_Burnt = Hex(0x2C2422), s_Dust = Hex(0xB8B2A8);
 
     public static bool Fits(Model intact) => BuildingData.IsHeadquarters(intact.Name);
 
@@ -74,7 +74,7 @@ internal static class SunkenRuin
             ruin.Add(face[0], face[1], face[2]);
         return ruin.Bake(intact, floor);
 
-        RuinCorner Fall(int vertex) => Burn(mesh, vertex, Vector3.Transform(mesh.Vertices[vertex], fall));
+        RuinCorner Fall(int vertex) => Burn(mesh, vertex, Vector3.Transform(mesh.Vertices[vertex], fall), mesh.Vertices[vertex].Y / top);
         Plane CrackOf(int piece, float raggedness)
         {
             float aslant = raggedness * SLANT * (2 * Chance(piece, 1) - 1), leaning = raggedness * SLANT * (2 * Chance(piece, 2) - 1);
@@ -127,13 +127,13 @@ internal static class SunkenRuin
         }
     }
 
-    /// <summary>Everything that was lit is dark, and soot covers the rest in large patches.</summary>
-    private static RuinCorner Burn(Mesh mesh, int vertex, Vector3 place)
+    /// <summary>Everything that was lit is dark. The rest is charred in large patches, most of all at the top, and keeps a trace of its paint.</summary>
+    private static RuinCorner Burn(Mesh mesh, int vertex, Vector3 place, float height)
     {
         Vector3 was = mesh.Vertices[vertex];
         Color own = mesh.Colors[vertex];
         float blotch = Chance((int)MathF.Round(was.X * 1.5f), (int)MathF.Round((was.Z + was.Y) * 1.5f));
-        float soot = mesh.Uv[vertex].X > 0 ? 1 : MathF.Min(SOOT * 2 * blotch, MOST_SOOT);
-        return new RuinCorner(place, Mix(V(own.R, own.G, own.B), s_Char, soot), MathF.Max(own.A, .5f));
+        float soot = mesh.Uv[vertex].X > 0 ? 1 : MathF.Min(SOOT + SOOT_ABOVE * height + SOOT_PATCHES * (2 * blotch - 1), MOST_SOOT);
+        return new RuinCorner(place, Mix(V(own.R, own.G, own.B), s_Burnt, soot), MathF.Max(own.A, .5f));
     }
 }
