@@ -9,7 +9,7 @@ public sealed partial class MeshBuilder
 
     /// <summary>A regular outline with as many sides as this model's detail allows.</summary>
     public Vector2[] Polygon(int sides, float radius, float turn = 0) =>
-        Outline.Polygon(sides > 6 ? Fewer(sides, 5) : sides, radius, turn);
+        Outline.Polygon(sides > 6 ? Divide(sides, 5) : sides, radius, turn);
 
     /// <summary>
     /// An outline extruded from y0 to y1: boxes, slabs, drums and towers are all prisms. <paramref name="lean"/> tapers the top,
@@ -152,6 +152,12 @@ public sealed partial class MeshBuilder
     public void Dome(Vector3 foot, float radius, float height, int sides, params ReadOnlySpan<Vector3> bands)
     {
         int rings = IsLight ? 3 : Math.Max(bands.Length, 4);
+        if (Detail > 1)
+        {
+            rings *= 2;
+            bands = bands.ToArray().SelectMany(static band => (Vector3[])[band, band]).ToArray();
+        }
+
         var profile = new (float, float)[rings + 1];
         for (int i = 0; i <= rings; i++)
             profile[i] = (i == rings ? 0 : Cos(90f * i / rings) * radius, Sin(90f * i / rings) * height);
@@ -166,8 +172,8 @@ public sealed partial class MeshBuilder
     /// <summary>A superellipsoid for heads, boots and other soft shapes; <paramref name="square"/> 2 is round, 4 is nearly a box.</summary>
     public void Pebble(Vector3 centre, Vector3 radii, Vector3 colour, float square = 2, int sides = 10, int rings = 6, Vector3? top = null)
     {
-        sides = Fewer(sides, 5);
-        rings = Fewer(rings, 3);
+        sides = Divide(sides, 5);
+        rings = Divide(rings, 3);
         Vector3 Point(int side, int ring)
         {
             float up = -90 + 180f * ring / rings;
@@ -190,6 +196,8 @@ public sealed partial class MeshBuilder
     public void Tube(Vector3 colour, int sides, params ReadOnlySpan<(Vector3 Place, float Radius)> way)
     {
         var sections = new Vector3[way.Length][];
+        if (Detail > 1)
+            sides = Divide(sides, sides);
         Vector3 along = Vector3.Normalize(way[1].Place - way[0].Place), side = MathF.Abs(along.Y) < .9f ? Vector3.UnitY : Vector3.UnitZ;
         for (int i = 0; i < way.Length; i++)
         {
@@ -274,5 +282,5 @@ public sealed partial class MeshBuilder
         }
     }
 
-    private int Fewer(int count, int min) => IsLight ? Math.Max(min, (int)MathF.Round(count * Detail)) : count;
+    private int Divide(int count, int min) => IsLight || Detail > 1 ? Math.Max(min, (int)MathF.Round(count * Detail)) : count;
 }
