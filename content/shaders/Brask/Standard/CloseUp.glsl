@@ -3,6 +3,7 @@
 #pragma each _Color
 #include "Brask/Light.glsl"
 #include "Brask/Grading.glsl"
+uniform vec4 _Color = vec4(1);
 
 varying vec3 world;
 varying vec3 normal;

@@ -27,6 +27,13 @@ internal sealed partial class Figure
         Vector3[][] sections = [.. Enumerable.Range(0, rings + 1).Select(ring => 180f * ring / rings - 90).Select(up => (Vector3[])
             [.. Enumerable.Range(0, sides).Select(side => OnSkull(Around(360f * side / sides, Cos(up), Sin(up))))])];
         Vector3[] colours = [.. Enumerable.Range(0, rings * sides).Select(i => Skin * Mix(s_ChinTint, Vector3.One * 1.04f, i / sides / (rings - 1f)))];
+        if (!IsForBattle)
+        {
+            using MeshBuilder.Scope skin = SkinPaint();
+            mesh.Loft(sections, colours);
+            return;
+        }
+
         using (SkinPaint(isJaw: !Looks.HasLashes && !Looks.HasMoustache && Looks.Beard == null))
             mesh.Loft(sections[..(jaw + 1)], colours[..(jaw * sides)]);
         using (SkinPaint())
