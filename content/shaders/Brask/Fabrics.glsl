@@ -3,12 +3,12 @@
 
 // How much the fabric shines, how sharply, how far light creeps around its forms, and how bright it is where it is seen edge-on
 const vec4 shines[8] = vec4[](
-    vec4(.16, 26, .10, .10), vec4(.03, 5, .22, .30), vec4(.02, 4, .28, .42), vec4(.22, 16, .10, .14),
+    vec4(.16, 26, .10, .10), vec4(.03, 5, .16, .30), vec4(.02, 4, .20, .42), vec4(.16, 20, .10, .14),
     vec4(.90, 22, 0, .20), vec4(.07, 9, .30, .22), vec4(.16, 12, .16, .24), vec4(.70, 60, 0, 0));
 
 // Lumps for each metre aside and upwards, how deep they are in metres, and how much darker the fabric is in them
 const vec4 reliefs[8] = vec4[](
-    vec4(0), vec4(13, 24, .0075, .05), vec4(90, 90, .0006, .22), vec4(60, 60, .0007, .10),
+    vec4(0), vec4(13, 24, .0075, .05), vec4(110, 110, .0006, .13), vec4(60, 60, .0007, .10),
     vec4(0), vec4(0), vec4(120, 18, .0012, .30), vec4(0));
 
 float random(ivec3 cell) {

@@ -10,7 +10,7 @@ namespace Ironvale.ContentBuild.Models.Cast;
 internal sealed class CastModels : IModelSource
 {
     /// <summary>Of what one sees from nearby.</summary>
-    public const float CLOSE_DETAIL = 1.7f;
+    public const float CLOSE_DETAIL = 2;
 
     private const float SQUAD_DETAIL = .8f, HERO_DETAIL = .96f, LARGE_DETAIL = .7f;
 

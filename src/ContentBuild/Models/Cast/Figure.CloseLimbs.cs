@@ -6,20 +6,50 @@ namespace Ironvale.ContentBuild.Models.Cast;
 /// <content>Hands, trousers, shoes and boots as one sees them on pages.</content>
 internal sealed partial class Figure
 {
+    /// <summary>How much a hand may point along what it holds.</summary>
+    private const float STEEPEST = .8f;
+
     /// <summary>The outline of a sole: how wide it is at each distance from its heel, for a length of 1.</summary>
     private static readonly (float Along, float Half)[] s_Sole =
         [(0, .10f), (.03f, .17f), (.10f, .225f), (.25f, .225f), (.42f, .205f), (.62f, .25f), (.78f, .255f), (.90f, .205f), (.97f, .12f), (1, .05f)];
 
-    /// <summary>A palm, four fingers around what it holds, and the thumb across them.</summary>
-    private void Fist(Matrix4x4 frame, Vector3 colour)
+    /// <summary>A sleeve that bends in a curve, with folds on the inside of the elbow.</summary>
+    private void CloseSleeve(Vector3 shoulder, Vector3 elbow, Vector3 wrist, float thick)
     {
-        using MeshBuilder.Scope place = mesh.At(frame);
+        const int rings = 22;
+        float wide = Suit ? 1.16f : 1.32f;
+        Vector3 control = elbow * 1.5f - (shoulder + wrist) / 4, top = Vector3.Normalize(shoulder - elbow);
+        var way = new (Vector3, float)[rings + 4];
+        for (int i = 0; i < 3; i++)
+            way[i] = (shoulder + top * thick * wide * Cos(i * 30) * .9f, thick * wide * MathF.Max(Sin(i * 30), .12f));
+        for (int i = 0; i <= rings; i++)
+        {
+            float share = (float)i / rings, fromBend = share - .52f, rest = 1 - share;
+            Vector3 place = shoulder * rest * rest + control * 2 * share * rest + wrist * share * share;
+            float size = float.Lerp(wide, 1.10f, MathF.Min(share * 1.5f, 1)) + .055f * Cos(fromBend * 2300) * MathF.Exp(-fromBend * fromBend * 40);
+            way[i + 3] = (place, thick * size);
+        }
+
+        mesh.Tube(Sleeves ?? Coat, LIMB_SIDES, way);
+    }
+
+    /// <summary>A palm, four fingers around what it holds, and the thumb across them.</summary>
+    /// <param name="held">The direction of what it holds.</param>
+    /// <param name="reach">That of the forearm.</param>
+    private void Fist(Vector3 hand, Vector3 held, Vector3 reach, int side, Vector3 colour)
+    {
+        float along = Vector3.Dot(held, reach);
+        if (MathF.Abs(along) > STEEPEST)
+            held = Vector3.Normalize(held - reach * (along - MathF.CopySign(STEEPEST, along)));
+        Vector3 front = Vector3.Normalize(reach - held * Vector3.Dot(held, reach)), inner = Vector3.Cross(held, front) * -side;
+        using MeshBuilder.Scope place = mesh.At(new Matrix4x4(
+            inner.X, inner.Y, inner.Z, 0, held.X, held.Y, held.Z, 0, front.X, front.Y, front.Z, 0, hand.X, hand.Y, hand.Z, 1));
         mesh.Pebble(V(-.010f, -.002f, .002f), V(.050f, .062f, .056f), colour, 2.6f, 12, 8);
         for (int i = 0; i < 4; i++)
         {
-            float y = .034f - .0285f * i, size = i == 3 ? .88f : 1, reach = i is 1 or 2 ? 1.04f : 1;
-            mesh.Tube(colour * 1.02f, 8, (V(-.046f, y, .012f), .010f), (V(-.040f, y, .030f), .0175f * size), (V(-.020f, y, .058f * reach), .0185f * size),
-                (V(.014f, y, .070f * reach), .0185f * size), (V(.044f, y, .056f), .018f * size), (V(.056f, y, .028f), .017f * size),
+            float y = .034f - .0285f * i, size = i == 3 ? .88f : 1, length = i is 1 or 2 ? 1.04f : 1;
+            mesh.Tube(colour * 1.02f, 8, (V(-.046f, y, .012f), .010f), (V(-.040f, y, .030f), .0175f * size), (V(-.020f, y, .058f * length), .0185f * size),
+                (V(.014f, y, .070f * length), .0185f * size), (V(.044f, y, .056f), .018f * size), (V(.056f, y, .028f), .017f * size),
                 (V(.050f, y, .006f), .0165f * size), (V(.038f, y, -.004f), .009f));
         }
 

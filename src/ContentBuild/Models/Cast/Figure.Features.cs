@@ -199,9 +199,9 @@ internal sealed partial class Figure
     /// <summary>An arch that is thickest near the nose.</summary>
     private void CloseBrow(int side, Vector3 hair)
     {
-        float half = .038f * Looks.Brows.X, thick = .0115f * Looks.Brows.Y;
+        float half = .038f * Looks.Brows.X, thick = .0125f * Looks.Brows.Y;
         (Vector3, float) At(float share, float size) =>
-            (V(side * half * share, .010f + .010f * (1 - share * share) - .004f * share, .004f - .010f * share * share), thick * size);
+            (V(side * half * share, .004f + .007f * (1 - share * share) - .004f * share, .004f - .010f * share * share), thick * size);
         mesh.Tube(hair, 8, At(-1.04f, .45f), At(-.95f, .9f), At(-.6f, 1.08f), At(-.2f, 1.05f), At(.2f, .98f), At(.6f, .82f), At(.9f, .56f), At(1.08f, .2f));
     }
 

@@ -36,6 +36,12 @@ internal sealed partial class Figure
     /// <summary>One piece from the shoulder to the wrist, which bends in a curve.</summary>
     private void Sleeve(Vector3 shoulder, Vector3 elbow, Vector3 wrist, float thick)
     {
+        if (!IsForBattle)
+        {
+            CloseSleeve(shoulder, elbow, wrist, thick);
+            return;
+        }
+
         Vector3 top = Vector3.Normalize(shoulder - elbow), upper = Vector3.Lerp(shoulder, elbow, .70f), lower = Vector3.Lerp(elbow, wrist, .30f);
         Vector3 bend = (upper + lower + elbow * 2) / 4;
         float wide = thick * (Suit ? 1.15f : 1.34f);
@@ -84,7 +90,7 @@ internal sealed partial class Figure
         mesh.Tube(colour, LIMB_SIDES, (At(0, 0, -.085f), .040f), (At(0, 0, -.03f), .050f));
         if (!IsForBattle)
         {
-            Fist(frame, colour);
+            Fist(hand, Vector3.Normalize(held), reach, side, colour);
             return;
         }
 
