@@ -5,6 +5,9 @@ namespace Ironvale.Engine;
 /// <content>The solids: everything a model is put together from.</content>
 public sealed partial class MeshBuilder
 {
+    /// <summary>How many pieces of a curve replace a straight piece of a profile in close-ups.</summary>
+    private const int CURVE_STEPS = 3;
+
     // ------------------------------------------------------------------ extrusions
 
     /// <summary>A regular outline with as many sides as this model's detail allows.</summary>
@@ -124,9 +127,12 @@ public sealed partial class MeshBuilder
     public void Lathe((float Radius, float Y)[] profile, int sides, params ReadOnlySpan<Vector3> bands)
     {
         Vector2[] circle = Polygon(sides, 1);
+        int steps = 1;
+        if (Detail > 1)
+            (steps, profile) = (CURVE_STEPS, Curve(profile));
         for (int k = 0; k + 1 < profile.Length; k++)
         {
-            Vector3 colour = bands[Math.Min(k, bands.Length - 1)];
+            Vector3 colour = bands[Math.Min(k / steps, bands.Length - 1)];
             (float r0, float y0) = profile[k];
             (float r1, float y1) = profile[k + 1];
             for (int i = 0; i < circle.Length; i++)
@@ -136,6 +142,40 @@ public sealed partial class MeshBuilder
                     colour, r0 <= 1e-4f, r1 <= 1e-4f);
             }
         }
+    }
+
+    /// <summary>Turns a profile into a curve through the same points, with as many steps between each two. Sharp corners stay.</summary>
+    private static (float, float)[] Curve((float Radius, float Y)[] profile)
+    {
+        const float sharp = .45f;
+        Vector2 Way(int from)
+        {
+            ((float radius, float y), (float nextRadius, float nextY)) = (profile[from], profile[from + 1]);
+            return V(nextRadius - radius, nextY - y);
+        }
+
+        // How much the curve turns away from a piece at one of its ends: not at all beside a sharp corner, and less beside a short piece.
+        Vector2 Turn(int piece, int other)
+        {
+            Vector2 own = Way(piece), beside = other < 0 || other + 1 >= profile.Length ? Vector2.Zero : Way(other);
+            float length = own.Length(), next = beside.Length();
+            if (length == 0 || next == 0 || Vector2.Dot(own, beside) < sharp * length * next)
+                return Vector2.Zero;
+            return (Vector2.Normalize(own / length + beside / next) - own / length) * MathF.Min(length, next);
+        }
+
+        var curve = new (float, float)[(profile.Length - 1) * CURVE_STEPS + 1];
+        curve[^1] = profile[^1];
+        for (int i = 0; i < curve.Length - 1; i++)
+        {
+            int piece = i / CURVE_STEPS;
+            float share = i % CURVE_STEPS / (float)CURVE_STEPS, rest = 1 - share, bow = share * rest;
+            Vector2 place = V(profile[piece].Radius, profile[piece].Y) + Way(piece) * share;
+            place += (Turn(piece, piece - 1) * rest - Turn(piece, piece + 1) * share) * bow;
+            curve[i] = (MathF.Max(place.X, 0), place.Y);
+        }
+
+        return curve;
     }
 
     /// <summary>One quad of a round surface; at a pole its lower or upper edge collapses to a point.</summary>

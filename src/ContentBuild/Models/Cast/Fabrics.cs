@@ -6,7 +6,7 @@ namespace Ironvale.ContentBuild.Models.Cast;
 internal static class Fabrics
 {
     /// <summary>The marks of <see cref="Fabric.Paint"/> on heads, and on all else. Both are multiples of the number of fabrics.</summary>
-    private const int HEAD = 24, BODY = 48, COUNT = 8;
+    private const int HEAD = 16, BODY = 48, COUNT = 8;
 
     public static float GetLivery(Fabric fabric, bool isHead) => ((isHead ? HEAD : BODY) + (int)fabric) / (float)byte.MaxValue;
 

@@ -160,16 +160,20 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public MeshBuilder.Scope Head() => OnHead(Matrix4x4.Identity);
 
     /// <summary>As <see cref="Head"/>, for hats, which must not hide the eyes.</summary>
-    public MeshBuilder.Scope Hat() => OnHead(IsForBattle ? TurnX(-BATTLE_TILT) * Move(0, BATTLE_HAT, 0) : Matrix4x4.Identity);
+    public MeshBuilder.Scope Hat(Fabric fabric = Fabric.Wool) =>
+        OnHead(IsForBattle ? TurnX(-BATTLE_TILT) * Move(0, BATTLE_HAT, 0) : Matrix4x4.Identity, fabric);
 
     /// <summary>Whether a corner with this livery belongs to a head.</summary>
     public static bool IsHead(float livery) => livery is > TOOL_LIVERY and < BODY_LIVERY;
 
-    private MeshBuilder.Scope OnHead(Matrix4x4 place)
+    private MeshBuilder.Scope OnHead(Matrix4x4 place, Fabric fabric = Fabric.Wool)
     {
         (float lean, float neck) = IsForBattle ? (ViewerPose.HEAD_LEAN + Shape.Stoop, BATTLE_NECK) : (0, 0);
         MeshBuilder.Scope scope = On(Bones.HEAD, place * Size(HeadSize) * TurnX(-lean) * Move(0, HEAD_HEIGHT + neck, .02f));
-        mesh.Livery(HEAD_LIVERY);
+        if (IsForBattle)
+            mesh.Livery(HEAD_LIVERY);
+        else
+            Made(fabric, isHead: true);
         return scope;
     }
 

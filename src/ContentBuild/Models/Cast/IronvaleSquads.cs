@@ -22,7 +22,7 @@ internal static class IronvaleSquads
                 Grins = true,
             },
         }.Body().Face(smile: .8f, hair: Ink);
-        using (f.Hat())
+        using (f.Hat(Fabric.Paint))
             Gear.OilskinHat(m, Oilskin);
 
         using (f.Back())
@@ -244,7 +244,7 @@ internal static class IronvaleSquads
                 Beard = Ink * 1.3f,
             },
         }.Body().Face(-6, .3f, Ink);
-        using (f.Hat())
+        using (f.Hat(Fabric.Paint))
             LampHelmet(m);
 
         using (f.Back())
@@ -360,6 +360,7 @@ internal static class IronvaleSquads
         }.Body();
         Vector3 helmet = Mix(Copper, Brass, .15f);
         using (f.Head())
+        using (f.Made(Fabric.Metal, isHead: true))
         {
             m.Lathe([(.17f, -.20f), (.25f, -.19f), (.25f, -.14f), (.17f, -.11f)], 12, Brass, Brass * 1.1f, Copper);
             m.Pebble(V(0, .02f, 0), V(.235f, .235f, .23f), helmet * .92f, 2.1f, 12, 7, helmet * 1.15f);
