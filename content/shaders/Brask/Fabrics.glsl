@@ -8,7 +8,7 @@ const vec4 shines[8] = vec4[](
 
 // Lumps for each metre aside and upwards, how deep they are in metres, and how much darker the fabric is in them
 const vec4 reliefs[8] = vec4[](
-    vec4(0), vec4(13, 24, .0075, .05), vec4(110, 110, .0006, .13), vec4(60, 60, .0007, .10),
+    vec4(0), vec4(13, 24, .0095, .05), vec4(110, 110, .0006, .13), vec4(60, 60, .0007, .10),
     vec4(0), vec4(0), vec4(120, 18, .0012, .30), vec4(0));
 
 float random(ivec3 cell) {

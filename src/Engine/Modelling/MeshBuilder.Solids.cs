@@ -6,7 +6,7 @@ namespace Ironvale.Engine;
 public sealed partial class MeshBuilder
 {
     /// <summary>How many pieces of a curve replace a straight piece of a profile in close-ups.</summary>
-    private const int CURVE_STEPS = 3;
+    private const int CURVE_STEPS = 2;
 
     // ------------------------------------------------------------------ extrusions
 

@@ -33,6 +33,9 @@ void main() {
 #include "Brask/Fabrics.glsl"
 out vec4 color;
 
+// The share of the sun's light that is left for people, as pale cloth would have no folds in all of it
+const float key = .86;
+
 // Turns the normal by the slopes of a surface whose height is known for each pixel.
 vec3 embossed(vec3 normal, float height) {
     vec3 aside = dFdx(world), down = dFdy(world);
@@ -54,7 +57,7 @@ void main() {
     float lit = max((facing + shine.z) / (1. + shine.z), 0.);
     float gleam = shine.x * pow(max(dot(form, normalize(toViewer + _PrimaryLightDir.xyz)), 0.), shine.y);
     vec3 reflected = fabric == 4 ? paint * 3. : vec3(1);
-    vec3 light = paint * ambientLight(world, form, open) + sunColor() * sun * (paint * lit + reflected * gleam);
+    vec3 light = paint * ambientLight(world, form, open) + key * sunColor() * sun * (paint * lit + reflected * gleam);
     light += paint * _SecondaryLightColor.rgb * (shine.w * edge * edge * open);
     if (glowFogAndFabric.x > 0.)
         light = paint * glowFogAndFabric.x * 3.2;

@@ -16,7 +16,7 @@ internal sealed partial class Figure
     /// <summary>A sleeve that bends in a curve, with folds on the inside of the elbow.</summary>
     private void CloseSleeve(Vector3 shoulder, Vector3 elbow, Vector3 wrist, float thick)
     {
-        const int rings = 22;
+        const int rings = 15;
         float wide = Suit ? 1.16f : 1.32f;
         Vector3 control = elbow * 1.5f - (shoulder + wrist) / 4, top = Vector3.Normalize(shoulder - elbow);
         var way = new (Vector3, float)[rings + 4];
@@ -48,12 +48,12 @@ internal sealed partial class Figure
         for (int i = 0; i < 4; i++)
         {
             float y = .034f - .0285f * i, size = i == 3 ? .88f : 1, length = i is 1 or 2 ? 1.04f : 1;
-            mesh.Tube(colour * 1.02f, 8, (V(-.046f, y, .012f), .010f), (V(-.040f, y, .030f), .0175f * size), (V(-.020f, y, .058f * length), .0185f * size),
+            mesh.Tube(colour * 1.02f, 5, (V(-.046f, y, .012f), .010f), (V(-.040f, y, .030f), .0175f * size), (V(-.020f, y, .058f * length), .0185f * size),
                 (V(.014f, y, .070f * length), .0185f * size), (V(.044f, y, .056f), .018f * size), (V(.056f, y, .028f), .017f * size),
                 (V(.050f, y, .006f), .0165f * size), (V(.038f, y, -.004f), .009f));
         }
 
-        mesh.Tube(colour * 1.05f, 9, (V(.006f, .044f, -.038f), .012f), (V(.026f, .050f, -.028f), .022f), (V(.050f, .052f, .002f), .0225f),
+        mesh.Tube(colour * 1.05f, 6, (V(.006f, .044f, -.038f), .012f), (V(.026f, .050f, -.028f), .022f), (V(.050f, .052f, .002f), .0225f),
             (V(.062f, .046f, .030f), .0205f), (V(.058f, .036f, .056f), .019f), (V(.046f, .028f, .070f), .015f), (V(.038f, .024f, .076f), .006f));
     }
 
@@ -87,8 +87,8 @@ internal sealed partial class Figure
             (ankle + V(0, .006f, 0), leg * 1.12f), (ankle + V(0, .010f, 0), leg * .9f));
 
         using MeshBuilder.Scope leather = Made(Fabric.Leather);
-        mesh.Pebble(foot + V(0, -.014f, .040f), V(.068f, .050f, .126f), Boots * 1.1f, 2.3f, 16, 10, Boots * 1.3f);
-        mesh.Pebble(foot + V(0, -.020f, .118f), V(.067f, .042f, .064f), Boots * 1.35f, 2.4f, 16, 10, Boots * 1.6f);
+        mesh.Pebble(foot + V(0, -.014f, .040f), V(.068f, .050f, .126f), Boots * 1.1f, 2.3f, 11, 7, Boots * 1.3f);
+        mesh.Pebble(foot + V(0, -.020f, .118f), V(.067f, .042f, .064f), Boots * 1.35f, 2.4f, 11, 7, Boots * 1.6f);
         Laces(foot, 2, Boots * 2 + V(.1f, .1f, .1f));
         HeeledSole(foot, .275f, Boots * .55f);
     }
@@ -100,8 +100,8 @@ internal sealed partial class Figure
         TrouserLeg(Trousers, (knee + V(0, .03f, 0), leg * .8f), (knee + V(0, .006f, 0), leg * 1.07f), (Up(.135f), leg * 1.16f), (Up(.118f), leg * 1.22f),
             (Up(.10f), leg * 1.1f), (Up(.06f), leg * .9f));
         using MeshBuilder.Scope leather = Made(Fabric.Leather);
-        mesh.Pebble(foot + V(0, -.006f, .036f), V(.076f, .062f, .122f), Boots * .95f, 2.4f, 16, 10, Boots * 1.15f);
-        mesh.Pebble(foot + V(0, -.014f, .108f), V(.075f, .050f, .070f), Boots * 1.12f, 2.5f, 16, 10, Boots * 1.4f);
+        mesh.Pebble(foot + V(0, -.006f, .036f), V(.076f, .062f, .122f), Boots * .95f, 2.4f, 11, 7, Boots * 1.15f);
+        mesh.Pebble(foot + V(0, -.014f, .108f), V(.075f, .050f, .070f), Boots * 1.12f, 2.5f, 11, 7, Boots * 1.4f);
         mesh.Tube(Boots * 1.05f, LIMB_SIDES, (foot - V(0, .01f, 0), leg), (Up(.010f), leg * 1.08f), (Up(.020f), leg * 1.02f), (Up(.034f), leg * 1.10f),
             (Up(.044f), leg * 1.04f), (Up(.08f), leg * 1.08f));
         mesh.Tube(Boots * 1.4f, LIMB_SIDES, (Up(.054f), leg * 1.06f), (Up(.056f), leg * 1.22f), (Up(.066f), leg * 1.29f), (Up(.096f), leg * 1.31f),
@@ -119,7 +119,7 @@ internal sealed partial class Figure
         for (int i = 0; i < rows; i++)
         {
             Vector3 middle = foot + V(0, .041f - .006f * i, .056f + .015f * i);
-            mesh.Tube(colour, 6, (middle - V(.034f, .012f, 0), .004f), (middle - V(.016f, .001f, 0), .0055f), (middle + V(.016f, -.001f, 0), .0055f),
+            mesh.Tube(colour, 3, (middle - V(.034f, .012f, 0), .004f), (middle - V(.016f, .001f, 0), .0055f), (middle + V(.016f, -.001f, 0), .0055f),
                 (middle + V(.034f, -.012f, 0), .004f));
         }
     }

@@ -22,7 +22,7 @@ internal sealed partial class Figure
 
     private void Skull()
     {
-        (int sides, int rings, int jaw) = IsForBattle ? (20, 14, 4) : (48, 34, 10);
+        (int sides, int rings, int jaw) = IsForBattle ? (20, 14, 4) : (40, 28, 8);
         mesh.Soften();
         Vector3[][] sections = [.. Enumerable.Range(0, rings + 1).Select(ring => 180f * ring / rings - 90).Select(up => (Vector3[])
             [.. Enumerable.Range(0, sides).Select(side => OnSkull(Around(360f * side / sides, Cos(up), Sin(up))))])];

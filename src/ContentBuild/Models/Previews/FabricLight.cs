@@ -12,7 +12,7 @@ internal readonly record struct FabricLight(float Shine, float Sharpness, float 
     private static readonly FabricLight[] s_All =
     [
         new(.16f, 26, .10f, .10f, Vector3.Zero, 0, 0),
-        new(.03f, 5, .16f, .30f, V(13, 24, 13), .0075f, .05f),
+        new(.03f, 5, .16f, .30f, V(13, 24, 13), .0095f, .05f),
         new(.02f, 4, .20f, .42f, V(110, 110, 110), .0006f, .13f),
         new(.16f, 20, .10f, .14f, V(60, 60, 60), .0007f, .10f),
         new(.90f, 22, 0, .20f, Vector3.Zero, 0, 0),
