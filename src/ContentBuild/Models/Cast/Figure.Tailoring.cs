@@ -101,7 +101,7 @@ internal sealed partial class Figure
         foreach (int side in BothSides)
         {
             // From above, lapels that stand off would be boards.
-            using (mesh.At(TurnX(IsForBattle ? -8 : 10) * TurnZ(side * -16) * Move(side * .070f * w, .52f, (IsForBattle ? .124f : .134f) * w)))
+            using (mesh.At(TurnX(-8) * TurnZ(side * -16) * Move(side * .070f * w, .52f, .124f * w)))
                 mesh.Box(0, 0, 0, .046f, .165f, .026f, Coat * 1.3f, .008f);
             using (mesh.At(TurnX(6) * Move(side * .096f * w, .418f, .116f * w)))
             {
@@ -111,11 +111,7 @@ internal sealed partial class Figure
         }
 
         foreach (float y in (ReadOnlySpan<float>)[.470f, .405f])
-        {
-            using (Made(Fabric.Metal))
-                mesh.Ball(V(.012f, y, .126f * w), .013f, Brass, 8, 5);
-        }
-
+            mesh.Ball(V(.012f, y, .126f * w), .013f, Brass, 8, 5);
         using (mesh.At(TurnX(10) * Move(.118f * w, .575f, .126f * w)))
             mesh.Box(0, 0, 0, .046f, .026f, .020f, Paper, .004f);
     }

@@ -349,14 +349,8 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>Shirt and tie, drawn as a wedge that widens upwards.</summary>
     private void ShirtFront()
     {
-        (float Y, float Half, float Z)[] shirt = IsForBattle
-            ? [(.45f, .01f, .130f), (.62f, .060f, .135f), (.69f, .075f, .112f)]
-            : [(.45f, .01f, .130f), (.69f, .075f, .168f)];
-        (float Y, float Half, float Z)[] tie = IsForBattle
-            ? [(.45f, .004f, .146f), (.49f, .028f, .149f), (.62f, .020f, .152f), (.68f, .024f, .130f)]
-            : [(.45f, .004f, .146f), (.48f, .030f, .152f), (.67f, .020f, .182f)];
-        Strip(shirt, Paper);
-        Strip(tie, Tie);
+        Strip([(.45f, .01f, .130f), (.62f, .060f, .135f), (.69f, .075f, .112f)], Paper);
+        Strip([(.45f, .004f, .146f), (.49f, .028f, .149f), (.62f, .020f, .152f), (.68f, .024f, .130f)], Tie);
 
         void Strip((float Y, float Half, float Z)[] rows, Vector3 colour) => mesh.Loft([.. rows.Select(row => (Vector3[])
         [
