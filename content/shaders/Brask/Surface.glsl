@@ -1,6 +1,6 @@
 // Models: buildings, people, plants. Vertex alpha is the ambient occlusion; uv holds the glow and the wind sway.
-#pragma optional _LutTex
 #include "Brask/Light.glsl"
+#include "Brask/Grading.glsl"
 uniform vec4 _Color = vec4(1);
 uniform vec4 _GlowColor = vec4(1);
 uniform float _GlowPulseAmount = 0;
@@ -280,19 +280,6 @@ void main() {
 
 #ifdef FRAGMENT
 out vec4 color;
-
-#ifdef OPTIONAL
-uniform sampler2D _LutTex;
-
-// 16 slices of blue side by side, red to the right and green downwards in the image.
-vec3 corrected(vec3 c) {
-    float slice = c.b * 15., low = floor(slice);
-    vec2 at = vec2((c.r * 15. + .5) / 256., (15.5 - c.g * 15.) / 16.);
-    return mix(textureLod(_LutTex, at + vec2(low / 16., 0), 0.).rgb, textureLod(_LutTex, at + vec2(min(low + 1., 15.) / 16., 0), 0.).rgb, slice - low);
-}
-#else
-#define corrected(c) c
-#endif
 
 #ifdef BURNT
 #include "Brask/Noise.glsl"

@@ -17,8 +17,11 @@ public sealed record ModelRecipe(string Name, Action<MeshBuilder> Build)
     /// <summary>Models that never rotate are drawn without the faces that the game camera can't see.</summary>
     public bool NeverTurns { get; init; }
 
-    /// <summary>Below 1 for the low-detail version used in crowds.</summary>
+    /// <summary>Below 1 for the low-detail version used in crowds, above 1 for close-ups.</summary>
     public float Detail { get; init; } = 1;
+
+    /// <summary>Whether it is drawn by Brask/Standard/CloseUp, which reads from its liveries what it is made of.</summary>
+    public bool IsCloseUp => Detail > 1;
 
     /// <summary><inheritdoc cref="MeshBuilder.ThinnestRod"/></summary>
     public float ThinnestRod { get; init; }

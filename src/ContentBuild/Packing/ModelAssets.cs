@@ -26,8 +26,9 @@ internal sealed class ModelAssets : IAssetSource
     private static AssetFile MakeTemplate(string bundle, string name, ModelRecipe recipe)
     {
         string animator = recipe.Animator.Length > 0 ? $$""", { "type": "Animator", "Asset": "{{recipe.Animator}}" }""" : "";
+        string material = recipe.IsCloseUp ? """, "SharedMaterials": [ "CloseUp" ]""" : "";
         return AssetFile.OfText(bundle, $"{name}.json", $$"""
-            { "template": "{{name}}", "components": [ { "type": "SkinnedRenderer", "Model": "{{recipe.Name}}" }{{animator}} ] }
+            { "template": "{{name}}", "components": [ { "type": "SkinnedRenderer", "Model": "{{recipe.Name}}"{{material}} }{{animator}} ] }
             """) with { IsFallback = true, Source = $"animators ({name})" };
     }
 

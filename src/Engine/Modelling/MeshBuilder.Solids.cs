@@ -5,11 +5,14 @@ namespace Ironvale.Engine;
 /// <content>The solids: everything a model is put together from.</content>
 public sealed partial class MeshBuilder
 {
+    /// <summary>How many pieces of a curve replace a straight piece of a profile in close-ups.</summary>
+    private const int CURVE_STEPS = 2;
+
     // ------------------------------------------------------------------ extrusions
 
     /// <summary>A regular outline with as many sides as this model's detail allows.</summary>
     public Vector2[] Polygon(int sides, float radius, float turn = 0) =>
-        Outline.Polygon(sides > 6 ? Fewer(sides, 5) : sides, radius, turn);
+        Outline.Polygon(sides > 6 ? Divide(sides, 5) : sides, radius, turn);
 
     /// <summary>
     /// An outline extruded from y0 to y1: boxes, slabs, drums and towers are all prisms. <paramref name="lean"/> tapers the top,
@@ -124,9 +127,12 @@ public sealed partial class MeshBuilder
     public void Lathe((float Radius, float Y)[] profile, int sides, params ReadOnlySpan<Vector3> bands)
     {
         Vector2[] circle = Polygon(sides, 1);
+        int steps = 1;
+        if (Detail > 1)
+            (steps, profile) = (CURVE_STEPS, Curve(profile));
         for (int k = 0; k + 1 < profile.Length; k++)
         {
-            Vector3 colour = bands[Math.Min(k, bands.Length - 1)];
+            Vector3 colour = bands[Math.Min(k / steps, bands.Length - 1)];
             (float r0, float y0) = profile[k];
             (float r1, float y1) = profile[k + 1];
             for (int i = 0; i < circle.Length; i++)
@@ -136,6 +142,40 @@ public sealed partial class MeshBuilder
                     colour, r0 <= 1e-4f, r1 <= 1e-4f);
             }
         }
+    }
+
+    /// <summary>Turns a profile into a curve through the same points, with as many steps between each two. Sharp corners stay.</summary>
+    private static (float, float)[] Curve((float Radius, float Y)[] profile)
+    {
+        const float sharp = .45f;
+        Vector2 Way(int from)
+        {
+            ((float radius, float y), (float nextRadius, float nextY)) = (profile[from], profile[from + 1]);
+            return V(nextRadius - radius, nextY - y);
+        }
+
+        // How much the curve turns away from a piece at one of its ends: not at all beside a sharp corner, and less beside a short piece.
+        Vector2 Turn(int piece, int other)
+        {
+            Vector2 own = Way(piece), beside = other < 0 || other + 1 >= profile.Length ? Vector2.Zero : Way(other);
+            float length = own.Length(), next = beside.Length();
+            if (length == 0 || next == 0 || Vector2.Dot(own, beside) < sharp * length * next)
+                return Vector2.Zero;
+            return (Vector2.Normalize(own / length + beside / next) - own / length) * MathF.Min(length, next);
+        }
+
+        var curve = new (float, float)[(profile.Length - 1) * CURVE_STEPS + 1];
+        curve[^1] = profile[^1];
+        for (int i = 0; i < curve.Length - 1; i++)
+        {
+            int piece = i / CURVE_STEPS;
+            float share = i % CURVE_STEPS / (float)CURVE_STEPS, rest = 1 - share, bow = share * rest;
+            Vector2 place = V(profile[piece].Radius, profile[piece].Y) + Way(piece) * share;
+            place += (Turn(piece, piece - 1) * rest - Turn(piece, piece + 1) * share) * bow;
+            curve[i] = (MathF.Max(place.X, 0), place.Y);
+        }
+
+        return curve;
     }
 
     /// <summary>One quad of a round surface; at a pole its lower or upper edge collapses to a point.</summary>
@@ -152,6 +192,12 @@ public sealed partial class MeshBuilder
     public void Dome(Vector3 foot, float radius, float height, int sides, params ReadOnlySpan<Vector3> bands)
     {
         int rings = IsLight ? 3 : Math.Max(bands.Length, 4);
+        if (Detail > 1)
+        {
+            rings *= 2;
+            bands = bands.ToArray().SelectMany(static band => (Vector3[])[band, band]).ToArray();
+        }
+
         var profile = new (float, float)[rings + 1];
         for (int i = 0; i <= rings; i++)
             profile[i] = (i == rings ? 0 : Cos(90f * i / rings) * radius, Sin(90f * i / rings) * height);
@@ -166,8 +212,8 @@ public sealed partial class MeshBuilder
     /// <summary>A superellipsoid for heads, boots and other soft shapes; <paramref name="square"/> 2 is round, 4 is nearly a box.</summary>
     public void Pebble(Vector3 centre, Vector3 radii, Vector3 colour, float square = 2, int sides = 10, int rings = 6, Vector3? top = null)
     {
-        sides = Fewer(sides, 5);
-        rings = Fewer(rings, 3);
+        sides = Divide(sides, 5);
+        rings = Divide(rings, 3);
         Vector3 Point(int side, int ring)
         {
             float up = -90 + 180f * ring / rings;
@@ -190,6 +236,8 @@ public sealed partial class MeshBuilder
     public void Tube(Vector3 colour, int sides, params ReadOnlySpan<(Vector3 Place, float Radius)> way)
     {
         var sections = new Vector3[way.Length][];
+        if (Detail > 1)
+            sides = Divide(sides, sides);
         Vector3 along = Vector3.Normalize(way[1].Place - way[0].Place), side = MathF.Abs(along.Y) < .9f ? Vector3.UnitY : Vector3.UnitZ;
         for (int i = 0; i < way.Length; i++)
         {
@@ -274,5 +322,5 @@ public sealed partial class MeshBuilder
         }
     }
 
-    private int Fewer(int count, int min) => IsLight ? Math.Max(min, (int)MathF.Round(count * Detail)) : count;
+    private int Divide(int count, int min) => IsLight || Detail > 1 ? Math.Max(min, (int)MathF.Round(count * Detail)) : count;
 }

@@ -18,7 +18,7 @@ public sealed partial class MeshBuilder
     private int m_Joint;
     private int m_Facet = 1;
 
-    /// <param name="detail">Below 1, round shapes get fewer sides and small bevels are dropped, for low-detail versions.</param>
+    /// <param name="detail">Below 1, round shapes get fewer sides and small bevels are dropped, for low-detail versions. Above 1, they get more sides.</param>
     /// <param name="spine">The root joint chain, outermost first. These joints rest unrotated at the origin.</param>
     public MeshBuilder(float detail = 1, params ReadOnlySpan<string> spine)
     {

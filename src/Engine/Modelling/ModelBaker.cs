@@ -11,8 +11,8 @@ public static class ModelBaker
     /// </summary>
     private const float LOWEST_VIEW = .3f;
 
-    /// <summary>The share of its occlusion that a soft joint loses.</summary>
-    private const float SOFTNESS = .7f;
+    /// <summary>The share of its occlusion that a soft joint loses, and that in close-ups, which move less.</summary>
+    private const float SOFTNESS = .7f, CLOSE_SOFTNESS = .25f;
 
     /// <param name="towardsCamera">For models that never rotate: the direction to the camera, in the builder's space.</param>
     /// <param name="levels">The resolutions of simpler versions for small sizes on the screen, in pixels per metre, the highest first.</param>
@@ -51,10 +51,11 @@ public static class ModelBaker
 
     private static void Soften(List<Corner> corners, MeshBuilder built)
     {
+        float softness = built.Detail > 1 ? CLOSE_SOFTNESS : SOFTNESS;
         for (int i = 0; i < corners.Count; i++)
         {
             if (built.SoftJoints.Contains(corners[i].Joint))
-                corners[i] = corners[i] with { Openness = float.Lerp(corners[i].Openness, 1, SOFTNESS) };
+                corners[i] = corners[i] with { Openness = float.Lerp(corners[i].Openness, 1, softness) };
         }
     }
 

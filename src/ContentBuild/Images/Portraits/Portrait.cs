@@ -11,7 +11,7 @@ namespace Ironvale.ContentBuild.Images;
 internal sealed class Portrait
 {
     /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
-    public const int VERSION = 15;
+    public const int VERSION = 16;
 
     /// <summary>The height of a person of usual build in heads.</summary>
     private const float LONGEST = 3;

@@ -25,8 +25,8 @@ internal sealed class CrateStages : IModelSource
         new("Showroom_Ironvale_Sea", Sea) { Facing = ModelFacing.Backward },
         new("Showroom_Skarn_Hall", DispatchHall.Build) { Facing = ModelFacing.Backward, IsSkarn = true },
         new("Showroom_Skarn_Floor", DispatchHall.Reflection) { Facing = ModelFacing.Backward, IsSkarn = true, Detail = .6f },
-        new("Showroom_Skarn_Clerk", CastModels.Closely(Civilians.OfficeClerk)) { Animator = "Civ_Clerk", IsSkarn = true },
-        new("Showroom_Ironvale_Porter", CastModels.Closely(Civilians.Porter)) { Animator = "Civ_Porter" },
+        new("Showroom_Skarn_Clerk", CastModels.Closely(Civilians.OfficeClerk)) { Detail = CastModels.CLOSE_DETAIL, Animator = "Civ_Clerk", IsSkarn = true },
+        new("Showroom_Ironvale_Porter", CastModels.Closely(Civilians.Porter)) { Detail = CastModels.CLOSE_DETAIL, Animator = "Civ_Porter" },
     ];
 
     private static void Harbour(MeshBuilder m)

@@ -9,6 +9,9 @@ namespace Ironvale.ContentBuild.Models.Cast;
 /// </summary>
 internal sealed class CastModels : IModelSource
 {
+    /// <summary>Of what one sees from nearby.</summary>
+    public const float CLOSE_DETAIL = 2;
+
     private const float SQUAD_DETAIL = .8f, HERO_DETAIL = .96f, LARGE_DETAIL = .7f;
 
     /// <summary>For the views of a battle, from near to far, and for shadows.</summary>
@@ -56,7 +59,7 @@ internal sealed class CastModels : IModelSource
     /// <summary>Dims what is white in battles, such as paper and hair, lightens what is dark, and keeps red vehicles for enemies.</summary>
     private static ModelRecipe ForBattle(ModelRecipe recipe, Faction side)
     {
-        if (recipe.Detail == 1)
+        if (recipe.Detail >= 1)
             return recipe;
         bool isLarge = recipe.Detail == LARGE_DETAIL, isHero = recipe.Detail == HERO_DETAIL;
         bool isVehicle = s_Vehicles.Any(kind => recipe.Name.StartsWith(kind, StringComparison.Ordinal));
@@ -231,7 +234,7 @@ internal sealed class CastModels : IModelSource
 
     /// <summary>The detailed version, for showrooms, the store and dialogue scenes.</summary>
     private static ModelRecipe Fine(string card, Action<MeshBuilder> build, params string[] parts) =>
-        new($"{card}_Inv01", m => Round(m, build)) { Animator = card, Aliases = [$"{card}_Store01", .. parts.Select(part => $"{card}_{part}")] };
+        new($"{card}_Inv01", m => Round(m, build)) { Detail = CLOSE_DETAIL, Animator = card, Aliases = [$"{card}_Store01", .. parts.Select(part => $"{card}_{part}")] };
 
     /// <summary>People without cards as one sees them from nearby.</summary>
     public static Action<MeshBuilder> Closely(Action<MeshBuilder> build) => m =>
@@ -240,13 +243,13 @@ internal sealed class CastModels : IModelSource
         Round(m, build);
     };
 
-    /// <summary>Without facets, and with shiny metal: for what one sees from nearby.</summary>
+    /// <summary>Without facets, and with marks for what it is made of: for what one sees from nearby.</summary>
     private static void Round(MeshBuilder m, Action<MeshBuilder> build)
     {
         using (m.Rounded())
             build(m);
         m.PaintFrom(0, static corner => corner.Glow > 0 ? corner.Colour : corner.Colour * MathF.Min(1, WHITEST / corner.Colour.Length()));
-        Gleams.PaintMetal(m);
+        Fabrics.Mark(m);
     }
 
     private static ModelRecipe Light(string name, Action<MeshBuilder> build, float detail = LARGE_DETAIL) =>
@@ -259,5 +262,5 @@ internal sealed class CastModels : IModelSource
         _ => s_Levels,
     };
 
-    private static ModelRecipe Spell(string spell, Action<MeshBuilder> build) => new($"{spell}_Inv", m => Round(m, build));
+    private static ModelRecipe Spell(string spell, Action<MeshBuilder> build) => new($"{spell}_Inv", m => Round(m, build)) { Detail = CLOSE_DETAIL };
 }

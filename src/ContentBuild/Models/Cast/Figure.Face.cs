@@ -78,6 +78,7 @@ internal sealed partial class Figure
 
     public void Glasses(Vector3 frame, Vector3 lens, float shine = .35f)
     {
+        using MeshBuilder.Scope metal = Made(Fabric.Metal, isHead: true);
         foreach (int side in BothSides)
         {
             using (mesh.At(TurnX(90) * Move(side * .066f, .034f, .172f)))

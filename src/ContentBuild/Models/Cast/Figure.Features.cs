@@ -43,6 +43,8 @@ internal sealed partial class Figure
         {
             using MeshBuilder.Scope skin = SkinPaint();
             mesh.Pebble(V(side * .178f, 0, 0), V(.026f, .042f, .034f) * Looks.Ears, Skin * .95f, 2, 6, 4);
+            if (!IsForBattle)
+                mesh.Pebble(V(side * .190f, .002f, .010f), V(.018f, .026f, .020f) * Looks.Ears, Skin * V(.80f, .64f, .60f), 2, 8, 6);
         }
 
         using (mesh.Joint(Bones.EYES, V(0, EYE_HEIGHT, .13f)))
@@ -136,7 +138,7 @@ internal sealed partial class Figure
     private void RoundEye(int side, float eyes)
     {
         float size = IsSquad ? BATTLE_EYES : 1, width = Looks.Eyes.X * size, height = Looks.Eyes.Y * eyes * size, x = side * .066f * Looks.Gap;
-        using MeshBuilder.Scope place = mesh.At(x, EYE_HEIGHT, 0);
+        using MeshBuilder.Scope place = mesh.At(x, EYE_HEIGHT, 0), made = Made(Fabric.Eye, isHead: true);
 
         // Lit ink shines grey in the sun of battles.
         mesh.Glowing(IsForBattle ? INK_LIGHT : 0);
@@ -186,9 +188,21 @@ internal sealed partial class Figure
         foreach (int side in BothSides)
         {
             Vector3 place = V(side * .070f * Looks.Gap, .092f - Looks.LowBrows, .158f + Looks.LowBrows * .4f);
-            using (mesh.At(TurnZ(side * -brow) * TurnY(side * 14) * Move(place)))
+            using MeshBuilder.Scope turn = mesh.At(TurnZ(side * -brow) * TurnY(side * 14) * Move(place));
+            if (IsForBattle)
                 mesh.Box(0, 0, 0, .072f * Looks.Brows.X, .020f * Looks.Brows.Y, .028f, hair, .005f);
+            else
+                CloseBrow(side, hair);
         }
+    }
+
+    /// <summary>An arch that is thickest near the nose.</summary>
+    private void CloseBrow(int side, Vector3 hair)
+    {
+        float half = .038f * Looks.Brows.X, thick = .0125f * Looks.Brows.Y;
+        (Vector3, float) At(float share, float size) =>
+            (V(side * half * share, .004f + .007f * (1 - share * share) - .004f * share, .004f - .010f * share * share), thick * size);
+        mesh.Tube(hair, 8, At(-1.04f, .45f), At(-.95f, .9f), At(-.6f, 1.08f), At(-.2f, 1.05f), At(.2f, .98f), At(.6f, .82f), At(.9f, .56f), At(1.08f, .2f));
     }
 
     /// <summary>A mouth of short strokes that follow the head.</summary>
@@ -197,6 +211,14 @@ internal sealed partial class Figure
         using MeshBuilder.Scope glow = mesh.Glowing(IsSquad ? INK_LIGHT : 0);
         float step = .0155f * Looks.Mouth;
         Vector3 Corner(int i) => OnFace(i * step, -.092f + smile * i * i * .0026f);
+        if (!IsForBattle)
+        {
+            using MeshBuilder.Scope skin = SkinPaint();
+            mesh.Tube(Lips ?? Skin * .40f, 6, (Corner(-3), .003f), (Corner(-2), .0075f), (Corner(-1), .0095f), (Corner(0), .010f), (Corner(1), .0095f),
+                (Corner(2), .0075f), (Corner(3), .003f));
+            return;
+        }
+
         for (int i = -3; i < 3; i++)
             mesh.Rod(Corner(i), Corner(i + 1), IsSquad ? .015f : .0095f, Lips ?? Skin * (IsSquad ? .28f : .40f), 5, bevel: 0);
     }

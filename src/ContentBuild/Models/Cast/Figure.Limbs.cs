@@ -25,7 +25,8 @@ internal sealed partial class Figure
             Seam(shoulder, elbow, thick);
         Cuff(hand, elbow, thick);
         int tone = IsSquad ? Array.IndexOf(s_Tones, Gloves) : -1;
-        using MeshBuilder.Scope size = Enlarge(hand), skin = mesh.Livery(tone < 0 ? 0 : HAND_LIVERY + tone * MARK);
+        using MeshBuilder.Scope size = Enlarge(hand);
+        using MeshBuilder.Scope skin = IsForBattle ? mesh.Livery(tone < 0 ? 0 : HAND_LIVERY + tone * MARK) : Made(Gloves == Skin ? Fabric.Skin : Fabric.Leather);
         Mitten(hand, Vector3.Normalize(hand - elbow), side);
     }
 
@@ -35,6 +36,12 @@ internal sealed partial class Figure
     /// <summary>One piece from the shoulder to the wrist, which bends in a curve.</summary>
     private void Sleeve(Vector3 shoulder, Vector3 elbow, Vector3 wrist, float thick)
     {
+        if (!IsForBattle)
+        {
+            CloseSleeve(shoulder, elbow, wrist, thick);
+            return;
+        }
+
         Vector3 top = Vector3.Normalize(shoulder - elbow), upper = Vector3.Lerp(shoulder, elbow, .70f), lower = Vector3.Lerp(elbow, wrist, .30f);
         Vector3 bend = (upper + lower + elbow * 2) / 4;
         float wide = thick * (Suit ? 1.15f : 1.34f);
@@ -81,6 +88,12 @@ internal sealed partial class Figure
         Vector3 At(float x, float y, float z) => hand + inner * x + row * y + reach * z;
         var frame = new Matrix4x4(inner.X, inner.Y, inner.Z, 0, row.X, row.Y, row.Z, 0, reach.X, reach.Y, reach.Z, 0, hand.X, hand.Y, hand.Z, 1);
         mesh.Tube(colour, LIMB_SIDES, (At(0, 0, -.085f), .040f), (At(0, 0, -.03f), .050f));
+        if (!IsForBattle)
+        {
+            Fist(hand, Vector3.Normalize(held), reach, side, colour);
+            return;
+        }
+
         using (mesh.At(frame))
         {
             mesh.Pebble(V(-.006f, 0, .004f), V(.058f, .070f, .062f), colour, 2.5f, 12, 8);
@@ -97,14 +110,21 @@ internal sealed partial class Figure
     {
         using (mesh.Joint(Bones.Leg(side), hip))
         {
-            mesh.Tube(Trousers, LIMB_SIDES, (hip, .086f * Girth), (knee, .080f * Girth), (knee - V(0, .05f, 0), .06f * Girth));
+            if (IsForBattle)
+                mesh.Tube(Trousers, LIMB_SIDES, (hip, .086f * Girth), (knee, .080f * Girth), (knee - V(0, .05f, 0), .06f * Girth));
+            else
+                UpperLeg(hip, knee);
             using (mesh.Joint(Bones.Shin(side), knee))
             using (Enlarge(V(foot.X, 0, foot.Z)))
             {
-                if (Suit)
-                    Shoe(knee, foot);
-                else
-                    Boot(knee, foot);
+                Action<Vector3, Vector3> build = (Suit, IsForBattle) switch
+                {
+                    (true, true) => Shoe,
+                    (true, false) => LacedShoe,
+                    (false, true) => Boot,
+                    _ => WorkBoot,
+                };
+                build(knee, foot);
             }
         }
     }

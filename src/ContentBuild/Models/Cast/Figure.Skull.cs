@@ -7,6 +7,9 @@ internal sealed partial class Figure
 {
     private const float CHIN_SQUARENESS = 2.5f;
 
+    /// <summary>How softly chin and cheeks run into each other in close-ups, as a fraction of their size.</summary>
+    private const float BLEND = .45f;
+
     private static readonly Vector3 s_Head = V(.178f, .188f, .172f), s_ChinPlace = V(0, -.128f, .020f);
 
     /// <summary>Warms the lower half of a face, which only the blue sky lights: on pale skin, its grey would look like stubble.</summary>
@@ -19,11 +22,18 @@ internal sealed partial class Figure
 
     private void Skull()
     {
-        const int sides = 20, rings = 14, jaw = 4;
+        (int sides, int rings, int jaw) = IsForBattle ? (20, 14, 4) : (40, 28, 8);
         mesh.Soften();
         Vector3[][] sections = [.. Enumerable.Range(0, rings + 1).Select(ring => 180f * ring / rings - 90).Select(up => (Vector3[])
             [.. Enumerable.Range(0, sides).Select(side => OnSkull(Around(360f * side / sides, Cos(up), Sin(up))))])];
         Vector3[] colours = [.. Enumerable.Range(0, rings * sides).Select(i => Skin * Mix(s_ChinTint, Vector3.One * 1.04f, i / sides / (rings - 1f)))];
+        if (!IsForBattle)
+        {
+            using MeshBuilder.Scope skin = SkinPaint();
+            mesh.Loft(sections, colours);
+            return;
+        }
+
         using (SkinPaint(isJaw: !Looks.HasLashes && !Looks.HasMoustache && Looks.Beard == null))
             mesh.Loft(sections[..(jaw + 1)], colours[..(jaw * sides)]);
         using (SkinPaint())
@@ -58,6 +68,8 @@ internal sealed partial class Figure
 
     private bool IsInHead(Vector3 place)
     {
+        if (!IsForBattle)
+            return GetDistance(place) < 1;
         Vector3 fromChin = place - s_ChinPlace;
         return MathF.Abs(place.Z) < GetDepth(place, s_Head, HeadSquareness)
             || (Looks.Chin.X > 0 && MathF.Abs(fromChin.Z) < GetDepth(fromChin, ChinSize, CHIN_SQUARENESS));
@@ -66,11 +78,39 @@ internal sealed partial class Figure
     /// <summary>Returns the point on the front of the head at these coordinates.</summary>
     private Vector3 OnFace(float x, float y)
     {
+        if (!IsForBattle)
+            return OnCloseFace(x, y);
         Vector3 place = V(x, y, 0);
         float head = GetDepth(place, s_Head, HeadSquareness);
         float chin = Looks.Chin.X > 0 ? s_ChinPlace.Z + GetDepth(place - s_ChinPlace, ChinSize, CHIN_SQUARENESS) : 0;
         return V(x, y, MathF.Max(head, chin));
     }
+
+    private Vector3 OnCloseFace(float x, float y)
+    {
+        float inside = 0, outside = .26f;
+        for (int i = 0; i < 12; i++)
+        {
+            float middle = (inside + outside) / 2;
+            (inside, outside) = IsInHead(V(x, y, middle)) ? (middle, outside) : (inside, middle);
+        }
+
+        return V(x, y, inside);
+    }
+
+    /// <summary>Returns how far a place is from the middle of the head, where 1 is the surface. Chin and cheeks run into each other there.</summary>
+    private float GetDistance(Vector3 place)
+    {
+        float head = GetShare(place, s_Head, HeadSquareness);
+        if (Looks.Chin.X == 0)
+            return head;
+        float chin = GetShare(place - s_ChinPlace, ChinSize, CHIN_SQUARENESS), near = MathF.Max(BLEND - MathF.Abs(head - chin), 0) / BLEND;
+        return MathF.Min(head, chin) - near * near * BLEND / 4;
+    }
+
+    private static float GetShare(Vector3 place, Vector3 radii, float square) => MathF.Pow(
+        MathF.Pow(MathF.Abs(place.X / radii.X), square) + MathF.Pow(MathF.Abs(place.Y / radii.Y), square) + MathF.Pow(MathF.Abs(place.Z / radii.Z), square),
+        1 / square);
 
     /// <summary>Returns how far the surface of a pebble is in front of its middle there, or 0 beside it.</summary>
     private static float GetDepth(Vector3 place, Vector3 radii, float square)

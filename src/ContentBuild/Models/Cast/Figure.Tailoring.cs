@@ -9,6 +9,12 @@ internal sealed partial class Figure
     private void Tailoring()
     {
         mesh.Soften();
+        if (Suit && !IsForBattle)
+        {
+            CloseJacket();
+            return;
+        }
+
         if (Suit)
         {
             RoundJacket();
@@ -40,7 +46,8 @@ internal sealed partial class Figure
         {
             mesh.Lathe(s_Jersey, sides, Trousers, Coat, other, Coat, other, Coat, other * 1.03f);
             mesh.Lathe([(.15f, .292f), (.198f, .288f), (.205f, .298f), (.190f, .345f)], sides, Coat * .7f, Coat * 1.1f, Coat * .92f);
-            mesh.Lathe([(.19f, .334f), (.208f, .336f), (.212f, .355f), (.209f, .376f), (.19f, .378f)], sides, Leather * 1.1f);
+            using (Made(Fabric.Leather))
+                mesh.Lathe([(.19f, .334f), (.208f, .336f), (.212f, .355f), (.209f, .376f), (.19f, .378f)], sides, Leather * 1.1f);
             mesh.Lathe([(.11f, .650f), (.150f, .655f), (.160f, .678f), (.150f, .702f), (.125f, .716f), (.09f, .712f)], sides, Coat * .84f, Coat * 1.05f,
                 Coat * 1.12f, Coat * 1.1f, Coat * .9f);
         }
@@ -51,6 +58,7 @@ internal sealed partial class Figure
     private void Buckle()
     {
         float front = .176f * Girth;
+        using MeshBuilder.Scope metal = Made(Fabric.Metal);
         mesh.Box(0, .326f, front, .080f, .060f, .018f, Brass * 1.08f, .008f);
         mesh.Box(0, .340f, front + .006f, .050f, .032f, .016f, Leather * .8f, 0);
         mesh.Box(.012f, .351f, front + .010f, .040f, .010f, .018f, Brass * 1.2f, 0);
@@ -65,7 +73,8 @@ internal sealed partial class Figure
             {
                 mesh.Box(0, 0, 0, .092f, .080f, .024f, Coat * .88f, .010f);
                 mesh.Box(0, .058f, .004f, .106f, .034f, .030f, Coat * 1.12f, .010f);
-                mesh.Ball(V(0, .070f, .024f), .012f, Brass, 8, 5);
+                using (Made(Fabric.Metal))
+                    mesh.Ball(V(0, .070f, .024f), .012f, Brass, 8, 5);
             }
         }
     }
@@ -92,7 +101,7 @@ internal sealed partial class Figure
         foreach (int side in BothSides)
         {
             // From above, lapels that stand off would be boards.
-            using (mesh.At(TurnX(IsForBattle ? -8 : 10) * TurnZ(side * -16) * Move(side * .070f * w, .52f, (IsForBattle ? .124f : .134f) * w)))
+            using (mesh.At(TurnX(-8) * TurnZ(side * -16) * Move(side * .070f * w, .52f, .124f * w)))
                 mesh.Box(0, 0, 0, .046f, .165f, .026f, Coat * 1.3f, .008f);
             using (mesh.At(TurnX(6) * Move(side * .096f * w, .418f, .116f * w)))
             {
@@ -111,7 +120,7 @@ internal sealed partial class Figure
     public void Apron(Vector3 colour)
     {
         (float front, float halfWidth, float top) = IsForBattle ? (.195f, .125f, .665f) : (.208f, .095f, .59f);
-        using MeshBuilder.Scope upper = Upper();
+        using MeshBuilder.Scope upper = Upper(), cloth = Made(Fabric.Cloth);
         mesh.Loft([Outline.Section(.12f, (0, .265f), (.13f, .265f), (.115f, .35f), (0, .35f)),
             Outline.Section(front, (0, .265f), (.12f, .265f), (.105f, .35f), (0, .35f))], colour);
         LayOnJersey(0, halfWidth, .36f, top, colour);

@@ -160,16 +160,20 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public MeshBuilder.Scope Head() => OnHead(Matrix4x4.Identity);
 
     /// <summary>As <see cref="Head"/>, for hats, which must not hide the eyes.</summary>
-    public MeshBuilder.Scope Hat() => OnHead(IsForBattle ? TurnX(-BATTLE_TILT) * Move(0, BATTLE_HAT, 0) : Matrix4x4.Identity);
+    public MeshBuilder.Scope Hat(Fabric fabric = Fabric.Wool) =>
+        OnHead(IsForBattle ? TurnX(-BATTLE_TILT) * Move(0, BATTLE_HAT, 0) : Matrix4x4.Identity, fabric);
 
     /// <summary>Whether a corner with this livery belongs to a head.</summary>
     public static bool IsHead(float livery) => livery is > TOOL_LIVERY and < BODY_LIVERY;
 
-    private MeshBuilder.Scope OnHead(Matrix4x4 place)
+    private MeshBuilder.Scope OnHead(Matrix4x4 place, Fabric fabric = Fabric.Wool)
     {
         (float lean, float neck) = IsForBattle ? (ViewerPose.HEAD_LEAN + Shape.Stoop, BATTLE_NECK) : (0, 0);
         MeshBuilder.Scope scope = On(Bones.HEAD, place * Size(HeadSize) * TurnX(-lean) * Move(0, HEAD_HEIGHT + neck, .02f));
-        mesh.Livery(HEAD_LIVERY);
+        if (IsForBattle)
+            mesh.Livery(HEAD_LIVERY);
+        else
+            Made(fabric, isHead: true);
         return scope;
     }
 
@@ -177,10 +181,10 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public MeshBuilder.Scope Back() => Hang(Bones.BODY, Bones.BACK, Size(IsSquad ? BATTLE_BACK : 1) * Move(0, .54f, -.165f * Girth));
 
     /// <summary>Skirts and coat tails swing with the hips.</summary>
-    public MeshBuilder.Scope Skirt() => Hang(Bones.HIPS, Bones.CLOTH, Matrix4x4.Identity, V(0, .42f, 0));
+    public MeshBuilder.Scope Skirt() => Clothing(Hang(Bones.HIPS, Bones.CLOTH, Matrix4x4.Identity, V(0, .42f, 0)));
 
     /// <summary>For anything that trails from the neck.</summary>
-    public MeshBuilder.Scope Scarf() => Hang(Bones.BODY, Bones.SCARF, Matrix4x4.Identity, V(0, NECK, -.08f));
+    public MeshBuilder.Scope Scarf() => Clothing(Hang(Bones.BODY, Bones.SCARF, Matrix4x4.Identity, V(0, NECK, -.08f)));
 
     /// <summary>Origin under the middle of one boot.</summary>
     public MeshBuilder.Scope Foot(int side)
@@ -246,10 +250,22 @@ internal sealed partial class Figure(MeshBuilder mesh)
     }
 
     /// <summary>Hair, which has another colour on each member of a squad.</summary>
-    public MeshBuilder.Scope HairPaint() => mesh.Livery(IsSquad ? HAIR_LIVERY : HEAD_LIVERY);
+    public MeshBuilder.Scope HairPaint() => IsForBattle ? mesh.Livery(IsSquad ? HAIR_LIVERY : HEAD_LIVERY) : Made(Fabric.Hair, isHead: true);
+
+    /// <summary>Marks what the following parts are made of, which only close-ups show.</summary>
+    public MeshBuilder.Scope Made(Fabric fabric, bool isHead = false) =>
+        IsForBattle ? mesh.At(Matrix4x4.Identity) : mesh.Livery(Fabrics.GetLivery(fabric, isHead));
+
+    private MeshBuilder.Scope Clothing(MeshBuilder.Scope place)
+    {
+        Made(Fabric.Cloth);
+        return place;
+    }
 
     private MeshBuilder.Scope SkinPaint(bool isJaw = false)
     {
+        if (!IsForBattle)
+            return Made(Fabric.Skin, isHead: true);
         int tone = IsSquad ? Array.FindIndex(s_Tones, known => InBattle(known) == Skin) : -1;
         return mesh.Livery(tone < 0 ? HEAD_LIVERY : (isJaw ? JAW_LIVERY : SKIN_LIVERY) + tone * MARK);
     }
@@ -289,20 +305,23 @@ internal sealed partial class Figure(MeshBuilder mesh)
                 Leg(side);
 
             int torso = mesh.Corners.Count;
+            using (Made(Suit ? Fabric.Cloth : Fabric.Wool))
             using (mesh.At(Stoop))
             using (mesh.Joint(Bones.BODY, V(0, HIP, 0)))
             {
                 Tailoring();
                 Broaden(torso);
 
-                mesh.Drum(0, .69f, .01f, .07f, .08f, Skin * .92f, 8, 0);
+                using (Made(Fabric.Skin))
+                    mesh.Drum(0, .69f, .01f, .07f, .08f, Skin * .92f, 8, 0);
                 mesh.Locator(Bones.HEAD, V(0, NECK, 0));
                 Arms();
                 if (m_Posture?.Towel == TowelUse.Flag)
                     TowelFlag();
             }
 
-            MarkCoat(torso);
+            if (IsForBattle)
+                MarkCoat(torso);
         }
 
         return this;
@@ -323,20 +342,15 @@ internal sealed partial class Figure(MeshBuilder mesh)
     {
         float x = side * .088f * Girth;
         Vector3 hip = V(x, HIP + .04f + Tall, 0), foot = V(x * 1.08f * Stance, .07f, Stride * side), knee = (hip + foot) / 2 + V(0, 0, .02f);
-        RoundLeg(hip, knee, foot, side);
+        using (Made(Fabric.Cloth))
+            RoundLeg(hip, knee, foot, side);
     }
 
     /// <summary>Shirt and tie, drawn as a wedge that widens upwards.</summary>
     private void ShirtFront()
     {
-        (float Y, float Half, float Z)[] shirt = IsForBattle
-            ? [(.45f, .01f, .130f), (.62f, .060f, .135f), (.69f, .075f, .112f)]
-            : [(.45f, .01f, .130f), (.69f, .075f, .168f)];
-        (float Y, float Half, float Z)[] tie = IsForBattle
-            ? [(.45f, .004f, .146f), (.49f, .028f, .149f), (.62f, .020f, .152f), (.68f, .024f, .130f)]
-            : [(.45f, .004f, .146f), (.48f, .030f, .152f), (.67f, .020f, .182f)];
-        Strip(shirt, Paper);
-        Strip(tie, Tie);
+        Strip([(.45f, .01f, .130f), (.62f, .060f, .135f), (.69f, .075f, .112f)], Paper);
+        Strip([(.45f, .004f, .146f), (.49f, .028f, .149f), (.62f, .020f, .152f), (.68f, .024f, .130f)], Tie);
 
         void Strip((float Y, float Half, float Z)[] rows, Vector3 colour) => mesh.Loft([.. rows.Select(row => (Vector3[])
         [

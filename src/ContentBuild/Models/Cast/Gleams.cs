@@ -3,7 +3,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Cast;
 
-/// <summary>Paints the light that metal and polished leather reflect, which tells them from cloth. It lies where the sun of pages would put it.</summary>
+/// <summary>Paints the light that polished leather reflects in battles, which tells it from cloth.</summary>
 internal static class Gleams
 {
     /// <summary>What is darker or brighter than these is cloth or paper of the same hue.</summary>
@@ -12,10 +12,6 @@ internal static class Gleams
     private static readonly Vector3 s_ToLight = Vector3.Normalize(V(-.40f, .72f, .57f));
 
     private static readonly Vector3[] s_Metals = [Brass, Gold, Steel];
-
-    /// <summary>Makes what has the colour of a metal darker on one side and shiny on the other. Call it when normals are final.</summary>
-    public static void PaintMetal(MeshBuilder m) => m.PaintFrom(0, static corner =>
-        corner.Glow > 0 || Figure.IsHead(corner.Livery) || !IsMetal(corner.Colour) ? corner.Colour : Reflect(corner.Colour, corner.Normal, .30f, .26f));
 
     /// <summary>Makes the round thing that was built since <paramref name="from"/> shine like leather.</summary>
     public static void PaintLeather(MeshBuilder m, int from, float strength)
@@ -30,5 +26,5 @@ internal static class Gleams
         return colour * (1 - contrast + contrast * 1.5f * facing) + White * (strength * MathF.Pow(MathF.Max(facing, 0), 12));
     }
 
-    private static bool IsMetal(Vector3 colour) => colour.Length() is > DARKEST_METAL and < BRIGHTEST_METAL && s_Metals.Any(metal => SideColours.IsAlike(colour, metal));
+    public static bool IsMetal(Vector3 colour) => colour.Length() is > DARKEST_METAL and < BRIGHTEST_METAL && s_Metals.Any(metal => SideColours.IsAlike(colour, metal));
 }

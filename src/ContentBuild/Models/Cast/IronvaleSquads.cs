@@ -22,7 +22,7 @@ internal static class IronvaleSquads
                 Grins = true,
             },
         }.Body().Face(smile: .8f, hair: Ink);
-        using (f.Hat())
+        using (f.Hat(Fabric.Paint))
             Gear.OilskinHat(m, Oilskin);
 
         using (f.Back())
@@ -244,7 +244,7 @@ internal static class IronvaleSquads
                 Beard = Ink * 1.3f,
             },
         }.Body().Face(-6, .3f, Ink);
-        using (f.Hat())
+        using (f.Hat(Fabric.Paint))
             LampHelmet(m);
 
         using (f.Back())
@@ -274,13 +274,14 @@ internal static class IronvaleSquads
         Vector3 shell = Orange;
         m.Lathe([(.205f, .07f), (.212f, .09f), (.20f, .15f), (.15f, .22f), (.07f, .25f), (0, .255f)], 12, shell * .8f, shell, shell, shell * 1.05f);
         m.Box(0, .075f, .18f, .20f, .022f, .10f, shell * .9f, .005f);
-        m.Loft(
-            [Stripe(-.215f, .08f), Stripe(-.17f, .20f), Stripe(-.06f, .262f), Stripe(.06f, .262f), Stripe(.17f, .20f), Stripe(.215f, .08f)], Cream);
+        m.Loft(m.Detail > 1
+            ? [.. Enumerable.Range(0, 19).Select(static i => Stripe(-.220f * Cos(i * 10), .08f + .192f * MathF.Pow(MathF.Max(Sin(i * 10), 0), .8f)))]
+            : [Stripe(-.215f, .08f), Stripe(-.17f, .20f), Stripe(-.06f, .262f), Stripe(.06f, .262f), Stripe(.17f, .20f), Stripe(.215f, .08f)], Cream);
         m.Drum(0, .10f, .175f, .055f, .06f, Brass, 8, .01f);
         using (m.Glowing())
             m.Ball(V(0, .128f, .215f), .042f, Warm, 7, 4);
 
-        Vector3[] Stripe(float z, float y) => [V(-.04f, y, z), V(.04f, y, z), V(.04f, y * .8f, z * .8f), V(-.04f, y * .8f, z * .8f)];
+        static Vector3[] Stripe(float z, float y) => [V(-.04f, y, z), V(.04f, y, z), V(.04f, y * .8f, z * .8f), V(-.04f, y * .8f, z * .8f)];
     }
 
     /// <summary>Flat cap, spectacles, a long rifle on a tripod.</summary>
@@ -360,6 +361,7 @@ internal static class IronvaleSquads
         }.Body();
         Vector3 helmet = Mix(Copper, Brass, .15f);
         using (f.Head())
+        using (f.Made(Fabric.Metal, isHead: true))
         {
             m.Lathe([(.17f, -.20f), (.25f, -.19f), (.25f, -.14f), (.17f, -.11f)], 12, Brass, Brass * 1.1f, Copper);
             m.Pebble(V(0, .02f, 0), V(.235f, .235f, .23f), helmet * .92f, 2.1f, 12, 7, helmet * 1.15f);

@@ -294,7 +294,8 @@ internal static class SkarnSquads
             m.Horn(V(0, .10f, -.15f), V(.09f, .06f), V(0, -.02f, -.34f), V(.02f, .02f), Ink * 1.5f);
         }
 
-        using (f.Hat())
+        using (f.Hat(Fabric.Paint))
+        using (m.At(0, f.IsForBattle ? 0 : .03f, 0))
             PaperHat(m);
 
         using (f.Back())
@@ -499,7 +500,7 @@ internal static class SkarnSquads
                 Nose = V(1.5f, 1.1f, 1.1f), Chin = V(1.22f, 1.1f), Beard = Tan * .62f,
             },
         }.Body().Face(-8, -.2f, Chestnut);
-        using (f.Hat())
+        using (f.Hat(Fabric.Paint))
         {
             m.Lathe([(.20f, .06f), (.25f, .055f), (.25f, .075f), (.205f, .10f), (.19f, .18f), (.11f, .25f), (0, .262f)], 8, SafetyYellow * .7f,
                 SafetyYellow, SafetyYellow * .85f, SafetyYellow);

@@ -70,15 +70,18 @@ public sealed class ModelPainter
             if (Vector3.Dot(Flip(outside), ToCameraFrom(Flip(mesh.Vertices[a]))) <= 0)
                 return;
 
-            (Vector3 Ambient, Vector3 Sunlit) p = Light(mesh, a), q = Light(mesh, b), r = Light(mesh, c);
-            Vector3 normal = Flip(mesh.Normals[a]);
-            bool isHead = mesh.Uv2.Length > 0 && Figure.IsHead(mesh.Uv2[a].Y);
+            float livery = mesh.Uv2.Length > 0 ? mesh.Uv2[a].Y : 0;
+            bool isHead = Figure.IsHead(livery);
+            Fabric? fabric = Fabrics.Find(livery);
+            Vector3 face = Flip(mesh.Normals[a]);
             raster.Fill(OnScreen(mesh.Vertices[a], raster), OnScreen(mesh.Vertices[b], raster), OnScreen(mesh.Vertices[c], raster), (index, share) =>
             {
                 Vector3 place = mesh.Vertices[a] * share.X + mesh.Vertices[b] * share.Y + mesh.Vertices[c] * share.Z;
-                Vector3 light = p.Ambient * share.X + q.Ambient * share.Y + r.Ambient * share.Z;
-                Vector3 sunlit = p.Sunlit * share.X + q.Sunlit * share.Y + r.Sunlit * share.Z;
-                pixels[index] = ToneMap(light + sunlit * (isHead ? 1 : Sun(place, normal)));
+                Vector3 normal = Vector3.Normalize(mesh.Normals[a] * share.X + mesh.Normals[b] * share.Y + mesh.Normals[c] * share.Z);
+                Vector4 paint = (Vector4)mesh.Colors[a] * share.X + (Vector4)mesh.Colors[b] * share.Y + (Vector4)mesh.Colors[c] * share.Z;
+                float glow = mesh.Uv[a].X * share.X + mesh.Uv[b].X * share.Y + mesh.Uv[c].X * share.Z;
+                pixels[index] = ToneMap(glow > 0 ? paint.AsVector3() * paint.AsVector3() * glow * 3.2f
+                    : Light(Flip(place), Flip(normal), paint, fabric, isHead ? 1 : Sun(place, face)));
             });
         });
         bitmap.Pixels = pixels;
@@ -138,21 +141,27 @@ public sealed class ModelPainter
 
     // ------------------------------------------------------------------ lighting
 
-    private (Vector3 Ambient, Vector3 Sunlit) Light(Mesh mesh, int i)
+    /// <param name="colour">With the openness as its alpha.</param>
+    /// <param name="fabric">What it is made of; null for scenery, whose surface is dull.</param>
+    /// <param name="sun">How much of the sun reaches it.</param>
+    private Vector3 Light(Vector3 place, Vector3 normal, Vector4 colour, Fabric? fabric, float sun)
     {
-        Vector3 normal = Flip(mesh.Normals[i]), view = Vector3.Normalize(ToCameraFrom(Flip(mesh.Vertices[i])));
-        Color colour = mesh.Colors[i];
-        Vector3 paint = V(colour.R * colour.R, colour.G * colour.G, colour.B * colour.B);
-        float glow = mesh.Uv[i].X, open = colour.A;
-        if (glow > 0)
-            return (paint * glow * 3.2f, Vector3.Zero);
+        FabricLight look = fabric is { } known ? FabricLight.Of(known) : default;
+        Vector3 view = Vector3.Normalize(ToCameraFrom(place)), paint = colour.AsVector3() * colour.AsVector3();
+        (normal, float tone) = look.Emboss(place, normal);
+        paint *= tone;
+        float open = colour.W, edge = 1 - MathF.Max(Vector3.Dot(normal, view), 0), facing = Vector3.Dot(normal, m_Lighting.ToSun);
 
         Vector3 light = Vector3.Lerp(m_Lighting.Ground, m_Lighting.Sky, normal.Y * .5f + .5f) * open * open;
         light += m_Lighting.Fill * MathF.Max(Vector3.Dot(normal, s_ToFill), 0) * open;
-        light += m_Lighting.Rim * MathF.Pow(1 - MathF.Max(Vector3.Dot(normal, view), 0), 3) * open * MathF.Max(normal.Y + .35f, 0) * .8f;
+        light += m_Lighting.Rim * MathF.Pow(edge, 3) * open * MathF.Max(normal.Y + .35f, 0) * .8f;
         light += m_Lighting.Rim * MathF.Pow(MathF.Max(Vector3.Dot(normal, s_ToBack), 0), 2) * open * .9f;
-        light += m_Lighting.Front * MathF.Max(Vector3.Dot(normal, view), 0);
-        return (paint * light, paint * m_Lighting.Sun * MathF.Max(Vector3.Dot(normal, m_Lighting.ToSun), 0) * (.35f + .65f * open));
+        light += m_Lighting.Front * (1 - edge) + m_Lighting.Sky * look.Fuzz * edge * edge * open;
+
+        float gleam = look.Shine > 0 ? look.Shine * MathF.Pow(MathF.Max(Vector3.Dot(normal, Vector3.Normalize(view + m_Lighting.ToSun)), 0), look.Sharpness) : 0;
+        Vector3 reflected = fabric == Fabric.Metal ? paint * 3 : Vector3.One;
+        Vector3 sunlit = paint * MathF.Max((facing + look.Softness) / (1 + look.Softness), 0) + reflected * gleam;
+        return paint * light + sunlit * m_Lighting.Sun * sun * (.35f + .65f * open);
     }
 
     /// <summary>The fraction of sunlight that reaches a point, averaged over a square of three by three shadow map pixels around it.</summary>
