@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 public sealed class BuildingJolt : Behaviour, IHitReciever
 {
     /// <summary>Metres, indexed by <see cref="HitWeight"/>.</summary>
-    private static readonly float[] s_Reaches = [.11f, .23f, .36f];
+    private static readonly float[] s_Reaches = [.11f, .25f, .48f];
 
     /// <summary>How far it also hops, as a share of its way aside.</summary>
     private const float HOP = .5f;
