@@ -27,7 +27,7 @@ public sealed class FXModest : FXInterface
     public float m_OnMachines = 1.5f;
 
     /// <summary>How large a hit may be, as a share of what its target measures on the screen.</summary>
-    private const float MOST_OF_TARGET = .55f;
+    private const float MOST_OF_TARGET = .85f;
 
     private static readonly (double Time, Vector3 Place, string Kind, EngineObject? Target, float Size)[] s_Latest =
         new (double, Vector3, string, EngineObject?, float)[32];
