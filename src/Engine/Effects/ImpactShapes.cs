@@ -39,13 +39,13 @@ internal static class ImpactShapes
         return ShotShapes.Hot(Maths.Smooth(.03f, 0, away), Maths.Smooth(.08f, .05f, away));
     }
 
-    /// <summary>A crescent that is thickest shortly before its end, which is on top. Its outer edge is white-hot.</summary>
+    /// <summary>An arc that begins and ends in the middle, thickest shortly before its end, which is on top. Its outer edge is white-hot.</summary>
     public static Color Gash(Vector2 point)
     {
-        const float BOW = .62f, THICK = .5f;
-        float along = (point.Y + 1) / 2, outer = .92f - BOW * MathF.Pow(2 * along - 1, 2);
+        const float BOW = .85f, THICK = .85f;
+        float along = (point.Y + 1) / 2, outer = 4 * BOW * along * (1 - along);
         float thick = THICK * MathF.Pow(along, 1.3f) * MathF.Sqrt(MathF.Max(1 - along, 0)) * 2.2f;
-        float depth = (outer - point.X) / MathF.Max(thick, EDGE / 2);
+        float depth = (outer + point.X) / MathF.Max(thick, EDGE / 2);
         return ShotShapes.Hot(Maths.Smooth(.8f, .45f, depth), Maths.Smooth(0, .1f, depth) * Maths.Smooth(1, .85f, depth));
     }
 
