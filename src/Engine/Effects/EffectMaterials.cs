@@ -76,7 +76,8 @@ internal static class EffectMaterials
     };
 
     /// <summary>Whether the style is white-hot within and has the colour of its particle around that.</summary>
-    private static bool IsHot(EffectStyle style) => style is EffectStyle.Comet or EffectStyle.Beam or EffectStyle.Bolts or EffectStyle.Strike;
+    private static bool IsHot(EffectStyle style) => style is EffectStyle.Comet or EffectStyle.Beam or EffectStyle.Bolts or EffectStyle.Strike
+        or EffectStyle.Gash;
 
     /// <summary>The share of its colour that adds to what is behind it, instead of covering it.</summary>
     private static float LightOf(EffectStyle style) => style switch

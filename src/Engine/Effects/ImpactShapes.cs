@@ -39,16 +39,14 @@ internal static class ImpactShapes
         return ShotShapes.Hot(Maths.Smooth(.03f, 0, away), Maths.Smooth(.08f, .05f, away));
     }
 
-    /// <summary>The stroke of a brush that ends on top, where it is thickest, with one bright edge. Its hairs part towards its beginning.</summary>
+    /// <summary>An arc that begins and ends in the middle, thickest shortly before its end, which is on top. Its outer edge is white-hot.</summary>
     public static Color Gash(Vector2 point)
     {
-        const float BOW = .34f, THICK = .42f, HEAD = .86f, HAIRS = 8;
-        float along = (point.Y + 1) / 2, round = MathF.Max(along - HEAD, 0) / (1 - HEAD);
-        float half = THICK * MathF.Pow(MathF.Min(along / HEAD, 1), .9f) * MathF.Sqrt(MathF.Max(1 - round * round, 0));
-        float across = (point.X - BOW * (4 * along * (1 - along) - .5f)) / MathF.Max(half, EDGE / 2);
-        float hair = .5f + .5f * MathF.Cos(across * HAIRS + 1);
-        float opacity = Maths.Smooth(1, .8f, MathF.Abs(across)) * Maths.Smooth(0, .1f, along - .5f * hair);
-        return Grey(float.Lerp(.62f, 1, Maths.Smooth(-.3f, 0, across)), opacity);
+        const float BOW = .85f, THICK = .85f;
+        float along = (point.Y + 1) / 2, outer = 4 * BOW * along * (1 - along);
+        float thick = THICK * MathF.Pow(along, 1.3f) * MathF.Sqrt(MathF.Max(1 - along, 0)) * 2.2f;
+        float depth = (outer + point.X) / MathF.Max(thick, EDGE / 2);
+        return ShotShapes.Hot(Maths.Smooth(.8f, .45f, depth), Maths.Smooth(0, .1f, depth) * Maths.Smooth(1, .85f, depth));
     }
 
     /// <summary>A star of long and short rays.</summary>

@@ -4,10 +4,10 @@ namespace Ironvale.Game;
 public sealed class BuildingJolt : Behaviour, IHitReciever
 {
     /// <summary>Metres, indexed by <see cref="HitWeight"/>.</summary>
-    private static readonly float[] s_Reaches = [.11f, .23f, .36f];
+    private static readonly float[] s_Reaches = [.1f, .19f, .28f];
 
-    /// <summary>How far it also hops, as a share of its way aside.</summary>
-    private const float HOP = .5f;
+    /// <summary>How far it also hops, as a share of its way aside. Aside, its wall gets into its own shadow, which stays where it is.</summary>
+    private const float HOP = 1.2f;
 
     private readonly FigureStrike m_Swing = new();
     private SkinnedRenderer? m_Body;

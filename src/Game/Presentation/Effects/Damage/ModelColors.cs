@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Ironvale.Game;
 
-/// <summary>The two colours that cover most of a model, apart from its lights.</summary>
+/// <summary>The two colours that cover most of a model, apart from its lights and the plate that it stands on.</summary>
 internal static class ModelColors
 {
     /// <summary>Shades that differ by less than this, such as those of a painted gradient, are one colour.</summary>
@@ -21,7 +21,7 @@ internal static class ModelColors
         var areas = new Dictionary<(int, int, int), (Vector3 Sum, float Area)>();
         foreach (int[] face in mesh.Triangles().Chunk(3))
         {
-            if (mesh.Uv[face[0]].X > 0)
+            if (mesh.Uv[face[0]].X > 0 || mesh.Vertices[face[0]].Y < BrokenFloor.DECK)
                 continue;
             Vector3 a = mesh.Vertices[face[0]], b = mesh.Vertices[face[1]], c = mesh.Vertices[face[2]];
             float area = Vector3.Cross(b - a, c - a).Length();

@@ -2,17 +2,20 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Gives the particles below its object the dusty colours of the unit or building that is hit, so that they look like neither shots nor loot.
-/// Those of other effects keep their own. They fly off to the side where nobody stands.
+/// Those of other effects keep their own.
 /// </summary>
 public sealed class FXDebris : FXInterface
 {
-    private const float DUSTY = .5f;
+    private const float DUSTY = .25f;
 
     /// <summary>Degrees by which their way leans away from people, and how many metres around them are looked at, in so many directions.</summary>
     private const float LEAN = 34, NEAR = 2.5f;
     private const int DIRECTIONS = 8;
 
     private static readonly Color s_Dust = Color.Parse("#8E7A64");
+
+    /// <summary>Whether they fly up, and off to the side where nobody stands, however the effect was turned.</summary>
+    public bool m_Leans = true;
 
     private (ParticleSystem System, Color Color, Color Other)[] m_Bits = [];
 
@@ -27,7 +30,8 @@ public sealed class FXDebris : FXInterface
         (Color Main, Color Other)? colors = owner is Unit unit && GetModel(unit) is { } model ? ModelColors.Find(model) : null;
         foreach ((ParticleSystem bits, Color main, Color other) in m_Bits)
             (bits.Main.Color, bits.Main.OtherColor) = colors is var (first, second) ? (Dim(first), Dim(second)) : (main, other);
-        Transform.Rotation = LeanFromPeople(Transform.Position);
+        if (m_Leans)
+            Transform.Rotation = LeanFromPeople(Transform.Position);
     }
 
     private static Quaternion LeanFromPeople(Vector3 place)

@@ -3,7 +3,7 @@ namespace Ironvale.Game;
 /// <summary>
 /// Holds back what happens all the time in a fight, so that what decides it stands out: hits and muzzles are small next to a blast, and several
 /// of the same kind at one place and time show only once. A target shows one hit at a time, unless a heavier one follows. Where much goes on, hits on
-/// buildings are small as well, except on the one that most attackers fight.
+/// buildings are small as well, except on the one that most attackers fight. No hit covers whoever it strikes.
 /// </summary>
 public sealed class FXModest : FXInterface
 {
@@ -26,6 +26,9 @@ public sealed class FXModest : FXInterface
     /// <summary>Its size on buildings and vehicles, where it hides no face, and where it has to show beside the shot that came.</summary>
     public float m_OnMachines = 1.5f;
 
+    /// <summary>How large a hit may be, as a share of what its target measures on the screen.</summary>
+    private const float MOST_OF_TARGET = .85f;
+
     private static readonly (double Time, Vector3 Place, string Kind, EngineObject? Target, float Size)[] s_Latest =
         new (double, Vector3, string, EngineObject?, float)[32];
 
@@ -47,9 +50,13 @@ public sealed class FXModest : FXInterface
         if (!Object.Active)
             return;
         s_Latest[s_Next++ % s_Latest.Length] = (Time.Now, place, kind, target, size);
-        Transform.LocalScale = m_Scale * (FXBlast.Outshines(place) || IsAside(target, place) ? m_HeldBack : 1)
+        float factor = (FXBlast.Outshines(place) || IsAside(target, place) ? m_HeldBack : 1)
             * (target is Unit unit && !BraskUtil.IsHuman(unit) ? m_OnMachines : 1);
+        Transform.LocalScale = m_Scale * MathF.Min(factor, MostOf(target) / size);
     }
+
+    private static float MostOf(EngineObject? target) =>
+        target is Unit unit ? MOST_OF_TARGET * MathF.Sqrt(unit.GetDrawHeight() * unit.GetDrawWidth()) : float.PositiveInfinity;
 
     /// <summary>Whether it struck a building that few fight, in the midst of others' fights.</summary>
     private static bool IsAside(EngineObject? target, Vector3 place) =>
