@@ -19,7 +19,7 @@ internal static class MapCloud
         var random = new Random(cell.Column * 173 + cell.Row * 31);
         int neighbours = CountNeighbours(cell, clouded);
         Card[] cards = neighbours >= CROWDED
-            ? [MakeCard(.5f, .55f, 3.7f), MakeCard(.45f, -.35f, 4)]
+            ? [MakeCard(.5f, .6f, 4.1f), MakeCard(.45f, -.4f, 4.5f)]
             : [MakeCard(.7f, .45f, neighbours > 0 ? 2.9f : 2.2f), MakeCard(.25f, -.25f, neighbours > 0 ? 3.5f : 3.1f)];
         var mesh = new Mesh
         {
