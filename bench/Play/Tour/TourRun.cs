@@ -56,6 +56,11 @@ internal static class TourRun
                 scores.Add(request, track, (earned[^1].PointsRequired + steps[earned.Length].PointsRequired) / 2);
                 string[] ids = [.. earned.Select(static step => step.ID)];
                 EventScores.AddClaimed(request.Data, request.Player.UserId, request.Now, run.InstanceID, track.ID, ids);
+                foreach (ProgressionReward step in earned)
+                {
+                    if (Server.EventRewards.GetTokens(step) is var (slot, amount))
+                        request.Player.Wallet.Change(slot, amount, step.ID);
+                }
             }
         }
     }

@@ -1,13 +1,10 @@
 namespace Ironvale.Engine;
 
-/// <summary>Balls that have grown into each other, as in a cauliflower: the relief of smoke. The sun shines on them from the upper left.</summary>
-internal sealed class Billows
+/// <summary>Balls that have grown into each other, as in a cauliflower: the relief of smoke and clouds. The sun shines on them from the upper left.</summary>
+public sealed class Billows
 {
-    /// <summary>How far the balls melt into each other, in their relief and in their outline.</summary>
-    private const float MELT = .05f, OUTLINE_MELT = .04f;
-
-    /// <summary>How dark the creases between them are.</summary>
-    private const float CREASE = .15f;
+    /// <summary>How far the outlines of the balls melt into each other.</summary>
+    private const float OUTLINE_MELT = .04f;
 
     /// <summary>How much the form of the whole counts against that of each ball.</summary>
     private const float WHOLE = .9f;
@@ -20,9 +17,12 @@ internal sealed class Billows
 
     private readonly List<(Vector3 Middle, float Radius)> m_Balls = [];
     private readonly Vector3 m_Sun;
+    private readonly float m_Melt, m_Crease;
 
     /// <param name="sun">Towards it; z points at the viewer.</param>
-    public Billows(Vector3 sun) => m_Sun = Vector3.Normalize(sun);
+    /// <param name="melt">How far the balls melt into each other.</param>
+    /// <param name="crease">How dark the creases between them are.</param>
+    public Billows(Vector3 sun, float melt = .05f, float crease = .15f) => (m_Sun, m_Melt, m_Crease) = (Vector3.Normalize(sun), melt, crease);
 
     public void Add(Vector3 middle, float radius) => m_Balls.Add((middle, radius));
 
@@ -55,13 +55,13 @@ internal sealed class Billows
             float away = Vector2.Distance(point, new Vector2(middle.X, middle.Y));
             if (away >= radius)
                 continue;
-            float height = HeightOf(middle, radius, away), share = MathF.Exp((height - top) / MELT);
+            float height = HeightOf(middle, radius, away), share = MathF.Exp((height - top) / m_Melt);
             normal += (new Vector3(point, height) - middle) / radius * share;
             sum += share;
         }
 
         normal = Vector3.Normalize(Vector3.Normalize(normal) + outwards * WHOLE);
-        float crease = CREASE * MathF.Log(MathF.Max(sum, 1));
+        float crease = m_Crease * MathF.Log(MathF.Max(sum, 1));
         return Maths.Clamp01(.5f + .5f * Vector3.Dot(normal, m_Sun) - crease);
     }
 

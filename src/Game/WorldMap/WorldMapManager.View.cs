@@ -22,7 +22,7 @@ public sealed partial class WorldMapManager
     private const float COVERED_COST = 3, CUT_COST = .5f;
 
     /// <summary>By what part of the window the first view may move for that, and by what part of its distance it may be farther away.</summary>
-    private const float MOST_SHIFTED = .1f;
+    private const float MOST_SHIFTED = .14f;
 
     private IEnumerator ShowWhereToFight()
     {

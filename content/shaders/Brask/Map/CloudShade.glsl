@@ -1,5 +1,6 @@
 // What lies below the clouds: haze in the colour of the sea, which hides land and surf, and on it their soft shadow, aside from them.
 #pragma blend alpha
+#include "Brask/Map/Above.glsl"
 uniform sampler2D _CoverTex;    // distance from the rim of the clouds: red now, green at the last visit
 uniform vec4 _CoverArea;        // west, south, 1 / width, 1 / depth of that texture
 uniform vec4 _Time;
@@ -13,7 +14,7 @@ varying vec2 ground;
 #ifdef VERTEX
 void main() {
     ground = vertexUv;
-    gl_Position = _ViewProjection * vec4(place(), 1);
+    gl_Position = projectAbove(place());
 }
 #endif
 

@@ -65,6 +65,7 @@ internal sealed partial class CargoCrates : IModelSource
     private static ModelRecipe Crate(string name, Action<MeshBuilder> build) => new(name + "_Model01", m =>
     {
         build(m);
+        Weathering.MarkMaterials(m, isClose: true);
         Camera(m);
     })
     { Facing = ModelFacing.Backward, Animator = name };

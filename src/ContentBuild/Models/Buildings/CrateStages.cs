@@ -43,6 +43,7 @@ internal sealed class CrateStages : IModelSource
 
         Bunting(m, V(-2.6f, 2.45f, -3.3f), V(2.6f, 2.45f, -3.3f), 13);
         Cargo(m);
+        Weathering.MarkMaterials(m, isClose: true);
         LampLight.Shine(m, V(.84f, .8f, .86f), (V(-1.9f, 1.6f, -2.6f), 1.4f), (V(1.9f, 1.6f, -2.6f), 1.4f), (V(0, 3, 1), 2.4f));
         CargoCrates.TrimStage(m);
     }

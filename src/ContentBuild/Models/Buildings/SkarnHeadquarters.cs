@@ -23,8 +23,10 @@ public sealed class SkarnHeadquarters : IModelSource
             Storey(m, .35f, 1.25f, -.55f, 3.90f, 1.00f, 3.30f, DarkSlate * 1.25f);
             Storey(m, .85f, 2.25f, -.75f, 2.50f, .80f, 2.40f, Slate);
             ChiefsOffice(m, -1.10f, 2.25f, .55f, 1.55f, 1.20f);
+            Rim(m, V(-1.10f, 3.69f, .55f), 1.72f, 1.72f, Crimson * .7f);
             Entrance(m, 1.72f);
             Banners(m, level);
+            RoofWorks(m);
             using (m.At(.10f, 0, -.35f))
                 Numbers(m, 1, 4.70f, 4.10f, .34f, .20f, -1.80f, -1.45f);
 
@@ -70,7 +72,10 @@ public sealed class SkarnHeadquarters : IModelSource
         for (int floor = 1; floor < 4; floor++)
             m.Box(x - .02f, height * (.30f + floor * .15f), z + .02f, width + .03f, .07f, width + .03f, DarkSlate * 1.1f, 0);
 
+        Louvres(m, V(x, height * .1f, z + width / 2), 0, width * .5f);
+        Louvres(m, V(x - width / 2, height * .1f, z), -90, width * .5f);
         m.Box(x, height, z, width + .24f, .20f, width + .24f, roof * .75f, .05f, roof, closed: true);
+        Rim(m, V(x, height + .20f, z), width + .16f, width + .16f, roof * .7f);
         m.Box(x, height + .20f, z, width * .74f, .06f, width * .74f, roof * .6f, 0, roof * .85f);
         m.Box(x, height + .26f, z, width * .34f, .16f, width * .34f, Slate, .03f, LightSlate);
         if (hasBanner)
@@ -85,8 +90,10 @@ public sealed class SkarnHeadquarters : IModelSource
         float roof = 3.05f;
         for (int i = 0; i < UpperStoreys(level); i++)
         {
-            Storey(m, .95f, roof, -.85f, 2.10f - i * .40f, .95f, 2.00f - i * .40f, i == 0 ? DarkSlate * 1.25f : Slate, Crimson);
+            float width = 2.10f - i * .40f;
+            Storey(m, .95f, roof, -.85f, width, .95f, width - .10f, i == 0 ? DarkSlate * 1.25f : Slate, Crimson);
             roof += .95f;
+            Rim(m, V(.95f, roof, -.85f), width + .04f, width - .06f, Crimson * .7f);
         }
 
         m.Box(.95f, roof, -.85f, 1.30f, .05f, 1.20f, DarkSlate, 0, DarkSlate * 1.3f);
@@ -146,6 +153,47 @@ public sealed class SkarnHeadquarters : IModelSource
         m.Box(-1.75f, roof, 2.30f, 1.30f, .16f, .85f, Crimson, .03f);
         using (m.At(TurnX(-90) * Move(-1.75f, roof + .17f, 2.40f)))
             Chevron(m, 0, 0, 0, .40f, Bone);
+    }
+
+    /// <summary>Shafts and pipes on the flat roofs, where nobody but the player looks.</summary>
+    private static void RoofWorks(MeshBuilder m)
+    {
+        foreach ((float x, float y, float z, float turn) in new[] { (-1.92f, 1.25f, -1.35f, 0), (-.72f, 1.25f, 1.38f, 90), (.62f, 2.25f, .78f, 90) })
+        {
+            using (m.At(x, y, z, turn))
+            {
+                m.Box(0, 0, 0, .34f, .20f, .62f, Gunmetal * 1.7f, .03f, LightSlate);
+                for (int i = 0; i < 3; i++)
+                    m.Box(0, .20f, i * .17f - .17f, .24f, .012f, .08f, DarkSlate * .6f, 0);
+            }
+        }
+
+        m.Pipe(.045f, Copper, V(-1.92f, 1.34f, -1.04f), V(-1.92f, 1.34f, -.62f), V(-1.62f, 1.34f, -.62f));
+        m.Pipe(.045f, Copper, V(-.41f, 1.34f, 1.38f), V(.10f, 1.34f, 1.38f), V(.10f, 1.34f, 1.10f));
+    }
+
+    /// <summary>A raised edge around a flat roof, with bolts on its corners.</summary>
+    private static void Rim(MeshBuilder m, Vector3 roof, float width, float depth, Vector3 colour)
+    {
+        const float THICK = .07f, HIGH = .05f;
+        foreach (int side in BothSides)
+        {
+            m.Box(roof.X, roof.Y, roof.Z + side * (depth - THICK) / 2, width, HIGH, THICK, colour, 0);
+            m.Box(roof.X + side * (width - THICK) / 2, roof.Y, roof.Z, THICK, HIGH, depth - 2 * THICK, colour, 0);
+            foreach (int end in BothSides)
+                m.Box(roof.X + side * (width / 2 - .07f), roof.Y + HIGH, roof.Z + end * (depth / 2 - .07f), .11f, .04f, .11f, LightSlate, 0);
+        }
+    }
+
+    /// <summary>An air inlet in a wall.</summary>
+    private static void Louvres(MeshBuilder m, Vector3 place, float turn, float width)
+    {
+        using (m.At(place.X, place.Y, place.Z, turn))
+        {
+            m.Box(0, 0, 0, width, width * .7f, .05f, DarkSlate * .55f, 0);
+            for (int i = 0; i < 3; i++)
+                m.Box(0, width * (.06f + .22f * i), .02f, width * 1.06f, width * .1f, .08f, LightSlate, 0);
+        }
     }
 
     /// <summary>They look like air conditioning.</summary>

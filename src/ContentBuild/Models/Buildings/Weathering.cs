@@ -34,12 +34,15 @@ internal static class Weathering
         m.PaintFrom(0, static corner => corner.Glow > 0 ? corner.Colour : corner.Colour * LightOn(corner));
     }
 
-    private static void MarkMaterials(MeshBuilder m)
+    /// <summary>Tells the shader what is made of wood, metal plates or plaster, so that it adds their grain.</summary>
+    /// <param name="isClose">Whether one comes so near that the fibres of wood would look coarse. It is painted then, with strokes along its boards.</param>
+    public static void MarkMaterials(MeshBuilder m, bool isClose = false)
     {
         for (int i = 0; i < m.Corners.Count; i++)
         {
+            float material = MaterialOf(m.Corners[i].Colour);
             if (m.Corners[i].Glow == 0)
-                m.Corners[i] = m.Corners[i] with { Livery = MaterialOf(m.Corners[i].Colour) };
+                m.Corners[i] = m.Corners[i] with { Livery = isClose && material == WOODEN ? PAINTED : material };
         }
     }
 

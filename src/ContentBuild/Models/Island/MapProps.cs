@@ -31,7 +31,6 @@ internal sealed class MapProps : IModelSource
         new("Map_Prop_Rock", static m =>
             SoftShapes.Lump(m, V(0, .04f, 0), V(.13f, .12f, .11f), s_Flora.Rock * .6f, s_Flora.Rock * 1.15f, 5, .2f, 0, edges: .6f)),
         new("Map_Prop_Peak", Peaks),
-        new("Map_Prop_Cloud", m => SoftShapes.Lump(m, V(0, 0, 0), V(1, .72f, 1), Hex(0), Hex(0xFFFFFF), 6, .03f, 2)),
         new("Map_Prop_Buoy", m => Buoy(m, Palette.LightTeal, Hex(0xBFFFF2))),
         new("Map_Prop_Buoy_Next", m => Buoy(m, Hex(0xFFB81E), Hex(0xFFE9A0))),
         new("Map_Prop_Tug", m => Boat(m, "Sea_Tug_Model01")),

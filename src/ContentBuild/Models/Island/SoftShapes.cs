@@ -2,7 +2,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Island;
 
-/// <summary>Softens leaves, rocks and clouds, which would look cut from glass beside the painted ground. No face is added.</summary>
+/// <summary>Softens leaves and rocks, which would look cut from glass beside the painted ground. No face is added.</summary>
 internal static class SoftShapes
 {
     /// <summary>Lights leaves like the round crown that they form, dark inside and with bright tips.</summary>

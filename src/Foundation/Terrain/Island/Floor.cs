@@ -15,7 +15,7 @@ internal sealed class Floor
     private const int SECTION = 5;
     private const float BEAM = .17f;
 
-    private static readonly Vector3 s_Salt = Soil.Read("DCD8CA"), s_HeapTop = Soil.Read("FFFBF2"), s_Gap = Soil.Read("2E2826");
+    private static readonly Vector3 s_Salt = Soil.Read("DCD8CA"), s_HeapTop = Soil.Read("FFFBF2"), s_Rosy = Soil.Read("E2908C"), s_Gap = Soil.Read("2E2826");
 
     /// <summary>Up the screen.</summary>
     private static readonly Vector2 s_Up = Vector2.Normalize(new Vector2(-.18f, .98f));
@@ -237,10 +237,11 @@ internal sealed class Floor
         return Vector3.Lerp(below, patch, .85f * Maths.Smooth(-.03f, .015f, inside));
     }
 
-    /// <summary>Each pan is a basin of its own: a raised rim that shades the grass behind it, sloping walls, and a wet crust around heaps of salt.</summary>
+    /// <summary>Each pan is a basin of its own: a raised rim that shades the grass behind it, sloping walls, and around heaps of salt
+    /// a crust with brine on it, which turns rosy as it dries.</summary>
     private Vector3 PaintPans(Vector3 below, float x, float z, float wear)
     {
-        const float MARGIN = .16f, RIM = .26f, WALL = .16f, SHADOW = .12f, CRUST = .12f, FILM = .34f;
+        const float MARGIN = .16f, RIM = .26f, WALL = .16f, SHADOW = .12f, CRUST = .5f, FILM = .8f, ROSY = .4f;
         (int column, int row) = StoneAt(x, z);
         Vector2 offset = new Vector2(x, z) - GetMiddle(column, row), half = m_Size / 2 - new Vector2(MARGIN);
         float depth = FromEdge(offset, half);
@@ -253,7 +254,8 @@ internal sealed class Floor
         if (depth < RIM + WALL)
             return m_Trim * (.8f - .3f * toSun);
         float film = Noise.Clouds(x * 1.1f + 5, z * 1.5f, 2), edge = MathF.Abs(film - .52f);
-        Vector3 crust = Vector3.Lerp(s_Salt * .94f, m_Color, film > .52f ? FILM : CRUST);
+        Vector3 brine = ModelMaths.Chance((int)(m_Min.X + 99) + column, row + 5) < ROSY ? s_Rosy : m_Color;
+        Vector3 crust = Vector3.Lerp(s_Salt * .94f, brine, film > .52f ? FILM : CRUST);
         crust = Vector3.Lerp(s_Salt, crust, Maths.Smooth(.008f, .02f, edge) * Maths.Smooth(0, .07f, depth - RIM - WALL - .08f * wear));
         crust *= 1 - .25f * Maths.Smooth(RIM + .04f, RIM - .04f, FromEdge(offset + s_PanSun * SHADOW, half));
         return PaintHeaps(crust, offset, column, row);
@@ -263,11 +265,11 @@ internal sealed class Floor
     private Vector3 PaintHeaps(Vector3 crust, Vector2 offset, int column, int row)
     {
         const int HEAPS = 3;
-        const float HEIGHT = .4f;
+        const float HEIGHT = .6f;
         for (int i = 0; i < HEAPS; i++)
         {
-            float chance = ModelMaths.Chance((int)(m_Min.X + 99) + column * HEAPS + i, row + 3), radius = .2f + .18f * chance;
-            Vector2 way = offset - new Vector2((chance - .5f) * .7f, (i - 1) * .18f * m_Size.Y - .05f);
+            float chance = ModelMaths.Chance((int)(m_Min.X + 99) + column * HEAPS + i, row + 3), radius = .3f + .18f * chance;
+            Vector2 way = offset - new Vector2((chance - .5f) * .7f, (i - 1) * .2f * m_Size.Y - .1f);
             crust *= 1 - .3f * Maths.Smooth(radius, radius - .06f, (way + s_PanSun * .2f).Length());
 
             // Narrower towards the top

@@ -19,14 +19,28 @@ public sealed class MarkerCover : Behaviour
     private double m_NextCheck, m_ChangeTime;
     private bool m_IsHidden = true;
 
+    /// <summary>Whether <see cref="Place"/> hasn't been checked yet. Its size is known in the next frame.</summary>
+    private bool m_IsNew;
+
     /// <summary>Fades with it; null if the marker's own component reads <see cref="Alpha"/>.</summary>
     [Authored] private Group? m_Group;
 
     /// <summary>How much room must be free on each side, as a share of the place's longer one. Counters and icons reach beyond the HUD's plates.</summary>
     [Authored] private float m_Margin;
 
-    /// <summary>What must be free; by default the marker itself.</summary>
-    public RectTransform? Place { get; set; }
+    /// <summary>What must be free; by default the marker itself. Another one may be covered where the last was free, and is never seen there.</summary>
+    public RectTransform? Place
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            m_IsNew = true;
+            Alpha = 0;
+        }
+    }
 
     public bool IsCovered { get; private set; }
 
@@ -66,10 +80,17 @@ public sealed class MarkerCover : Behaviour
             return;
         }
 
-        if (Time.RealNow >= m_NextCheck)
+        if (m_IsNew || Time.RealNow >= m_NextCheck)
         {
             m_NextCheck = Time.RealNow + CHECK_INTERVAL;
             IsCovered = IsCoveredAt((Place ?? (RectTransform)Transform).ScreenRect);
+        }
+
+        if (m_IsNew)
+        {
+            m_IsNew = false;
+            m_IsHidden = IsCovered;
+            Alpha = IsCovered ? 0 : 1;
         }
 
         if (IsCovered == m_IsHidden)

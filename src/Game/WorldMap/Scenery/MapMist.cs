@@ -33,9 +33,7 @@ public sealed class MapMist : Behaviour
 
     private readonly Dictionary<Hex, Transform> m_Clouds = [];
 
-    [Authored] private Model m_Puff = null!;
-
-    private Texture? m_Cover;
+    private Texture? m_Cover, m_Paint;
     private Mesh? m_Mesh;
     private Material m_Shade = null!, m_Material = null!;
     private MeshFilter m_Filter = null!;
@@ -57,6 +55,7 @@ public sealed class MapMist : Behaviour
     {
         World.DestroyNow(m_Mesh);
         World.DestroyNow(m_Cover);
+        World.DestroyNow(m_Paint);
     }
 
     /// <summary>The radar shows land a level ahead, but not what stands on it.</summary>
@@ -142,6 +141,8 @@ public sealed class MapMist : Behaviour
         m_Shade.SetVector("_CoverArea", new Vector4(s_Corner - new Vector2(STEP / 2), 1 / (COLUMNS * STEP), 1 / (ROWS * STEP)));
         Show(before);
         HashSet<Hex> clouded = HomeIsland.IsDressed ? [.. covered, .. coveredBefore] : [];
+        if (clouded.Count > 0)
+            m_Material.SetTexture("_CloudTex", m_Paint = CloudPaint.Paint());
         foreach (Hex cell in clouded)
             m_Clouds.Add(cell, AddCloud(cell, clouded));
 
@@ -176,9 +177,10 @@ public sealed class MapMist : Behaviour
     {
         SceneObject cloud = World.Create("Cloud", Transform);
         cloud.Transform.LocalPosition = new Vector3(cell.Center.X, 0, cell.Center.Y);
-        cloud.Add<MeshFilter>().Own = MapCloud.Make(cell, clouded, m_Puff);
+        cloud.Add<MeshFilter>().Own = MapCloud.Make(cell, clouded, TopDownCameraManager.Get()?.ViewRotation ?? Quaternion.Identity);
         MeshRenderer renderer = cloud.Add<MeshRenderer>();
         renderer.SharedMaterial = m_Material;
+        renderer.SortingOrder = SORTING_ORDER + 1;
         renderer.CastShadows = false;
         return cloud.Transform;
     }

@@ -22,7 +22,7 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
     /// Beyond this zoom share one looks at the whole sea. Only the next camp and the headquarters keep their plates there; a small sign says
     /// what else can be attacked or is locked.
     /// </summary>
-    private const float OVERVIEW = .75f;
+    private const float OVERVIEW = .85f;
 
     /// <summary>Beyond this zoom share, a camp that was won needs no plate, and a sign on clouds says no more than a number.</summary>
     private const float DETAILS_SHOWN = .3f;

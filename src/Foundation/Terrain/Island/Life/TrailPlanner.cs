@@ -13,7 +13,7 @@ internal sealed class TrailPlanner
     private const float BODY = 1.5f;
 
     /// <summary>Metres around a trap in which somebody would seem to stand on it.</summary>
-    private const float TRAP = .7f;
+    private const float TRAP = .9f;
 
     /// <summary>
     /// The height of a building as a fraction of its width, the metres of a person that it may hide, and the metres on the ground that each metre of
@@ -40,6 +40,9 @@ internal sealed class TrailPlanner
 
     /// <summary>Where somebody would be hidden by a building, or seem to stand on a trap or in another person.</summary>
     private readonly bool[] m_IsObscure = new bool[COLUMNS * ROWS];
+
+    /// <summary>The part of it around traps, through which no way is straightened.</summary>
+    private readonly bool[] m_IsTrapped = new bool[COLUMNS * ROWS];
     private readonly float[] m_Costs = new float[COLUMNS * ROWS];
     private readonly int[] m_Before = new int[COLUMNS * ROWS];
     private readonly PriorityQueue<int, float> m_Open = new();
@@ -98,7 +101,12 @@ internal sealed class TrailPlanner
     private void Obscure(Plot plot)
     {
         if (plot.IsSmall)
-            Block(plot with { Width = plot.Width + 2 * TRAP, Depth = plot.Depth + 2 * TRAP }, m_IsObscure);
+        {
+            Plot around = plot with { Width = plot.Width + 2 * TRAP, Depth = plot.Depth + 2 * TRAP };
+            Block(around, m_IsObscure);
+            Block(around, m_IsTrapped);
+        }
+
         float strip = plot.IsSmall ? 0 : (MathF.Min(plot.Width, plot.Depth) * TALL - KNEES) * SHADE;
         for (float way = 0; way < strip; way += CELL)
             Block(plot with { X = plot.X + GameView.Away.X * way, Z = plot.Z + GameView.Away.Y * way }, m_IsObscure);
@@ -235,7 +243,9 @@ internal sealed class TrailPlanner
         for (int i = 0; i <= steps; i++)
         {
             Vector2 place = Vector2.Lerp(from, to, i / (float)steps);
-            if (!IsFree(place) || (!IsClear(place) && MathF.Min(Vector2.Distance(place, from), Vector2.Distance(place, to)) > 2 * BODY))
+            if (!IsFree(place) || m_IsTrapped[CellAt(place)])
+                return false;
+            if (!IsClear(place) && MathF.Min(Vector2.Distance(place, from), Vector2.Distance(place, to)) > 2 * BODY)
                 return false;
         }
 

@@ -16,6 +16,9 @@ internal sealed class RuinFloor : Behaviour
 
     private RuinRelief m_Relief = null!;
 
+    /// <summary>Metres by which it has sunk into the ground.</summary>
+    public float Sunk { get; set; }
+
     static RuinFloor() => Host.OnReset(s_Ruins.Clear);
 
     /// <param name="rubble">Has the ruin on it.</param>
@@ -59,7 +62,7 @@ internal sealed class RuinFloor : Behaviour
         {
             Vector3 apart = place - ruin.Transform.Position;
             if (MathF.Max(MathF.Abs(apart.X), MathF.Abs(apart.Z)) < ruin.m_Relief.Reach)
-                highest = MathF.Max(highest, ruin.m_Relief.GetHeight(ruin.Transform.ToLocal(place)) * ruin.Transform.LocalScale.Y);
+                highest = MathF.Max(highest, ruin.m_Relief.GetHeight(ruin.Transform.ToLocal(place)) * ruin.Transform.LocalScale.Y - ruin.Sunk);
         }
 
         return highest;

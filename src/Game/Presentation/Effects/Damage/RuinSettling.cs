@@ -2,8 +2,8 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Some seconds after its fall, a ruin sinks together, and dust of the ground covers it, through which one sees the colours of what stood there.
-/// Later most of it sinks into the ground, some ruins deeper than others. So the newest is the strongest, and no field of old ones competes with the
-/// buildings that still stand. Embers glow in it for longer.
+/// Later it sinks into the ground with all that is small and low, some ruins deeper than others, until little more than the piece is left by which one
+/// sees what stood there. So no field of old ones competes with the buildings that still stand. Embers glow in it for longer.
 /// </summary>
 internal sealed class RuinSettling : Behaviour
 {
@@ -17,14 +17,17 @@ internal sealed class RuinSettling : Behaviour
     private const float DUST = .2f, MOST_DUST = .5f;
 
     /// <summary>The same shares once it has sunk: those of the least and of the most that is left of a ruin.</summary>
-    private const float LOWEST = .12f, LOW = .62f, NARROWEST = .66f, NARROW = .94f, LEAST_PAINT = .15f, OLD_PAINT = .6f, OLD_DUST = .7f;
+    private const float LOWEST = .5f, LOW = .74f, NARROWEST = .88f, NARROW = 1, LEAST_PAINT = .3f, OLD_PAINT = .6f, OLD_DUST = .55f;
+
+    /// <summary>Metres by which it has sunk in the end: slabs, stones and the lowest walls are gone.</summary>
+    private const float DEPTH = .17f;
 
     /// <summary>How far the ruin of a headquarters settles at once.</summary>
     private const float STAYING = .3f;
 
     private readonly List<Material> m_Materials = [];
     private double m_Fall;
-    private float m_Left;
+    private float m_Left, m_Ground;
 
     /// <param name="rubble">Has the ruin on it.</param>
     /// <param name="stays">It keeps most of its height and colours, as that of a headquarters, and burns on.</param>
@@ -33,6 +36,7 @@ internal sealed class RuinSettling : Behaviour
         var settling = rubble.Add<RuinSettling>();
         settling.m_Fall = Time.Now;
         Vector3 place = rubble.Transform.Position;
+        settling.m_Ground = place.Y;
         settling.m_Left = ModelMaths.Chance((int)MathF.Floor(place.X * 3), (int)MathF.Floor(place.Z * 3));
         settling.m_Materials.AddRange(rubble.GetAllBelow<SkinnedRenderer>().Select(BurntPaint.Cover));
         settling.Show(stays ? STAYING : 0, 0, 1);
@@ -52,6 +56,9 @@ internal sealed class RuinSettling : Behaviour
     {
         float width = float.Lerp(float.Lerp(1, WIDTH, settled), float.Lerp(NARROWEST, NARROW, m_Left), sunk);
         Transform.LocalScale = new Vector3(width, float.Lerp(float.Lerp(1, HEIGHT, settled), float.Lerp(LOWEST, LOW, m_Left), sunk), width);
+        float depth = DEPTH * sunk;
+        Transform.Position = Transform.Position with { Y = m_Ground - depth };
+        Object.Get<RuinFloor>()?.Sunk = depth;
         float paint = float.Lerp(float.Lerp(1, PAINT, settled), float.Lerp(LEAST_PAINT, OLD_PAINT, m_Left), sunk);
         float dust = float.Lerp(float.Lerp(DUST, MOST_DUST, settled), OLD_DUST, sunk);
         foreach (Material material in m_Materials)
