@@ -86,8 +86,8 @@ internal static class BarStack
     {
         Vector2? wayOff = BarObstacles.GetWayOffFaces(start, owner, most);
 
-        // What the army fights keeps its bar.
-        if (wayOff == null && owner is not BuildingUnit)
+        // What the army fights keeps its bar, and so does who is near their end.
+        if (wayOff == null && owner is not BuildingUnit && rank < BarRank.Endangered)
             return null;
         Rect place = start.Move(wayOff ?? Vector2.Zero);
         for (int moves = 0; FindOverlap(place, owner, rank) is { } other; moves++)
@@ -109,9 +109,8 @@ internal static class BarStack
     {
         if (s_LastReserved >= Time.FrameCount && s_Reserved.Overlaps(bar))
             return s_Reserved;
-        bool leads = rank >= BarRank.Leading;
-        return FindOverlap(s_Bars, bar, owner, leads ? rank : BarRank.Wall)
-            ?? FindOverlap(s_Before, bar, owner, leads ? BarRank.Calling : BarRank.Leading);
+        BarRank higher = (BarRank)Math.Clamp((int)rank + 1, (int)BarRank.Leading, (int)BarRank.Calling);
+        return FindOverlap(s_Bars, bar, owner, rank >= BarRank.Leading ? rank : BarRank.Wall) ?? FindOverlap(s_Before, bar, owner, higher);
     }
 
     /// <param name="least">The lowest rank to which it gives way.</param>
