@@ -1,8 +1,9 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// When the whole crew has been beaten, the HUD calls for the next squad until one has landed: those that can land hop in the player's hand, and the
-/// ground where they may land stays lit. When none can land, the battle would be over, so it warns the player while the last squad is still fighting.
+/// When the whole crew has been beaten, or little is left of it, the HUD calls for the next squad until one has landed: those that can land hop in the
+/// player's hand, and the ground where they may land stays lit. When none can land, the battle would be over, so it warns the player while the last
+/// squad is still fighting.
 /// </summary>
 public sealed class CrewCall
 {
@@ -30,7 +31,7 @@ public sealed class CrewCall
 
         if (squadsOnField == 1 && !m_IsWarned && !label.Object.Active && !VictoryConditions.IsDecided())
             WarnOfEnd(hand, label);
-        if (squadsOnField > 0 || !m_HadCrew || APBasePanel.GetSelectedPanel() != null || VictoryConditions.IsDecided())
+        if (!IsSpent(hand) || !m_HadCrew || APBasePanel.GetSelectedPanel() != null || VictoryConditions.IsDecided())
         {
             m_Pause = 0;
             if (m_IsCalling)
@@ -45,6 +46,10 @@ public sealed class CrewCall
         m_Pause += HOP_PERIOD;
         Call(hand, label, row);
     }
+
+    /// <summary>Whether nobody is left on the field who could fight on for long.</summary>
+    private static bool IsSpent(APBasePanel?[] hand) =>
+        Array.TrueForAll(hand, static panel => panel is not UnitSpawningPanel card || !card.IsSpawned() || card.IsInDanger);
 
     private void WarnOfEnd(APBasePanel?[] hand, DeployLabel label)
     {
