@@ -14,7 +14,7 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels
     /// How far from the middle of the free part the heart of a fight is while the base lies on one side of it, and how far it may be from there,
     /// as fractions of that part's size. Behind a fight near the coast there is only sea.
     /// </summary>
-    private static readonly Vector2 s_MostAside = new(.17f, .26f), s_Slack = new(.06f, .06f);
+    private static readonly Vector2 s_MostAside = new(.06f, .26f), s_Slack = new(.06f, .06f);
 
     /// <summary>What a figure costs that a panel covers, and one that the edge of the screen cuts off, as a multiple of its weight.</summary>
     public float CoveredCost { get; init; } = 3;

@@ -67,8 +67,8 @@ public sealed class AttackCamera : Behaviour
     private const float LEAST_ARMY_SHARE = 3;
 
     /// <summary>
-    /// What the ground counts where the next squad can land while the HUD calls for it, as a fraction of all others, and within how many metres from the
-    /// fight wide ground is better than near ground.
+    /// What the ground counts where the next squad can land while the HUD calls for it, as a fraction of all others, and within how many metres
+    /// from the fight wide ground is better than near ground.
     /// </summary>
     private const float GROUND_SHARE = .3f, NEAR_GROUND = 30;
 

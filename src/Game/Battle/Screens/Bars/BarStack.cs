@@ -80,10 +80,13 @@ internal static class BarStack
     public static void AddSign(Rect sign, Unit? owner) => s_Bars.Add((sign, owner, BarRank.Calling));
 
     /// <summary>Whether a squad there calls for help. Other warnings give way to it.</summary>
-    public static bool HasCall(Rect place) => s_Frame >= Time.FrameCount - 1 && (IsNear(s_Bars, place, BarRank.Calling) || IsNear(s_Before, place, BarRank.Calling));
+    public static bool HasCall(Rect place) => HasBar(place, BarRank.Calling);
 
     /// <summary>Whether any bar except those of walls is there.</summary>
-    public static bool IsTaken(Rect place) => s_Frame >= Time.FrameCount - 1 && (IsNear(s_Bars, place) || IsNear(s_Before, place));
+    public static bool IsTaken(Rect place) => HasBar(place, BarRank.Usual);
+
+    private static bool HasBar(Rect place, BarRank least) =>
+        s_Frame >= Time.FrameCount - 1 && (IsNear(s_Bars, place, least) || IsNear(s_Before, place, least));
 
     private static Rect? FindPlace(Rect start, Unit? owner, BarRank rank, Vector2 most)
     {

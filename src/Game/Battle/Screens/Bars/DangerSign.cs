@@ -15,7 +15,9 @@ public sealed class DangerSign : Behaviour
     /// <summary>The usual place of the large sign, above the bar.</summary>
     private Vector2 m_Above;
 
-    /// <summary>A panel would cover it above the bar, or it somebody's face. It stays beside it as long as the squad calls, rather than jump to and fro.</summary>
+    /// <summary>
+    /// A panel would cover it above the bar, or it somebody's face. It stays beside it as long as the squad calls, rather than jump to and fro.
+    /// </summary>
     private bool m_IsAside;
 
     private SquadDanger m_Danger;
