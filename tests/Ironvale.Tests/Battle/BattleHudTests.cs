@@ -276,7 +276,7 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
-    public void Only_the_weakest_squad_calls_for_some_seconds_and_all_cards_in_danger_stay_marked()
+    public void Only_the_weakest_squad_calls_for_some_seconds_and_all_in_danger_stay_marked_until_they_are_healed()
     {
         StartBattle();
         Hero.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
@@ -286,13 +286,44 @@ public sealed class BattleHudTests : WholeGameTest
         Hurt(Hero.GetUnits()[0], Hero.GetUnits()[0].GetHealth().GetMaxHealth() * .85f);
         Step(10);
         Assert.Equal((true, false), (HasSign(Hero), HasSign(Squad)));
-        Assert.Single(World.All<HealthBar2>(), static bar => bar.Transform.Find("Warning")!.Object.ActiveInTree);
+        Assert.Equal([false, true], FindSigns());
 
         Step(120);
         Assert.Equal((false, false), (HasSign(Hero), HasSign(Squad)));
+        Assert.Equal([false, false], FindSigns());
         Assert.All([Hero, Squad], static card => Assert.True(card.Transform.Find("Face/Alarm/Flash")!.Object.Active));
 
+        HitManager.ApplyHit(new Hit(null, Hero.GetUnits()[0], new AttackInfo(Hero.GetUnits()[0].GetHealth().GetMaxHealth(), heal: true)));
+        Step(10);
+        Assert.Single(FindSigns());
+
         static bool HasSign(UnitSpawningPanel card) => card.Transform.Find("Face/Danger")!.Object.Active;
+
+        // For each sign on the field, whether it is large. Bars of the beaten stay for a moment, but can't be seen.
+        static IEnumerable<bool> FindSigns() => World.All<HealthBar2>().Where(static bar => bar.Alpha > 0)
+            .Select(static bar => bar.Transform.Find("Warning")!).Where(static sign => sign.Object.ActiveInTree)
+            .Select(static sign => sign.LocalScale.X >= 1).Order();
+    }
+
+    [Fact]
+    public void The_next_squad_is_called_for_while_the_last_one_is_nearly_lost_and_until_it_has_landed()
+    {
+        StartBattle();
+        string call = LocUtil.Localize("Text_Battle_NextSquad");
+        Hero.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Step(60);
+        Assert.False(IsCalled());
+
+        Hurt(Hero.GetUnits()[0], Hero.GetUnits()[0].GetHealth().GetMaxHealth() * .8f);
+        Step(10);
+        Assert.True(IsCalled());
+        Assert.True(DeployZoneManager.Get()!.IsReminding);
+
+        Squad.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Step(60);
+        Assert.False(IsCalled());
+
+        bool IsCalled() => Label.Object.ActiveInTree && Label.Value == call;
     }
 
     [Fact]

@@ -41,6 +41,9 @@ public sealed partial class DeployZoneManager : LoadingClientBehaviour
     private float m_Reminder;
     private TunableHandle? m_DeployHandle;
 
+    /// <summary>Whether the zones are shown although no card is chosen.</summary>
+    public bool IsReminding => m_Reminder > 0;
+
     public static DeployZoneManager? Get() => Exists() ? s_Singleton : null;
 
     public static bool Exists() => s_Singleton.Exists();

@@ -66,6 +66,12 @@ public sealed class AttackCamera : Behaviour
     /// <summary>As a multiple of what all their opponents count.</summary>
     private const float LEAST_ARMY_SHARE = 3;
 
+    /// <summary>
+    /// What the ground counts where the next squad can land while the HUD calls for it, as a fraction of all others, and within how many metres
+    /// from the fight wide ground is better than near ground.
+    /// </summary>
+    private const float GROUND_SHARE = .3f, NEAR_GROUND = 30;
+
     private readonly List<FollowedFigure> m_Army = [], m_Fight = [], m_Scenery = [];
 
     /// <summary>The attackers who have just landed, and when each of them did.</summary>
@@ -77,6 +83,9 @@ public sealed class AttackCamera : Behaviour
     private float m_Farewell;
     private float m_SinceLanding;
     private bool m_IsHeroHidden;
+
+    /// <summary>The corners of the ground where the next squad can land, while the HUD calls for it.</summary>
+    private Vector3[]? m_LandingGround;
 
     /// <summary>The middle of the attackers, where most of them fight.</summary>
     private Vector3 m_Heart;
@@ -186,7 +195,23 @@ public sealed class AttackCamera : Behaviour
             m_Fight.Add(figure with { Weight = figure.Weight * factor, HidingCost = ARMY_HIDING_COST });
         if (headquarters != null)
             Show(headquarters, MathF.Max(LEAST_HEADQUARTERS_WEIGHT, m_Fight.Sum(static figure => figure.Weight) * HEADQUARTERS_SHARE));
+        AddLandingGround();
         return ahead / Math.Max(standing, 1);
+    }
+
+    private void AddLandingGround()
+    {
+        if (m_Army.Count == 0 || DeployZoneManager.Get() is not { IsReminding: true } zones)
+        {
+            m_LandingGround = null;
+            return;
+        }
+
+        m_LandingGround ??= zones.FindLandingGround(place => Vector3.Distance(place, m_Heart), NEAR_GROUND);
+        if (m_LandingGround is not [var low, var high])
+            return;
+        float weight = m_Fight.Sum(static figure => figure.Weight) * GROUND_SHARE;
+        m_Fight.Add(new FollowedFigure((low + high) / 2, Vector3.Distance(low, high), 0, weight));
     }
 
     /// <summary>Returns an enemy nearby whom the unit strikes or is about to.</summary>

@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The squad of the player that calls for help: for some seconds when it gets into danger, and again when it is about to be lost and a spell could
-/// save it. A warning that is always there would soon mean nothing. Only one calls at a time, or nobody would know whom to help.
+/// The squads of the player of which little is left. They stay marked quietly. One of them calls for help: for some seconds when it gets into danger,
+/// and again when it is about to be lost and a spell could save it. Only one calls at a time, or nobody would know whom to help.
 /// </summary>
 internal static class EndangeredSquad
 {
@@ -21,9 +21,16 @@ internal static class EndangeredSquad
     /// <summary>How much larger its sign gets each time.</summary>
     private const float SIGN_GROWTH = .2f;
 
+    /// <summary>The cards of all squads of which little is left.</summary>
+    private static readonly List<UnitSpawningPanel> s_Weak = [];
+
     private static double s_End;
 
-    static EndangeredSquad() => Host.OnReset(static () => (Card, s_End) = (null, double.MinValue));
+    static EndangeredSquad() => Host.OnReset(static () =>
+    {
+        (Card, s_End) = (null, double.MinValue);
+        s_Weak.Clear();
+    });
 
     public static UnitSpawningPanel? Card { get; private set; }
 
@@ -37,9 +44,25 @@ internal static class EndangeredSquad
 
     public static bool Has(Unit unit) => Card?.GetUnits().Contains(unit) == true;
 
+    public static SquadDanger GetDanger(Unit unit)
+    {
+        if (Has(unit))
+            return SquadDanger.Calling;
+        foreach (UnitSpawningPanel card in s_Weak)
+        {
+            if (card.GetUnits().Contains(unit))
+                return SquadDanger.Lasting;
+        }
+
+        return SquadDanger.None;
+    }
+
     /// <summary>Call it once a frame.</summary>
     public static void Find(APBasePanel?[] hand)
     {
+        s_Weak.Clear();
+        if (!VictoryConditions.IsDecided())
+            s_Weak.AddRange(hand.OfType<UnitSpawningPanel>().Where(static card => card.IsInDanger));
         if (Card?.IsInDanger == false || Time.Now > s_End || VictoryConditions.IsDecided())
             Card = null;
         bool isQuiet = Time.Now < s_End + QUIET_SECONDS || VictoryConditions.IsDecided();

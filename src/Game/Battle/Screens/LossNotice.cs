@@ -2,11 +2,14 @@ namespace Ironvale.Game.UI;
 
 /// <summary>
 /// Says for a moment, beside the clock, which squads have been beaten, and by whom. Squads that fall while it is shown join those on it. For a
-/// hero, it is brighter and stays longer.
+/// hero, it is brighter and stays longer, and so it does for several squads.
 /// </summary>
 public sealed class LossNotice : Behaviour
 {
-    private const float SECONDS = 2, HERO_SECONDS = 2.8f, FADE_SECONDS = .25f;
+    private const float SECONDS = 2.6f, HERO_SECONDS = 3, FADE_SECONDS = .25f;
+
+    /// <summary>How much longer it stays for each squad after the first, up to so many seconds.</summary>
+    private const float SECONDS_FOR_MORE = 1.2f, MOST_SECONDS = 6;
 
     private readonly List<UnitSpawningPanel> m_Lost = [];
     private float m_Left;
@@ -35,7 +38,8 @@ public sealed class LossNotice : Behaviour
         m_Lost.Remove(card);
         m_Lost.Insert(0, card);
         m_Winner = winner;
-        m_Left = MathF.Max(m_Left, IsHero(card) ? HERO_SECONDS : SECONDS);
+        float seconds = (IsHero(card) ? HERO_SECONDS : SECONDS) + (m_Lost.Count - 1) * SECONDS_FOR_MORE;
+        m_Left = MathF.Max(m_Left, MathF.Min(seconds, MOST_SECONDS));
         Write();
     }
 

@@ -7,8 +7,11 @@ public enum BarRank
     Wall,
     Usual,
 
-    /// <summary>Of weak squads, of who strikes them, and of what the army strikes.</summary>
+    /// <summary>Of who strikes weak squads, of what the army strikes, and of weak units without a card.</summary>
     Leading,
+
+    /// <summary>Of squads near their end. It rather covers a face than vanish.</summary>
+    Endangered,
 
     /// <summary>Of the squad that calls for help. It is always shown.</summary>
     Calling,

@@ -79,15 +79,21 @@ internal static class BarStack
     /// <summary>All bars of others also give way to this sign above a calling squad's bar. Call it once a frame.</summary>
     public static void AddSign(Rect sign, Unit? owner) => s_Bars.Add((sign, owner, BarRank.Calling));
 
+    /// <summary>Whether a squad there calls for help. Other warnings give way to it.</summary>
+    public static bool HasCall(Rect place) => HasBar(place, BarRank.Calling);
+
     /// <summary>Whether any bar except those of walls is there.</summary>
-    public static bool IsTaken(Rect place) => s_Frame >= Time.FrameCount - 1 && (IsNear(s_Bars, place) || IsNear(s_Before, place));
+    public static bool IsTaken(Rect place) => HasBar(place, BarRank.Usual);
+
+    private static bool HasBar(Rect place, BarRank least) =>
+        s_Frame >= Time.FrameCount - 1 && (IsNear(s_Bars, place, least) || IsNear(s_Before, place, least));
 
     private static Rect? FindPlace(Rect start, Unit? owner, BarRank rank, Vector2 most)
     {
         Vector2? wayOff = BarObstacles.GetWayOffFaces(start, owner, most);
 
-        // What the army fights keeps its bar.
-        if (wayOff == null && owner is not BuildingUnit)
+        // What the army fights keeps its bar, and so does who is near their end.
+        if (wayOff == null && owner is not BuildingUnit && rank < BarRank.Endangered)
             return null;
         Rect place = start.Move(wayOff ?? Vector2.Zero);
         for (int moves = 0; FindOverlap(place, owner, rank) is { } other; moves++)
@@ -109,9 +115,8 @@ internal static class BarStack
     {
         if (s_LastReserved >= Time.FrameCount && s_Reserved.Overlaps(bar))
             return s_Reserved;
-        bool leads = rank >= BarRank.Leading;
-        return FindOverlap(s_Bars, bar, owner, leads ? rank : BarRank.Wall)
-            ?? FindOverlap(s_Before, bar, owner, leads ? BarRank.Calling : BarRank.Leading);
+        BarRank higher = (BarRank)Math.Clamp((int)rank + 1, (int)BarRank.Leading, (int)BarRank.Calling);
+        return FindOverlap(s_Bars, bar, owner, rank >= BarRank.Leading ? rank : BarRank.Wall) ?? FindOverlap(s_Before, bar, owner, higher);
     }
 
     /// <param name="least">The lowest rank to which it gives way.</param>
@@ -145,11 +150,11 @@ internal static class BarStack
         return count >= MOST_USUAL;
     }
 
-    private static bool IsNear(List<(Rect Place, Unit? Owner, BarRank Rank)> bars, Rect surroundings)
+    private static bool IsNear(List<(Rect Place, Unit? Owner, BarRank Rank)> bars, Rect surroundings, BarRank least = BarRank.Usual)
     {
         foreach ((Rect place, _, BarRank rank) in bars)
         {
-            if (rank != BarRank.Wall && place.Overlaps(surroundings))
+            if (rank >= least && place.Overlaps(surroundings))
                 return true;
         }
 

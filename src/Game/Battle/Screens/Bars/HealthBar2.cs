@@ -58,17 +58,13 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Canvas units by which it has given way to other bars.</summary>
     private Vector2 m_Shift;
 
-    /// <summary>The usual place of the sign of danger.</summary>
-    private Vector2 m_WarningPlace;
-
-    /// <summary>A panel would cover the sign above the bar, or the sign somebody's face. It stays beside it as long as it is shown, rather than jump to and fro.</summary>
-    private bool m_IsWarningAside;
     private float m_Alpha = 1;
 
     /// <summary>0 when other bars, the player's cards or a flyer leave no place for this one.</summary>
     private float m_Room;
     private Unit? m_Unit;
-    private bool m_IsSmall, m_IsLarge, m_IsEnemy, m_IsAlarming;
+    private bool m_IsSmall, m_IsLarge, m_IsEnemy;
+    private SquadDanger m_Danger;
     private bool m_HasArmor, m_HasLevel;
     private float m_ArmorScalerValue;
     private float m_Size = 1;
@@ -101,12 +97,12 @@ public sealed class HealthBar2 : Behaviour
     [Authored] private Color m_AllyPlate = Color.White;
 
     /// <summary>
-    /// The rim and the rest of the health of an own unit that will soon be beaten glow. Another hue would seem to be that of the other side.
+    /// The rim and the rest of the health of an own unit that will soon be beaten glow between this colour and white: the rest alone would hardly be
+    /// seen, and red would seem to be that of the other side.
     /// </summary>
     [Authored] private Color m_AlarmGlow = Color.White;
 
-    /// <summary>Points such a unit out, as the rest of its health would hardly be seen.</summary>
-    [Authored] private Image m_Warning = null!;
+    [Authored] private DangerSign m_Sign = null!;
 
     /// <summary>Of the bars of walls, which full ones would hide.</summary>
     [Authored] private Vector2 m_SmallSize = new(34, 11);
@@ -142,8 +138,7 @@ public sealed class HealthBar2 : Behaviour
     {
         get
         {
-            float warning = m_IsAlarming && m_IsWarningAside ? m_Warning.Rect.Size.X : 0;
-            var place = new Vector2((1 - Rect.Pivot.X) * Rect.Size.X * m_Size + SIGN_GAP + warning, POINT_HEIGHT + Rect.Size.Y / 2);
+            var place = new Vector2((1 - Rect.Pivot.X) * Rect.Size.X * m_Size + SIGN_GAP + m_Sign.WidthAside, POINT_HEIGHT + Rect.Size.Y / 2);
             return (m_Shift + place) * (Rect.Canvas?.ScaleFactor ?? 1);
         }
     }
@@ -155,7 +150,7 @@ public sealed class HealthBar2 : Behaviour
     public void Setup(Unit unit, int? level)
     {
         m_Unit = unit;
-        m_WarningPlace = m_Warning.Rect.AnchoredPosition;
+        m_Sign.SetUp();
         SetPercents(1, 0);
         m_HasLevel = level != null && unit.GetTunableHandle().Instances <= 1;
         if (!m_HasLevel)
@@ -204,24 +199,25 @@ public sealed class HealthBar2 : Behaviour
         m_ArmorMask?.Amount = hasArmor ? health + armor : 0;
     }
 
-    /// <param name="isAlarming">Whether the player should help the unit before all others.</param>
-    public void SetAlarm(bool isAlarming)
+    public void SetDanger(SquadDanger danger)
     {
-        isAlarming &= !m_IsEnemy;
-        if (isAlarming == m_IsAlarming)
+        if (m_IsEnemy)
+            danger = SquadDanger.None;
+        if (danger == m_Danger)
             return;
-        m_IsAlarming = isAlarming;
-        m_IsWarningAside = false;
-        m_Call = isAlarming ? CALL_SECONDS : 0;
-        if (isAlarming && Transform.Parent is { } layer)
+        if (danger > m_Danger && Transform.Parent is { } layer)
             Transform.SiblingIndex = layer.ChildCount - 1;
+        m_Danger = danger;
+        m_Call = danger == SquadDanger.Calling ? CALL_SECONDS : 0;
+        m_Sign.Show(danger);
         UpdateHealthColor(m_IsEnemy);
     }
 
     public void UpdateHealthColor(bool isEnemy)
     {
         m_IsEnemy = isEnemy;
-        m_IsAlarming &= !isEnemy;
+        if (isEnemy)
+            SetDanger(SquadDanger.None);
         m_FlashHandler?.SetAnimation(isEnemy ? m_EnemyFlash : m_HealthFlash);
         BraskColorManager palette = BraskColorManager.Get()!;
         m_HealthBar.Color = palette.GetColor(isEnemy ? BraskColors.EnemyHealthBar : BraskColors.AllyHealthBar);
@@ -233,22 +229,14 @@ public sealed class HealthBar2 : Behaviour
 
     protected override void AfterFrame()
     {
-        if (m_IsAlarming)
-            Glow();
+        if (m_Danger != SquadDanger.None)
+            m_HealthBar.Color = m_Plate.Color = m_Point.Color = Color.Lerp(m_AlarmGlow, Color.White, EndangeredSquad.Glow);
         UpdateSize();
         BarCover.Update();
         KeepApart();
         KeepClear();
-        if (m_IsAlarming)
-            PlaceWarning();
-    }
-
-    private void Glow()
-    {
-        float share = EndangeredSquad.Glow;
-        m_HealthBar.Color = Color.Lerp(BraskColorManager.Get()!.GetColor(BraskColors.AllyHealthBar), m_AlarmGlow, share);
-        m_Plate.Color = Color.Lerp(m_AllyPlate, m_AlarmGlow, share);
-        m_Warning.Rect.LocalScale = EndangeredSquad.SignScale;
+        if (m_Danger != SquadDanger.None && m_Sign.Place() is var sign && m_Danger == SquadDanger.Calling && IsShown)
+            BarStack.AddSign(sign, m_Unit);
     }
 
     private void UpdateSize()
@@ -258,7 +246,6 @@ public sealed class HealthBar2 : Behaviour
             m_LevelBg.Object.Active = !IsResting;
         m_Size = Maths.MoveTowards(m_Size, IsResting ? RESTING_SIZE : 1, SIZE_SPEED * Time.RealStep);
         m_Call = MathF.Max(m_Call - Time.Step, 0);
-        m_Warning.Object.Active = m_IsAlarming;
         float throb = m_Call > 0 ? (1 - MathF.Cos(m_Call * MathF.Tau / EndangeredSquad.GLOW_SECONDS)) / 2 : 0;
         Rect.LocalScale = Vector3.One * (m_Size * (1 + CALL_GROWTH * throb));
     }
@@ -277,7 +264,7 @@ public sealed class HealthBar2 : Behaviour
         var bar = new Rect(place.X - ((Rect.Size.X * Rect.Pivot.X) + plate) * scale, place.Y, size.X, size.Y);
         Team? side = m_Unit.Exists() ? m_Unit.GetTeam() : null;
         bool isHidden = m_Alpha <= 0 || !bar.Overlaps(new Rect(0, 0, Display.Width, Display.Height)) || BarCover.Hides(bar)
-            || (!m_IsLarge && !m_IsAlarming && side.HasValue && BarObstacles.IsOnFlyer(bar, side.Value));
+            || (!m_IsLarge && m_Danger == SquadDanger.None && side.HasValue && BarObstacles.IsOnFlyer(bar, side.Value));
         var reach = new Vector2(m_IsSmall ? 0 : MOST_ASIDE * Rect.Size.X, m_IsLarge ? LARGE_MOST_LIFT : most);
         Vector2? shift = isHidden ? null
             : m_IsLarge ? BarStack.Reserve(bar, m_Unit.Exists() ? m_Unit : null, reach * scale) / scale
@@ -311,17 +298,5 @@ public sealed class HealthBar2 : Behaviour
             Rect.AnchoredPosition -= new Vector2(0, overlap * Rect.Size.Y / bar.Height);
         else
             m_Group.Alpha = 0;
-    }
-
-    private void PlaceWarning()
-    {
-        Rect bar = Rect.ScreenRect;
-        Vector2 sign = m_Warning.Rect.Size;
-        float size = sign.Y * bar.Height / Rect.Size.Y;
-        Rect above = new(bar.Center.X - (size / 2), bar.Top, size, size), beside = new(bar.Right, bar.Center.Y - (size / 2), size, size);
-        m_IsWarningAside |= BarCover.GetOverlap(above) > 0 || (BarObstacles.IsOnFace(above) && !BarObstacles.IsOnFace(beside));
-        m_Warning.Rect.AnchoredPosition = m_IsWarningAside ? new Vector2((Rect.Size.X + sign.X) / 2, -(Rect.Size.Y + sign.Y) / 2) : m_WarningPlace;
-        if (IsShown)
-            BarStack.AddSign(m_Warning.Rect.ScreenRect, m_Unit);
     }
 }

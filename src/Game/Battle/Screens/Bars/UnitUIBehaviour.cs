@@ -247,16 +247,18 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>A charging skill also counts as news.</summary>
     private void ShowWhileNew(HealthBar2 bar, bool isBearer)
     {
-        bool isCharging = m_SkillBar?.Object.Active == true, isEndangered = EndangeredSquad.Has(m_Unit!), isThreat = ThreatMark.IsOn(m_Unit!);
+        bool isCharging = m_SkillBar?.Object.Active == true, isThreat = ThreatMark.IsOn(m_Unit!);
+        SquadDanger danger = EndangeredSquad.GetDanger(m_Unit!);
         bar.Alpha = !isBearer || Time.Now < m_Landed ? 0
             : isCharging || IsEmbattled(isHeadquarters: true) ? 1
             : m_Health + m_Armor > GetLeastHurt() ? 0
             : !m_HasSmallBar && IsEmbattled(isHeadquarters: false) ? 1
-            : isEndangered || isThreat || IsOwnSoldier() ? 1
+            : danger != SquadDanger.None || isThreat || IsOwnSoldier() ? 1
             : MathF.Max(1 + (float)(m_LastChange + (IsGun() ? m_GunSeconds : m_ShownSeconds) - Time.Now) / FADE_SECONDS, 0);
-        bar.SetAlarm(isEndangered);
+        bar.SetDanger(danger);
         if (!m_HasSmallBar)
-            bar.Rank = isEndangered ? BarRank.Calling : isThreat || IsOwnInDanger() || TargetMark.IsOn(m_Unit!) ? BarRank.Leading : BarRank.Usual;
+            bar.Rank = danger == SquadDanger.Calling ? BarRank.Calling : danger == SquadDanger.Lasting ? BarRank.Endangered
+                : isThreat || IsOwnInDanger() || TargetMark.IsOn(m_Unit!) ? BarRank.Leading : BarRank.Usual;
         bar.IsResting = bar.Rank == BarRank.Usual && (m_Unit is not BuildingUnit || (IsGun() && !IsEmbattled(isHeadquarters: false)));
         m_UI!.Active = m_Visible && bar.Alpha > 0 && (!m_HasSmallBar || IsWeakestWall());
     }

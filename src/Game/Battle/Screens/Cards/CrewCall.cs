@@ -1,18 +1,28 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// When the whole crew has been beaten, the HUD calls for the next squad until one has landed: those that can land hop in the player's hand, and the
-/// ground where they may land stays lit. When none can land, the battle would be over, so it warns the player while the last squad is still fighting.
+/// The HUD calls for the next squad when the whole crew has been beaten or little is left of it, and for a moment when all but one squad have fallen
+/// together: the cards that can land hop, and the ground where they may land stays lit. When none can land, the battle would be over, so it warns the
+/// player while the last squad is still fighting.
 /// </summary>
 public sealed class CrewCall
 {
     private const string CALL = "Text_Battle_NextSquad";
     private const float HOP_PERIOD = 1.6f;
 
+    /// <summary>How many squads have to fall for that, and in how many seconds from one to the next. It is news for as long.</summary>
+    private const int MANY = 2;
+    private const float DISASTER_SECONDS = 7;
+
     private bool m_HadCrew;
     private bool m_IsCalling;
     private bool m_IsWarned;
     private float m_Pause;
+
+    /// <summary>How many squads have fallen shortly after each other, and until when another one counts as well.</summary>
+    private int m_Fallen;
+    private double m_DisasterEnd;
+    private int m_SquadsBefore;
 
     /// <summary>Call it every frame.</summary>
     /// <param name="hand">The cards.</param>
@@ -22,6 +32,7 @@ public sealed class CrewCall
     public void Update(APBasePanel?[] hand, int squadsOnField, DeployLabel label, RectTransform row)
     {
         m_HadCrew |= squadsOnField > 0;
+        CountLosses(squadsOnField);
         if (m_IsWarned && squadsOnField != 1)
         {
             m_IsWarned = false;
@@ -30,7 +41,8 @@ public sealed class CrewCall
 
         if (squadsOnField == 1 && !m_IsWarned && !label.Object.Active && !VictoryConditions.IsDecided())
             WarnOfEnd(hand, label);
-        if (squadsOnField > 0 || !m_HadCrew || APBasePanel.GetSelectedPanel() != null || VictoryConditions.IsDecided())
+        bool isDisaster = squadsOnField <= 1 && m_Fallen >= MANY && Time.Now < m_DisasterEnd;
+        if ((!isDisaster && !IsSpent(hand)) || !m_HadCrew || APBasePanel.GetSelectedPanel() != null || VictoryConditions.IsDecided())
         {
             m_Pause = 0;
             if (m_IsCalling)
@@ -45,6 +57,21 @@ public sealed class CrewCall
         m_Pause += HOP_PERIOD;
         Call(hand, label, row);
     }
+
+    private void CountLosses(int squadsOnField)
+    {
+        if (squadsOnField < m_SquadsBefore)
+        {
+            m_Fallen = m_SquadsBefore - squadsOnField + (Time.Now < m_DisasterEnd ? m_Fallen : 0);
+            m_DisasterEnd = Time.Now + DISASTER_SECONDS;
+        }
+
+        m_SquadsBefore = squadsOnField;
+    }
+
+    /// <summary>Whether nobody is left on the field who could fight on for long.</summary>
+    private static bool IsSpent(APBasePanel?[] hand) =>
+        Array.TrueForAll(hand, static panel => panel is not UnitSpawningPanel card || !card.IsSpawned() || card.IsInDanger);
 
     private void WarnOfEnd(APBasePanel?[] hand, DeployLabel label)
     {

@@ -1,0 +1,13 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>How a squad of the player is marked, on the field as on its card.</summary>
+public enum SquadDanger
+{
+    None,
+
+    /// <summary>Little of it is left. It stays marked until it is healed or lost.</summary>
+    Lasting,
+
+    /// <summary>It calls for help. Only one squad does at a time.</summary>
+    Calling,
+}
