@@ -151,7 +151,7 @@ internal static class Flyers
         m.Box(0, 0, .05f, 1.50f, .12f, 1.00f, Gunmetal * 1.5f, .03f, closed: true);
         m.Box(0, .12f, .28f, 1.36f, .52f, .46f, wood, .04f);
         using (m.Livery())
-            m.Box(0, .60f, .30f, 1.56f, .05f, .64f, Crimson, .01f, closed: true);
+            m.Box(0, .60f, .30f, 1.56f, .05f, .64f, BandViolet, .01f, closed: true);
         m.Box(0, .65f, .30f, 1.46f, .06f, .56f, Plank * .72f, .03f, Plank * .9f, closed: true);
         m.Box(-.18f, .71f, .30f, .52f, .02f, .36f, Paper, 0);
         m.Drum(.46f, .71f, .28f, .09f, .07f, Gold, 8, .02f);
@@ -200,7 +200,7 @@ internal static class Flyers
         {
             m.Lathe([(.21f, 0), (.262f, .03f), (.262f, .10f)], 10, s_Black * 2, Gunmetal * 1.6f);
             using (m.Livery())
-                m.Lathe([(.265f, .09f), (.27f, .14f), (.215f, .16f), (.20f, .10f)], 10, Crimson, Crimson * 1.2f, Crimson * .8f);
+                m.Lathe([(.265f, .09f), (.27f, .14f), (.215f, .16f), (.20f, .10f)], 10, BandViolet, BandViolet * 1.2f, BandViolet * .8f);
             m.Drum(0, .04f, 0, .205f, .03f, s_Black * 2, 10, 0);
 
             using (m.Spinning(Bones.Rotor(number)))
@@ -281,8 +281,8 @@ internal static class Flyers
         m.Horn(V(0, .36f, -.18f), V(.10f, .09f), V(0, .42f, -.56f), V(.035f, .035f), Gunmetal * 1.8f);
         using (m.Livery())
         {
-            m.Box(0, .40f, -.56f, .035f, .22f, .17f, Crimson * 1.1f, 0, closed: true);
-            m.Box(0, .41f, -.55f, .40f, .035f, .15f, Crimson * 1.2f, 0, closed: true);
+            m.Box(0, .40f, -.56f, .035f, .22f, .17f, BandViolet * 1.1f, 0, closed: true);
+            m.Box(0, .41f, -.55f, .40f, .035f, .15f, BandViolet * 1.2f, 0, closed: true);
         }
     }
 
@@ -308,7 +308,7 @@ internal static class Flyers
             using (m.Livery())
             {
                 m.Lathe([(.205f, -.03f), (.245f, -.03f), (.245f, .045f), (.205f, .045f), (.205f, -.03f)], 10,
-                    Crimson * .8f, Crimson, Crimson * 1.2f, Crimson * .7f);
+                    BandViolet * .8f, BandViolet, BandViolet * 1.2f, BandViolet * .7f);
             }
 
             m.Drum(0, -.025f, 0, .215f, .02f, s_Black, 10, 0, closed: true);
