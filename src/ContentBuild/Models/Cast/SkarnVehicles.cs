@@ -126,7 +126,10 @@ internal static class SkarnVehicles
             {
                 using (m.At(Size(1.3f) * TurnX(m.Detail < 1 ? BATTLE_GAZE : PAGE_GAZE) * Move(head)))
                     Eye(m);
-                using (m.At(TurnX(10) * Move(head + V(0, -.05f, .28f))))
+
+                // The beam goes straight ahead wherever it looks.
+                using (m.At(TurnX(100) * Move(head)))
+                using (m.At(TurnX(-90) * Move(0, .28f, 0)))
                     m.Locator(Bones.MUZZLE);
             }
         }

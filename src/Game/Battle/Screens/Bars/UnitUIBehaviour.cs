@@ -28,6 +28,9 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>What is added to such a ring, and again to those of the squad in danger, as a fraction of its size, and how much larger its rim is.</summary>
     private const float RING_GROWTH = .15f, RIM_SIZE = 1.12f;
 
+    /// <summary>How faint the discs of machines are, which are large enough to outshine them.</summary>
+    private const float MACHINE_RING = .5f;
+
     /// <summary>A wall needs a bar only below this share of its health.</summary>
     private const float BADLY_HURT = .35f;
 
@@ -181,7 +184,7 @@ public sealed class UnitUIBehaviour : Behaviour
         float crowding = GetCrowding(RIMS_FROM, RIMS_TO), faintness = unit.GetTeam() == Team.Defender ? 0 : GetCrowding(FEW, MANY);
         m_Ring.Size = GetRingSize(unit) * (1 + RING_GROWTH * crowding) * (isEndangered ? 1 + RING_GROWTH : 1);
         m_Ring.Color = isEndangered ? Color.Lerp(m_RingColor, Color.White, EndangeredSquad.Glow)
-            : m_RingColor.WithAlpha(m_RingColor.A * Maths.Lerp(1, FAINTEST_RING, faintness));
+            : m_RingColor.WithAlpha(m_RingColor.A * Maths.Lerp(1, FAINTEST_RING, faintness) * (BraskUtil.IsHuman(unit) ? 1 : MACHINE_RING));
         (m_Rim!.Shift, m_Rim.Size) = (m_Ring.Shift, m_Ring.Size * RIM_SIZE);
         m_Rim.Color = m_RimColor.WithAlpha(m_RimColor.A * crowding * m_Ring.Color.A);
         m_Rim.Enabled = m_Ring.Enabled && m_Rim.Color.A > 0;
