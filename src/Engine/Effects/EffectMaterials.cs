@@ -174,7 +174,8 @@ internal static class EffectMaterials
     /// <summary>A filled disc whose solid rim has soft dark edges, so that it shows on every ground.</summary>
     private static Color FilledDisc(Vector2 point)
     {
-        var ground = Color.Lerp(new Color(1, 1, 1, .66f * Maths.Smooth(.8f, .76f, point.Length())), new Color(0, .05f, .1f, .5f), Band(point, .73f, .995f));
+        var fill = new Color(1, 1, 1, .66f * Maths.Smooth(.8f, .76f, point.Length()));
+        var ground = Color.Lerp(fill, new Color(0, .05f, .1f, .5f), Band(point, .73f, .995f));
         return Color.Lerp(ground, Color.White, Band(point, .78f, .95f));
     }
 
