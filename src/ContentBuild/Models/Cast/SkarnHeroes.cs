@@ -260,12 +260,10 @@ internal static class SkarnHeroes
             m.Box(0, -.20f, .06f, .20f, .08f, .14f, f.Skin * .95f, .03f, closed: true);
         }
 
+        // twice as broad as those of soldiers
         using (f.Upper())
-        {
+        using (m.At(Matrix4x4.CreateScale(1, 2, 1) * Move(0, -.41f, 0)))
             Gear.Sash(m, Crimson, f.Girth);
-            using (m.At(TurnZ(34) * Move(0, .13f, 0)))
-                Gear.Sash(m, Crimson, f.Girth * 1.04f);
-        }
 
         using (f.Back())
             MasterKey(m);
