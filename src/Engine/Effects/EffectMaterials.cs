@@ -46,7 +46,6 @@ internal static class EffectMaterials
     {
         EffectStyle.Circle => (0, 0, 192),
         EffectStyle.Brackets => (192, 0, 128),
-        EffectStyle.Dashes => (192, 128, 128),
         EffectStyle.Corners => (192, 512, 128),
         EffectStyle.Danger => (64, 512, 128),
         EffectStyle.Chevron => (448, 512, 64),
@@ -90,7 +89,6 @@ internal static class EffectMaterials
     /// <param name="point">From (-1, -1) to (1, 1).</param>
     private static Color ColorOf(EffectStyle style, Vector2 point) => style switch
     {
-        EffectStyle.Dashes => DashedDisc(point),
         EffectStyle.Disc => FilledDisc(point),
         EffectStyle.Corners => Corners(point),
         EffectStyle.Chevron => Chevron(point),
@@ -174,19 +172,11 @@ internal static class EffectMaterials
     private static float Rim(Vector2 point, float inner, float outer) =>
         (.05f + .75f * Maths.Smooth(inner - .008f, inner + .008f, point.Length())) * Maths.Smooth(outer + .008f, outer - .008f, point.Length());
 
-    /// <summary>The dark edges of the ring keep it visible on pale ground, the faint fill does so for dark clothes on dark ground.</summary>
-    private static Color DashedDisc(Vector2 point)
-    {
-        float share = MathF.Atan2(point.Y, point.X) / MathF.Tau * 6, gap = MathF.Abs(share - MathF.Round(share));
-        float dash = Maths.Smooth(.06f, .1f, gap) * Band(point, .80f, .93f), edge = Maths.Smooth(.02f, .08f, gap) * Band(point, .75f, .98f);
-        float fill = Maths.Smooth(.8f, .7f, point.Length());
-        return Color.Lerp(Color.Lerp(new Color(1, 1, 1, .36f * fill), new Color(0, .05f, .1f, .5f), edge), Color.White, dash);
-    }
-
     /// <summary>A filled disc whose solid rim has soft dark edges, so that it shows on every ground.</summary>
     private static Color FilledDisc(Vector2 point)
     {
-        var ground = Color.Lerp(new Color(1, 1, 1, .38f * Maths.Smooth(.8f, .76f, point.Length())), new Color(0, .05f, .1f, .5f), Band(point, .73f, .995f));
+        var fill = new Color(1, 1, 1, .66f * Maths.Smooth(.8f, .76f, point.Length()));
+        var ground = Color.Lerp(fill, new Color(0, .05f, .1f, .5f), Band(point, .73f, .995f));
         return Color.Lerp(ground, Color.White, Band(point, .78f, .95f));
     }
 

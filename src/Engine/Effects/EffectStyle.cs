@@ -45,9 +45,6 @@ public enum EffectStyle
     /// <summary>A soft rectangle, half as deep as wide: the shadow of a box.</summary>
     Shade,
 
-    /// <summary>A ring broken into six arcs, with dark edges and a faint fill.</summary>
-    Dashes,
-
     /// <summary>A filled ring with dark edges.</summary>
     Disc,
 

@@ -56,7 +56,7 @@ internal sealed class CastModels : IModelSource
         .. Skarn.Select(static recipe => ForBattle(recipe, Faction.Skarn) with { IsSkarn = true }),
     ];
 
-    /// <summary>Dims what is white in battles, such as paper and hair, lightens what is dark, and keeps red vehicles for enemies.</summary>
+    /// <summary>Dims what is white in battles, such as paper and hair, lightens what is dark, and marks the paint of vehicles.</summary>
     private static ModelRecipe ForBattle(ModelRecipe recipe, Faction side)
     {
         if (recipe.Detail >= 1)
@@ -74,7 +74,7 @@ internal sealed class CastModels : IModelSource
                 }
 
                 if (isVehicle)
-                    SideColours.Prepare(m, side);
+                    SideColours.Mark(m, side);
                 if (isLarge && side == Faction.Brask)
                     return;
                 float height = isLarge ? 0 : m.PaintHeight;

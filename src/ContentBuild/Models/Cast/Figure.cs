@@ -69,7 +69,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private const float SKIN_LIVERY = 28 * MARK, JAW_LIVERY = 32 * MARK, HAIR_LIVERY = 36 * MARK, HAND_LIVERY = 40 * MARK, MARK = 1f / byte.MaxValue;
 
     /// <summary>Marks what hands hold. A band in the colour of the side around poles and barrels would hide the people behind them.</summary>
-    private const float TOOL_LIVERY = .05f;
+    public const float TOOL_LIVERY = .05f;
 
     /// <summary>The direction of what one hand holds up that needs two, and of its upper side: away from the head, in profile.</summary>
     private static readonly Vector3 s_Raised = Vector3.Normalize(V(-.10f, 1, .04f)), s_RaisedTop = V(1, 0, -.35f);

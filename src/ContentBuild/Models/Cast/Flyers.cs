@@ -20,9 +20,12 @@ internal static class Flyers
                 ParcelCannon(m);
 
                 // tail with a small flag, as on any letterbox
-                m.Rod(V(0, .50f, -.36f), V(0, .66f, -1.25f), .095f, Cream, 8, .05f);
-                m.Box(0, .62f, -1.22f, .56f, .04f, .20f, Teal, .01f, closed: true);
-                m.Horn(V(0, .66f, -1.20f), V(.04f, .28f), V(0, 1.04f, -1.34f), V(.03f, .16f), Orange);
+                using (Machine.Thin(m))
+                {
+                    m.Rod(V(0, .50f, -.36f), V(0, .66f, -1.15f), .15f, Cream, 8, .10f);
+                    m.Box(0, .60f, -1.12f, .70f, .08f, .32f, Teal, .01f, closed: true);
+                    m.Horn(V(0, .66f, -1.10f), V(.08f, .36f), V(0, 1.10f, -1.28f), V(.07f, .24f), Orange);
+                }
             }
 
             foreach (int side in BothSides)
@@ -41,9 +44,14 @@ internal static class Flyers
     private static void Letterbox(MeshBuilder m)
     {
         Vector3 red = Orange * .95f;
-        m.Lathe([(.34f, -.06f), (.46f, .02f), (.47f, .10f), (.44f, .12f), (.44f, .80f), (.50f, .83f), (.50f, .90f), (.42f, .98f), (.22f, 1.10f), (0, 1.14f)],
-            14,
-            Dark, Dark, Cream, red, red, Cream, Cream, red * 1.05f, red * 1.1f);
+        using (m.Livery())
+        {
+            m.Lathe([(.44f, .12f), (.44f, .80f)], 14, red);
+            m.Lathe([(.50f, .90f), (.42f, .98f), (.22f, 1.10f), (0, 1.14f)], 14, red, red * 1.05f, red * 1.1f);
+        }
+
+        m.Lathe([(.34f, -.06f), (.46f, .02f), (.47f, .10f), (.44f, .12f)], 14, Dark, Dark, Cream);
+        m.Lathe([(.44f, .80f), (.50f, .83f), (.50f, .90f)], 14, Cream, Cream);
         m.Box(0, .62f, .43f, .46f, .08f, .06f, Ink, .015f);
         m.Box(0, .70f, .46f, .52f, .04f, .09f, red * 1.1f, .015f);
         m.Box(0, .20f, .42f, .40f, .30f, .05f, White, .02f);
@@ -66,19 +74,19 @@ internal static class Flyers
 
     private static void Skid(MeshBuilder m, int side)
     {
-        m.Rod(V(side * .26f, .38f, .26f), V(side * .38f, .03f, .30f), .028f, Dark, 5);
-        m.Rod(V(side * .26f, .38f, -.26f), V(side * .38f, .03f, -.30f), .028f, Dark, 5);
-        m.Rod(V(side * .38f, .03f, -.55f), V(side * .38f, .03f, .55f), .034f, Dark, 6);
+        using MeshBuilder.Scope thin = Machine.Thin(m);
+        m.Rod(V(side * .26f, .38f, 0), V(side * .38f, .05f, 0), .07f, Dark, 5);
+        m.Rod(V(side * .38f, .06f, -.50f), V(side * .38f, .06f, .50f), .065f, Dark, 6);
     }
 
     /// <summary>A net of parcels swings from an arm.</summary>
     private static void Net(MeshBuilder m, int side)
     {
-        m.Rod(V(side * .36f, 1.10f, 0), V(side * .92f, 1.16f, 0), .035f, Dark, 6);
+        using (Machine.Thin(m))
+            m.Rod(V(side * .36f, 1.06f, 0), V(side * .90f, 1.10f, 0), .065f, Dark, 6);
         using (m.Joint(side > 0 ? "bn_netL01" : "bn_netR01", V(side * .88f, 1.16f, 0)))
         {
-            m.Rod(V(side * .88f, 1.16f, 0), V(side * .88f, .88f, 0), .012f, Rope, 4);
-            using (m.At(side * .88f, .62f, 0))
+            using (m.At(side * .84f, .82f, 0))
                 Parcels(m);
         }
     }
@@ -99,20 +107,16 @@ internal static class Flyers
             m.Rod(V(0, .27f, 0), Around(i * 90 + 45, .25f, .02f), .014f, Rope, 4);
     }
 
+    /// <summary>Two broad blades.</summary>
     private static void PostRotor(MeshBuilder m)
     {
-        m.Drum(0, -.03f, 0, .13f, .08f, Teal, 8, .02f, closed: true);
-        for (int i = 0; i < 3; i++)
+        using MeshBuilder.Scope thin = Machine.Thin(m);
+        m.Drum(0, -.03f, 0, .17f, .10f, Teal, 8, .02f, closed: true);
+        foreach (int side in BothSides)
         {
-            using (m.At(0, 0, 0, i * 120))
-            {
-                m.Box(.66f, -.012f, .02f, 1.10f, .03f, .11f, Cream * .85f, 0, closed: true);
-                m.Box(1.30f, -.012f, .02f, .20f, .03f, .11f, Orange, 0, closed: true);
-            }
+            m.Box(side * .58f, -.012f, 0, .94f, .05f, .24f, Cream, 0, closed: true);
+            m.Box(side * 1.20f, -.012f, 0, .30f, .05f, .24f, Orange, 0, closed: true);
         }
-
-        if (m.Detail < 1)
-            Machine.Sweep(m, 3, 1.26f, 1.40f, 36, 1, Orange, Cream);
     }
 
     /// <summary>A judge's desk that flies, with the hammer underneath.</summary>
@@ -147,7 +151,7 @@ internal static class Flyers
         m.Box(0, 0, .05f, 1.50f, .12f, 1.00f, Gunmetal * 1.5f, .03f, closed: true);
         m.Box(0, .12f, .28f, 1.36f, .52f, .46f, wood, .04f);
         using (m.Livery())
-            m.Box(0, .60f, .30f, 1.56f, .05f, .64f, Crimson, .01f, closed: true);
+            m.Box(0, .60f, .30f, 1.56f, .05f, .64f, BandViolet, .01f, closed: true);
         m.Box(0, .65f, .30f, 1.46f, .06f, .56f, Plank * .72f, .03f, Plank * .9f, closed: true);
         m.Box(-.18f, .71f, .30f, .52f, .02f, .36f, Paper, 0);
         m.Drum(.46f, .71f, .28f, .09f, .07f, Gold, 8, .02f);
@@ -196,7 +200,7 @@ internal static class Flyers
         {
             m.Lathe([(.21f, 0), (.262f, .03f), (.262f, .10f)], 10, s_Black * 2, Gunmetal * 1.6f);
             using (m.Livery())
-                m.Lathe([(.265f, .09f), (.27f, .14f), (.215f, .16f), (.20f, .10f)], 10, Crimson, Crimson * 1.2f, Crimson * .8f);
+                m.Lathe([(.265f, .09f), (.27f, .14f), (.215f, .16f), (.20f, .10f)], 10, BandViolet, BandViolet * 1.2f, BandViolet * .8f);
             m.Drum(0, .04f, 0, .205f, .03f, s_Black * 2, 10, 0);
 
             using (m.Spinning(Bones.Rotor(number)))
@@ -277,8 +281,8 @@ internal static class Flyers
         m.Horn(V(0, .36f, -.18f), V(.10f, .09f), V(0, .42f, -.56f), V(.035f, .035f), Gunmetal * 1.8f);
         using (m.Livery())
         {
-            m.Box(0, .40f, -.56f, .035f, .22f, .17f, Crimson * 1.1f, 0, closed: true);
-            m.Box(0, .41f, -.55f, .40f, .035f, .15f, Crimson * 1.2f, 0, closed: true);
+            m.Box(0, .40f, -.56f, .035f, .22f, .17f, BandViolet * 1.1f, 0, closed: true);
+            m.Box(0, .41f, -.55f, .40f, .035f, .15f, BandViolet * 1.2f, 0, closed: true);
         }
     }
 
@@ -304,7 +308,7 @@ internal static class Flyers
             using (m.Livery())
             {
                 m.Lathe([(.205f, -.03f), (.245f, -.03f), (.245f, .045f), (.205f, .045f), (.205f, -.03f)], 10,
-                    Crimson * .8f, Crimson, Crimson * 1.2f, Crimson * .7f);
+                    BandViolet * .8f, BandViolet, BandViolet * 1.2f, BandViolet * .7f);
             }
 
             m.Drum(0, -.025f, 0, .215f, .02f, s_Black, 10, 0, closed: true);

@@ -6,6 +6,11 @@ namespace Ironvale.ContentBuild.Models.Cast;
 /// <summary>Parts shared by several vehicles.</summary>
 internal static class Machine
 {
+    /// <summary>
+    /// Parts so thin that the coloured band around a figure would hide them: battles draw only a line around these, as around what people hold.
+    /// </summary>
+    public static MeshBuilder.Scope Thin(MeshBuilder m) => m.Livery(Figure.TOOL_LIVERY);
+
     /// <summary>Pairs of wheels, from the front to the back; both wheels of an axle turn as one.</summary>
     public static void Axles(MeshBuilder m, ReadOnlySpan<float> places, float halfTrack, float radius, float width, Vector3 hub, int sides)
     {

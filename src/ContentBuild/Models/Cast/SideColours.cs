@@ -3,7 +3,7 @@ using static Ironvale.ContentBuild.Models.Palette;
 
 namespace Ironvale.ContentBuild.Models.Cast;
 
-/// <summary>Battles paint the vehicles of enemies red. So the player's may not be red there, and all need to know their paint.</summary>
+/// <summary>Battles paint the vehicles of enemies red, so these need to know what of them is paint.</summary>
 internal static class SideColours
 {
     /// <summary>The cosine of the angle between two colours of the same hue and saturation.</summary>
@@ -12,33 +12,17 @@ internal static class SideColours
     /// <summary>What is darker is a tyre or a gun.</summary>
     private const float DARKEST_PAINT = .46f;
 
-    public static void Prepare(MeshBuilder m, Faction side)
+    /// <summary>Marks the paint of a vehicle that doesn't do so itself, by its colour. The rest keeps the colours of its card on both sides.</summary>
+    public static void Mark(MeshBuilder m, Faction side)
     {
-        if (side == Faction.Skarn)
-            ReplaceRed(m, Ledger * 1.05f);
-        if (m.Corners.TrueForAll(static corner => corner.Livery == 0))
-            MarkPaint(m, side);
-    }
-
-    /// <summary>Marks the paint of a vehicle that doesn't do so itself, by its colour.</summary>
-    private static void MarkPaint(MeshBuilder m, Faction side)
-    {
-        Vector3[] paints = side == Faction.Skarn ? [Slate, LightSlate, Ledger] : [Teal, LightTeal, Orange];
-        Change(m, corner => paints.Any(paint => IsAlike(corner.Colour, paint)) && corner.Colour.Length() > DARKEST_PAINT ? corner with { Livery = 1 } : corner);
-    }
-
-    /// <summary>Paints what is crimson in another colour.</summary>
-    private static void ReplaceRed(MeshBuilder m, Vector3 paint) => Change(m, corner =>
-        IsAlike(corner.Colour, Crimson) || IsAlike(corner.Colour, DarkCrimson)
-            ? corner with { Colour = paint * (corner.Colour.Length() / Crimson.Length()) }
-            : corner);
-
-    private static void Change(MeshBuilder m, Func<Corner, Corner> change)
-    {
+        if (m.Corners.Exists(static corner => corner.Livery == 1))
+            return;
+        Vector3[] paints = side == Faction.Skarn ? [Slate, LightSlate, Ledger, Crimson] : [Teal, LightTeal];
         for (int i = 0; i < m.Corners.Count; i++)
         {
-            if (m.Corners[i].Glow == 0)
-                m.Corners[i] = change(m.Corners[i]);
+            Corner corner = m.Corners[i];
+            if (corner.Glow == 0 && corner.Colour.Length() > DARKEST_PAINT && paints.Any(paint => IsAlike(corner.Colour, paint)))
+                m.Corners[i] = corner with { Livery = 1 };
         }
     }
 

@@ -236,7 +236,7 @@ internal static class SkarnHeroes
         Figure f = new Figure(m)
         {
             Skin = Pale,
-            Coat = DarkSlate * (m.Detail < 1 ? .95f : 1.25f),
+            Coat = Charcoal * (m.Detail < 1 ? 1 : 1.2f),
             Trousers = Gunmetal * 1.3f,
             Boots = Gunmetal,
             Gloves = Bone,
@@ -260,8 +260,10 @@ internal static class SkarnHeroes
             m.Box(0, -.20f, .06f, .20f, .08f, .14f, f.Skin * .95f, .03f, closed: true);
         }
 
+        // twice as broad as those of soldiers
         using (f.Upper())
-            Gear.Sash(m, Crimson * .9f, f.Girth);
+        using (m.At(Matrix4x4.CreateScale(1, 2, 1) * Move(0, -.41f, 0)))
+            Gear.Sash(m, Crimson, f.Girth);
 
         using (f.Back())
             MasterKey(m);
@@ -301,11 +303,11 @@ internal static class SkarnHeroes
     {
         using (m.At(.04f, -.46f, .10f))
         {
-            m.Box(0, 0, 0, .62f, 1.08f, .06f, Ledger, .02f, closed: true);
+            m.Box(0, 0, 0, .62f, 1.08f, .06f, Wood, .02f, closed: true);
             foreach ((float y, float height) in (ReadOnlySpan<(float, float)>)[(.09f, .36f), (.56f, .40f)])
             {
                 foreach (int side in BothSides)
-                    m.Box(side * .14f, y, .035f, .20f, height, .02f, Ledger * 1.2f, .01f);
+                    m.Box(side * .14f, y, .035f, .20f, height, .02f, Wood * 1.2f, .01f);
             }
 
             m.Ball(V(-.25f, .50f, .06f), .038f, Gold, 8, 5);

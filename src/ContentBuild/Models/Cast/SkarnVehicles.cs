@@ -78,7 +78,7 @@ internal static class SkarnVehicles
         }
     }
 
-    /// <summary>An interview lamp on three thin legs.</summary>
+    /// <summary>An interview lamp on three legs.</summary>
     public static void Lumen(MeshBuilder m)
     {
         m.PaintHeight = 2.2f;
@@ -88,9 +88,9 @@ internal static class SkarnVehicles
             for (int i = 0; i < 3; i++)
                 LumenLeg(m, i + 1, hip, 90 + i * 120);
 
-            m.Prism(Outline.Polygon(6, .25f), .90f, 1.16f, .05f, DarkSlate, Slate, .03f, closed: true);
+            m.Prism(Outline.Polygon(8, .37f), .84f, 1.20f, .08f, DarkSlate * 1.3f, LightSlate, .05f, closed: true);
             using (m.Glowing(.85f))
-                m.Prism(Outline.Polygon(6, .245f), 1.00f, 1.04f, 0, Ice);
+                m.Prism(Outline.Polygon(8, .372f), .96f, 1.04f, 0, Ice);
             m.Locator(Bones.SEAT, V(0, 1.16f, -.12f));
             InterviewLamp(m);
         }
@@ -98,43 +98,53 @@ internal static class SkarnVehicles
 
     private static void LumenLeg(MeshBuilder m, int number, Vector3 hip, float angle)
     {
-        Vector3 knee = Around(angle, .56f, 1.30f), foot = Around(angle, .82f);
+        Vector3 knee = Around(angle, .60f, 1.26f), foot = Around(angle, .82f);
         using (m.Joint($"bn_leg{number:00}", hip))
+        using (Machine.Thin(m))
         {
-            m.Rod(hip, knee, .050f, LightSlate, 5, .042f);
-            m.Ball(knee, .078f, Crimson, 7, 4);
+            m.Rod(hip, knee, .100f, LightSlate, 5, .085f);
+            m.Ball(knee, .135f, Crimson, 7, 4);
             using (m.Joint($"bn_shin{number:00}", knee))
             {
-                m.Rod(knee, foot + V(0, .05f, 0), .046f, Slate, 5, .026f);
-                m.Drum(foot.X, 0, foot.Z, .085f, .05f, Gunmetal * 1.6f, 6, .01f);
+                m.Rod(knee, foot + V(0, .05f, 0), .090f, Slate * 1.15f, 5, .065f);
+                m.Drum(foot.X, 0, foot.Z, .14f, .08f, Gunmetal * 1.6f, 6, .01f);
             }
         }
     }
 
+    /// <summary>In battles it looks up, as its eye would be hidden whenever it turns away from the viewer.</summary>
     private static void InterviewLamp(MeshBuilder m)
     {
-        Vector3 neck = V(0, 1.82f, -.26f), head = V(0, 2.02f, .20f);
+        const float PAGE_GAZE = 92, BATTLE_GAZE = 52;
+        Vector3 neck = V(0, 1.74f, -.22f), head = V(0, 2.02f, .20f);
         using (m.Joint(Bones.TURRET, V(0, 1.14f, 0)))
         {
-            m.Rod(V(0, 1.14f, 0), neck, .050f, LightSlate, 6, .042f);
-            m.Ball(neck, .075f, Crimson, 7, 4);
-            m.Rod(neck, head, .042f, LightSlate, 6);
+            m.Rod(V(0, 1.14f, 0), neck, .110f, LightSlate, 6, .09f);
+            m.Ball(neck, .14f, Crimson, 7, 4);
+            m.Rod(neck, head, .085f, LightSlate, 6);
             using (m.Joint(Bones.BARREL, head))
-            using (m.At(TurnX(100) * Move(head)))
             {
-                m.Lathe([(0, -.16f), (.10f, -.15f), (.13f, -.02f), (.40f, .24f), (.42f, .28f), (.36f, .275f), (.10f, .06f)], 12, Crimson, Crimson,
-                    Crimson * 1.05f, Bone, Paper, Paper);
-                using (m.Glowing(.6f))
-                    m.Lathe([(.33f, .215f), (.22f, .25f), (0, .27f)], 12, Ice * .8f, PaleIce);
+                using (m.At(Size(1.3f) * TurnX(m.Detail < 1 ? BATTLE_GAZE : PAGE_GAZE) * Move(head)))
+                    Eye(m);
 
-                // It stares, as interviewers do.
-                using (m.Glowing(.1f))
-                    m.Pebble(V(0, .265f, 0), V(.115f, .035f, .115f), Ink, 2, 10, 4);
-                using (m.Glowing(.6f))
-                    m.Ball(V(.045f, .300f, -.045f), .032f, White, 6, 4);
+                // The beam goes straight ahead wherever it looks.
+                using (m.At(TurnX(100) * Move(head)))
                 using (m.At(TurnX(-90) * Move(0, .28f, 0)))
                     m.Locator(Bones.MUZZLE);
             }
         }
+    }
+
+    /// <summary>It stares, as interviewers do. The back of the lamp is as white as its front.</summary>
+    private static void Eye(MeshBuilder m)
+    {
+        m.Lathe([(0, -.16f), (.12f, -.15f), (.19f, -.02f), (.40f, .20f), (.43f, .27f), (.37f, .275f), (.10f, .06f)], 14, Crimson, Crimson,
+            Bone, Paper, Paper, Paper);
+        using (m.Glowing(.6f))
+            m.Lathe([(.33f, .215f), (.22f, .25f), (0, .27f)], 14, Ice * .8f, PaleIce);
+        using (m.Glowing(.1f))
+            m.Pebble(V(0, .265f, 0), V(.135f, .035f, .135f), Ink, 2, 10, 4);
+        using (m.Glowing(.6f))
+            m.Ball(V(.050f, .300f, -.050f), .040f, White, 6, 4);
     }
 }

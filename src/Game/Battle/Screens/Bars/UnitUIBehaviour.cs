@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Builds a unit's overhead bar when the unit or its squad is first hurt, keeps it up to date and removes it shortly after death. A squad has
-/// one bar, above its first member. Soldiers also stand in a ring in the colour of their side; in a crowd, those of enemies have a light rim.
+/// one bar, above its first member. Soldiers also stand on a disc in the colour of their side; in a crowd, it has a light rim.
 /// </summary>
 public sealed class UnitUIBehaviour : Behaviour
 {
@@ -20,13 +20,16 @@ public sealed class UnitUIBehaviour : Behaviour
     /// From how many soldiers on the field on the player's rings get fainter, from how many on they are faintest, and how faint that is. They would
     /// hide the ground on which a large army fights, and those who matter.
     /// </summary>
-    private const float FEW = 10, MANY = 26, FAINTEST_RING = .45f;
+    private const float FEW = 10, MANY = 26, FAINTEST_RING = .7f;
 
-    /// <summary>From how many soldiers on the rings of enemies get larger and their rims appear, and from how many on they have reached the most.</summary>
+    /// <summary>From how many soldiers on the rings get larger and their rims appear, and from how many on they have reached the most.</summary>
     private const float RIMS_FROM = 5, RIMS_TO = 14;
 
-    /// <summary>What is added to such a ring, and to those of the squad in danger, as a fraction of its size, and how much larger its rim is.</summary>
+    /// <summary>What is added to such a ring, and again to those of the squad in danger, as a fraction of its size, and how much larger its rim is.</summary>
     private const float RING_GROWTH = .15f, RIM_SIZE = 1.12f;
+
+    /// <summary>How faint the discs of machines are, which are large enough to outshine them.</summary>
+    private const float MACHINE_RING = .5f;
 
     /// <summary>A wall needs a bar only below this share of its health.</summary>
     private const float BADLY_HURT = .35f;
@@ -121,8 +124,6 @@ public sealed class UnitUIBehaviour : Behaviour
     {
         m_HealthBar?.UpdateHealthColor(isEnemy);
         m_RingColor = isEnemy ? m_EnemyRing : m_AllyRing;
-        m_Ring?.Style = isEnemy ? EffectStyle.Disc : EffectStyle.Dashes;
-        m_Rim?.Object.Active = isEnemy;
     }
 
     public void SetSkillPercentage(float percent)
@@ -179,22 +180,13 @@ public sealed class UnitUIBehaviour : Behaviour
         if (m_Ring == null)
             return;
         m_Ring.Shift = shift + unit.GetSway();
-        m_Ring.Size = GetRingSize(unit);
-        bool isEnemy = m_Rim!.Object.Active;
-        if (!isEnemy)
-        {
-            bool isEndangered = EndangeredSquad.Has(unit);
-            m_Ring.Size *= isEndangered ? 1 + RING_GROWTH : 1;
-            m_Ring.Color = isEndangered ? Color.Lerp(m_RingColor, Color.White, EndangeredSquad.Glow)
-                : m_RingColor.WithAlpha(m_RingColor.A * Maths.Lerp(1, FAINTEST_RING, GetCrowding(FEW, MANY)));
-            return;
-        }
-
-        m_Ring.Color = m_RingColor;
-        float crowding = GetCrowding(RIMS_FROM, RIMS_TO);
-        m_Ring.Size *= 1 + RING_GROWTH * crowding;
-        (m_Rim.Shift, m_Rim.Size) = (m_Ring.Shift, m_Ring.Size * RIM_SIZE);
-        m_Rim.Color = m_RimColor.WithAlpha(m_RimColor.A * crowding);
+        bool isEndangered = EndangeredSquad.Has(unit);
+        float crowding = GetCrowding(RIMS_FROM, RIMS_TO), faintness = unit.GetTeam() == Team.Defender ? 0 : GetCrowding(FEW, MANY);
+        m_Ring.Size = GetRingSize(unit) * (1 + RING_GROWTH * crowding) * (isEndangered ? 1 + RING_GROWTH : 1);
+        m_Ring.Color = isEndangered ? Color.Lerp(m_RingColor, Color.White, EndangeredSquad.Glow)
+            : m_RingColor.WithAlpha(m_RingColor.A * Maths.Lerp(1, FAINTEST_RING, faintness) * (BraskUtil.IsHuman(unit) ? 1 : MACHINE_RING));
+        (m_Rim!.Shift, m_Rim.Size) = (m_Ring.Shift, m_Ring.Size * RIM_SIZE);
+        m_Rim.Color = m_RimColor.WithAlpha(m_RimColor.A * crowding * m_Ring.Color.A);
         m_Rim.Enabled = m_Ring.Enabled && m_Rim.Color.A > 0;
     }
 
