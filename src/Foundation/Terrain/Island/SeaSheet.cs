@@ -18,8 +18,8 @@ internal static class SeaSheet
     private const int STEP = 3;
     private const float TOLERANCE = .8f;
 
-    /// <summary>From this distance on, the shader needs neither surf nor light on the bottom.</summary>
-    private const float OPEN = 8;
+    /// <summary>From this distance on, the shader has no use for the distance.</summary>
+    private const float OPEN = 11;
 
     /// <summary>Returns a sheet that may have all that water can have anywhere.</summary>
     public static Mesh BuildWhole()
@@ -61,8 +61,8 @@ internal static class SeaSheet
 
     private static Waters Find(Texture shore, int column, int row)
     {
-        if (column is < 0 or >= SQUARES || row is < 0 or >= SQUARES)
-            return Waters.Open;
+        // Beyond the texture, its outermost pixels repeat.
+        (column, row) = (Math.Clamp(column, 0, SQUARES - 1), Math.Clamp(row, 0, SQUARES - 1));
         float nearest = float.PositiveInfinity;
         for (int y = shore.Height * row / SQUARES; y < shore.Height * (row + 1) / SQUARES; y += STEP)
         {
