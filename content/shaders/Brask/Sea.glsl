@@ -58,7 +58,7 @@ vec4 pond(float distance, float wave, float veins, float shade) {
 
 void main() {
     vec2 p = world.xz;
-#ifdef IN_THE_OPEN
+#ifdef FAR_OUT
     // The greatest distance that the texture can hold
     const float distance = 12.;
 #else
@@ -76,7 +76,7 @@ void main() {
     // Waves bend the edges of shadows, and little of them is seen on water: dark ones would look like something below it.
     vec3 shaded = shadowPlace + vec3(slope * .006, 0);
     float sun = texture(_SunMovingMap, shaded);
-#ifndef IN_THE_OPEN
+#ifndef FAR_OUT
     sun *= texture(_SunStaticMap, shaded);
 #endif
     float shade = mix(.72, 1., sun);

@@ -1,4 +1,4 @@
-// The sea so far out that it looks the same everywhere, and no shadow of the land reaches it.
+// The sea where it is too deep for surf and for light on the bottom.
 #pragma blend alpha
 #define AT_SHORE
 #define IN_THE_OPEN

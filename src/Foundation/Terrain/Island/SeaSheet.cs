@@ -18,8 +18,11 @@ internal static class SeaSheet
     private const int STEP = 3;
     private const float TOLERANCE = .8f;
 
+    /// <summary>From this distance on, the shader needs neither surf nor light on the bottom.</summary>
+    private const float OPEN = 8;
+
     /// <summary>From this distance on, the shader has no use for the distance.</summary>
-    private const float OPEN = 11;
+    private const float FAR = 11;
 
     /// <summary>Returns a sheet that may have all that water can have anywhere.</summary>
     public static Mesh BuildWhole()
@@ -75,6 +78,8 @@ internal static class SeaSheet
             }
         }
 
-        return nearest > OPEN + TOLERANCE ? Waters.Open : Waters.Shore;
+        return nearest > FAR + TOLERANCE ? Waters.FarOut
+            : nearest > OPEN + TOLERANCE ? Waters.Open
+            : Waters.Shore;
     }
 }
