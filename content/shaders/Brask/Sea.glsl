@@ -9,9 +9,16 @@ uniform vec4 _SeaShallow = vec4(.16, .60, .56, 1);
 uniform vec4 _SeaMiddle = vec4(.035, .28, .36, 1);
 uniform vec4 _SeaDeep = vec4(.012, .10, .19, 1);
 uniform float _Glints = 1;      // strength of the painted reflections
+#ifdef AT_SHORE
+// Only the map has miniature land, and its sea is a single sheet.
+#define _SeaScale 1.
+#define _MapOverview 0.
+#define _ShoreScale 1.
+#else
 uniform float _SeaScale = 1;    // above 1 where the land is a miniature
 uniform float _MapOverview = 0; // as in "Map/Areas.glsl"
 uniform float _ShoreScale = 1;  // by which the distances in the shore texture are larger than in the world
+#endif
 
 varying vec3 world;
 varying vec3 shadowPlace;
@@ -51,8 +58,14 @@ vec4 pond(float distance, float wave, float veins, float shade) {
 
 void main() {
     vec2 p = world.xz;
+#ifdef FAR_OUT
+    // The greatest distance that the texture can hold
+    const float distance = 12.;
+#else
     vec4 shore = texture(_ShoreTex, (p - _ShoreArea.xy) * _ShoreArea.zw);
-    float distance = (shore.r < .99 ? shore.r * 4. - 1. : shore.g * 16. - 4.) * _SeaScale / _ShoreScale, time = _Time.x;
+    float distance = (shore.r < .99 ? shore.r * 4. - 1. : shore.g * 16. - 4.) * _SeaScale / _ShoreScale;
+#endif
+    float time = _Time.x;
     p *= vec2(1., -1.) * (1. + (_SeaScale - 1.) * .45);
     // Broad swell, and long calm ripples on it.
     vec4 swell = texture(_NoiseTex, p * .060 + vec2(time * .010, time * .006));
@@ -62,7 +75,11 @@ void main() {
     float wave = (swell.b + ripple.b) * .5, wobble = (swell.b - .5) * 1.6;
     // Waves bend the edges of shadows, and little of them is seen on water: dark ones would look like something below it.
     vec3 shaded = shadowPlace + vec3(slope * .006, 0);
-    float shade = mix(.72, 1., texture(_SunStaticMap, shaded) * texture(_SunMovingMap, shaded));
+    float sun = texture(_SunMovingMap, shaded);
+#ifndef FAR_OUT
+    sun *= texture(_SunStaticMap, shaded);
+#endif
+    float shade = mix(.72, 1., sun);
 #ifndef AT_SHORE
     // On the map's narrow surf, shadows of what stands ashore would be no more than smudges.
     if (_SeaScale > 1.)

@@ -11,17 +11,35 @@ uniform vec4 _VertColor = vec4(0);
 uniform sampler2D _MasterTexture;
 uniform vec4 _SpecDir = vec4(.577, .577, .577, 0);
 
+#ifdef FIGURE
+// Their faces are so small that all of their light is found at the corners: most would take more pixels than they have.
+varying vec4 seen;
+#else
 varying vec4 ambientAndFog;
 varying vec4 sunlitAndAlpha;
+#endif
 #ifdef GRAINED
 // What is grained has no alpha, and twice the number of its material is added to the fog: each further varying costs time for every triangle.
 varying vec4 shadowPlace;
 #define grainPlace vec2(shadowPlace.w, sunlitAndAlpha.a)
-#else
+#elif !defined(FIGURE)
 varying vec3 shadowPlace;
 #endif
 #ifdef BURNT
 varying vec4 charred;   // a place for the pattern, how much soot is seen there, and how much the char glows
+#endif
+
+#ifdef OPTIONAL
+uniform sampler2D _LutTex;
+
+// 16 slices of blue side by side, red to the right and green downwards in the image.
+vec3 corrected(vec3 c) {
+    float slice = c.b * 15., low = floor(slice);
+    vec2 at = vec2((c.r * 15. + .5) / 256., (15.5 - c.g * 15.) / 16.);
+    return mix(textureLod(_LutTex, at + vec2(low / 16., 0), 0.).rgb, textureLod(_LutTex, at + vec2(min(low + 1., 15.) / 16., 0), 0.).rgb, slice - low);
+}
+#else
+#define corrected(c) c
 #endif
 
 #ifdef VERTEX
@@ -262,11 +280,16 @@ void main() {
     if (vertexUv2.y > tools && vertexUv2.y < heads)
         shift = .8 * length(placement()[0].xyz);
 #endif
-    shadowPlace.xyz = shadowPlaceOf(world + _PrimaryLightDir.xyz * shift, normal);
+    vec3 shaded = shadowPlaceOf(world + _PrimaryLightDir.xyz * shift, normal);
 #ifdef YIELDING
-    shadowPlace.z -= step(.5, lostShadow(world));
+    shaded.z -= step(.5, lostShadow(world));
 #endif
     gl_Position = _ViewProjection * vec4(world, 1);
+#ifdef FIGURE
+    vec3 light = ambient + sunlit * (textureLod(_SunStaticMap, shaded, 0.) * textureLod(_SunMovingMap, shaded, 0.));
+    seen = vec4(mix(corrected(tone(light)), _FogColor.rgb, fogAt(gl_Position.w)), mark);
+#else
+    shadowPlace.xyz = shaded;
     ambientAndFog = vec4(ambient, fogAt(gl_Position.w));
     sunlitAndAlpha = vec4(sunlit, mark);
 #ifdef GRAINED
@@ -274,6 +297,7 @@ void main() {
     shadowPlace.w = grain.x;
     sunlitAndAlpha.a = grain.y;
     ambientAndFog.a += 2. * materialOf();
+#endif
 #endif
 }
 #endif
@@ -306,6 +330,11 @@ float grainOf(float material) {
 }
 #endif
 
+#ifdef FIGURE
+void main() {
+    color = seen;
+}
+#else
 void main() {
     vec3 light = ambientAndFog.rgb + sunlitAndAlpha.rgb * (texture(_SunStaticMap, shadowPlace.xyz) * texture(_SunMovingMap, shadowPlace.xyz));
     float fog = ambientAndFog.a, alpha = sunlitAndAlpha.a;
@@ -324,4 +353,5 @@ void main() {
     color.rgb = vec3(.45, .9, 1.) * (dot(color.rgb, vec3(.4, .5, .2)) + .14 + bands);
 #endif
 }
+#endif
 #endif

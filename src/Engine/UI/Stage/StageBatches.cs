@@ -135,7 +135,7 @@ internal sealed class StageBatches
     /// <summary>Masks the following draws by the alpha of a sprite placed on the screen.</summary>
     private static void Use((Sprite Sprite, Rect Place)? shape)
     {
-        Texture texture = shape?.Sprite.Texture ?? Texture.White;
+        Texture? texture = shape?.Sprite.Texture;
         if (Shader.Globals.Texture(s_MaskTexture) == texture && shape == null)
             return;
         Batch.Flush();

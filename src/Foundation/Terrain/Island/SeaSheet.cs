@@ -21,6 +21,9 @@ internal static class SeaSheet
     /// <summary>From this distance on, the shader needs neither surf nor light on the bottom.</summary>
     private const float OPEN = 8;
 
+    /// <summary>From this distance on, the shader has no use for the distance.</summary>
+    private const float FAR = 11;
+
     /// <summary>Returns a sheet that may have all that water can have anywhere.</summary>
     public static Mesh BuildWhole()
     {
@@ -61,8 +64,8 @@ internal static class SeaSheet
 
     private static Waters Find(Texture shore, int column, int row)
     {
-        if (column is < 0 or >= SQUARES || row is < 0 or >= SQUARES)
-            return Waters.Open;
+        // Beyond the texture, its outermost pixels repeat.
+        (column, row) = (Math.Clamp(column, 0, SQUARES - 1), Math.Clamp(row, 0, SQUARES - 1));
         float nearest = float.PositiveInfinity;
         for (int y = shore.Height * row / SQUARES; y < shore.Height * (row + 1) / SQUARES; y += STEP)
         {
@@ -75,6 +78,8 @@ internal static class SeaSheet
             }
         }
 
-        return nearest > OPEN + TOLERANCE ? Waters.Open : Waters.Shore;
+        return nearest > FAR + TOLERANCE ? Waters.FarOut
+            : nearest > OPEN + TOLERANCE ? Waters.Open
+            : Waters.Shore;
     }
 }

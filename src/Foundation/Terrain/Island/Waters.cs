@@ -11,4 +11,7 @@ internal enum Waters
 
     /// <summary>Too far out for surf and for light on the bottom.</summary>
     Open,
+
+    /// <summary>So far out that it looks the same everywhere.</summary>
+    FarOut,
 }

@@ -1,4 +1,5 @@
-// Common code of all UI shaders: texture, tint and mask.
+// Common code of all UI shaders: texture, tint and mask. Few elements are masked, and the others need not read a mask for each pixel.
+#pragma optional _MaskTex
 #pragma blend alpha
 #pragma depth off
 #pragma cull off
@@ -22,8 +23,12 @@ void main() {
 #endif
 
 #ifdef FRAGMENT
+#ifdef OPTIONAL
 float maskHere() {
     vec2 share = clamp((gl_FragCoord.xy - _MaskPlace.xy) / _MaskPlace.zw, 0.0, 1.0);
     return texture(_MaskTex, _MaskPart.xy + share * _MaskPart.zw).a;
 }
+#else
+#define maskHere() 1.
+#endif
 #endif
