@@ -1,7 +1,6 @@
 // Corrects the colours of a lit surface where the lighting has a table for it.
 #pragma optional _LutTex
 
-#ifdef FRAGMENT
 #ifdef OPTIONAL
 uniform sampler2D _LutTex;
 
@@ -13,5 +12,4 @@ vec3 corrected(vec3 c) {
 }
 #else
 #define corrected(c) c
-#endif
 #endif

@@ -29,19 +29,6 @@ varying vec3 shadowPlace;
 varying vec4 charred;   // a place for the pattern, how much soot is seen there, and how much the char glows
 #endif
 
-#ifdef OPTIONAL
-uniform sampler2D _LutTex;
-
-// 16 slices of blue side by side, red to the right and green downwards in the image.
-vec3 corrected(vec3 c) {
-    float slice = c.b * 15., low = floor(slice);
-    vec2 at = vec2((c.r * 15. + .5) / 256., (15.5 - c.g * 15.) / 16.);
-    return mix(textureLod(_LutTex, at + vec2(low / 16., 0), 0.).rgb, textureLod(_LutTex, at + vec2(min(low + 1., 15.) / 16., 0), 0.).rgb, slice - low);
-}
-#else
-#define corrected(c) c
-#endif
-
 #ifdef VERTEX
 // The material rows are paint, bare metal and plants. Metal is what has little colour of its own.
 vec3 shineOf(vec3 color, vec3 normal, float sway) {
