@@ -1,15 +1,18 @@
+using Ironvale.ContentBuild.Models.Buildings;
 using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Island;
 
-/// <summary>Quieter colours for the large scenery of battle grounds, so that the base remains the brightest thing on its island.</summary>
+/// <summary>
+/// The large scenery of battle grounds is painted like buildings, but in quieter colours, so that the base remains the brightest thing on its island.
+/// </summary>
 internal static class Backdrop
 {
     private const float GREYNESS = .2f, SHADE = .86f;
 
     public static void Build(MeshBuilder m, Action<MeshBuilder> build)
     {
-        build(m);
+        Weathering.Build(m, build);
         for (int i = 0; i < m.Corners.Count; i++)
         {
             if (m.Corners[i] is { Glow: 0 } corner)

@@ -20,6 +20,9 @@ internal sealed record GroundPlan(Plot[] Plots, Road[] Roads, Spot[] Clearings, 
     /// <summary>All footprints of a battlefield where a floor leaves room for them, ruins included; otherwise empty.</summary>
     public Plot[] Reserved { get; init; } = [];
 
+    /// <summary>Footprints of large buildings that were destroyed.</summary>
+    public Plot[] Ruins { get; init; } = [];
+
     public WornGround? Wear { get; init; }
 
     public Root[] Roots { get; init; } = [];
@@ -34,12 +37,13 @@ internal sealed record GroundPlan(Plot[] Plots, Road[] Roads, Spot[] Clearings, 
         Roads = [.. Roads.Where(road => road.Distance(place.X, place.Y) < reach)],
         Clearings = [],
         Reserved = [.. Reserved.Where(plot => plot.Distance(place.X, place.Y, 0) < reach + PART)],
+        Ruins = [.. Ruins.Where(plot => plot.Distance(place.X, place.Y, 0) < reach)],
         Wear = Wear?.Near(place, WEAR_REACH),
         Roots = [.. Roots.Where(root => Vector2.Distance(root.Place, place) < Root.REACH + TILE)],
     };
 
     /// <summary>A hash that changes whenever the ground would look different. It is the same in every run, unlike hash codes.</summary>
-    public int Stamp() => unchecked(Stamp(Plots) + Stamp(Roads) + Stamp(Reserved) * 3 + Stamp(Roots) * 5 + (Wear == null ? 0 : NameId.Of(Wear.ToString())));
+    public int Stamp() => unchecked(Stamp(Plots) + Stamp(Roads) + Stamp(Reserved) * 3 + Stamp(Ruins) * 7 + Stamp(Roots) * 5 + (Wear == null ? 0 : NameId.Of(Wear.ToString())));
 
     private static int Stamp<T>(T[] marks) where T : notnull => marks.Aggregate(0, static (sum, mark) => unchecked(sum + NameId.Of(mark.ToString()!)));
 }

@@ -82,7 +82,7 @@ public sealed partial class HomeIsland
             if (plan.IsBattlefield && generated.Painter.ReservesPlots)
                 plan = plan with { Reserved = plots };
             List<Plant> plants = generated.Greenery.Scatter(plan);
-            GroundPlan worn = plan.With(plants) with { Plots = left, Roads = [.. BattlePaths.Wear(plan.Roads, standing, ruins)] };
+            GroundPlan worn = plan.With(plants) with { Plots = left, Ruins = ruins, Roads = [.. BattlePaths.Wear(plan.Roads, standing, ruins)] };
             return (generated.Painter.Paint(worn), known != null ? Greenery.Grow(plants, m_Plants, known) : null);
         });
     }

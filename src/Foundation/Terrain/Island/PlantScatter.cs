@@ -118,7 +118,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         if (coast > BANK)
             return building > 1.2f ? ChooseOnBeach(dice, isGrove, Dunes.IsGreen(x, z), hasRoomForPalm: building > 3 && coast < -.9f && IsBackdrop(x, z), coast < -1) : null;
         bool isSandy = coast > -3.3f;
-        if (trap > 1.5f && ChooseProp(ground.IsBattlefield ? dice : dice * 2, building, road, isSandy || shape.LandingDistance(x, z) < .5f) is { } prop)
+        if (trap > 1.5f && ChooseProp(dice, ground.IsBattlefield, building, road, isSandy || shape.LandingDistance(x, z) < .5f) is { } prop)
             return prop;
         if (building <= 1 || road <= .55f || soil.Floors.Any(floor => floor.Seals(x, z, ground)))
             return null;
@@ -172,11 +172,14 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         _ => null,
     };
 
-    /// <summary>Supplies so close to a building that nobody walks there, and lamps along the paths, which don't show on sand. Bases have few.</summary>
-    private static (PlantKind, float, float)? ChooseProp(float dice, float building, float road, bool isSand) => (building, road) switch
+    /// <summary>
+    /// Supplies so close to a building that nobody walks there, and lamps along the paths, which don't show on sand. Bases have few. In battles, supplies
+    /// would look like what is left of a building.
+    /// </summary>
+    private static (PlantKind, float, float)? ChooseProp(float dice, bool isBattlefield, float building, float road, bool isSand) => (building, road) switch
     {
-        ( > .22f and < .5f, > .3f) when dice < .06f => (PlantKind.Supplies, .8f, .3f),
-        ( > 1.4f, > .12f and < .45f) when dice < .2f && !isSand => (PlantKind.Lamp, .95f, .1f),
+        ( > .22f and < .5f, > .3f) when dice < .03f && !isBattlefield => (PlantKind.Supplies, .8f, .3f),
+        ( > 1.4f, > .12f and < .45f) when dice < (isBattlefield ? .2f : .1f) && !isSand => (PlantKind.Lamp, .95f, .1f),
         _ => null,
     };
 

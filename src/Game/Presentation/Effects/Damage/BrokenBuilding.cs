@@ -108,9 +108,9 @@ internal sealed class BrokenBuilding
         if (m_Keepsake == null)
             Lay(machine, At(m_Side * .12f, -.2f), s_Right * m_Side - s_Away * .5f, 74, HIGHEST_MACHINE, 2.8f, 0, tumbles: true);
         else
-            Toss(m_Keepsake, At(m_Side * -.08f, -.2f), .1f);
+            Toss(m_Keepsake, At(m_Side * -.08f, -.2f), .1f, clarity: 1);
         if (m_HasTrinket)
-            Toss(Trinket.Build(m_Intact.Name, m_Seed, TRINKET), At(m_Side * -.5f, -.16f), .2f);
+            Toss(Trinket.Build(m_Intact.Name, m_Seed, TRINKET), At(m_Side * -.5f, -.16f), .2f, clarity: 0);
     }
 
     /// <summary>A place on the ground, in widths of the building to the right and away from the camera.</summary>
@@ -187,7 +187,8 @@ internal sealed class BrokenBuilding
 
     /// <summary>Something whole bursts out of the building and comes to lie in front, turned to the viewer.</summary>
     /// <param name="to"><inheritdoc cref="Lay"/></param>
-    private void Toss(MeshBuilder thing, Vector3 to, float delay)
+    /// <param name="clarity">See <see cref="Fragment"/>.</param>
+    private void Toss(MeshBuilder thing, Vector3 to, float delay, float clarity)
     {
         const float TURN_ASIDE = 22, TOSS = 1.8f;
         float angle = MathF.Atan2(s_Away.X, s_Away.Z) + float.DegreesToRadians(TURN_ASIDE * (2 * Chance(m_Seed, 21) - 1));
@@ -195,7 +196,10 @@ internal sealed class BrokenBuilding
         List<RuinCorner[]> faces = [.. RuinMesh.Convert(thing)];
         var lying = Bounds.Of(faces.SelectMany(static face => face).Select(corner => Vector3.Transform(corner.Place, turn)));
         Vector3 end = KeepOnPlate(to, lying, 1) with { Y = 0 };
-        m_Fragments.Add(new Fragment(faces, Vector3.Zero, end, turn, 1, TOSS, delay, Tumbles: true) { Start = V(0, m_Top * .4f, 0), Clarity = 1 });
+        m_Fragments.Add(new Fragment(faces, Vector3.Zero, end, turn, 1, TOSS, delay, Tumbles: true)
+        {
+            Start = V(0, m_Top * .4f, 0), Clarity = clarity,
+        });
     }
 
     private RuinCorner GetCorner(int source)

@@ -39,6 +39,9 @@ public static class DamagedModels
 
     internal static RuinRelief GetRelief(Model intact, Vector3 place = default) => FindRuin(intact, place).Result.Relief;
 
+    /// <summary>What stays of a ruin once its rubble has sunk into the ground: the piece by which one sees what stood there.</summary>
+    internal static (Model Model, RuinRelief Relief) GetRemains(Model intact, Vector3 place) => FindRuin(intact, place).Result.Remains;
+
     /// <summary>Lays the ruin of a building onto its rubble.</summary>
     public static SkinnedRenderer AddRuin(SceneObject rubble, Model intact)
     {
@@ -68,16 +71,25 @@ public static class DamagedModels
         if (SunkenRuin.Fits(intact))
         {
             Model sunken = SunkenRuin.Make(intact, pieces);
-            return new Ruin(sunken, new RuinRelief(sunken.Whole), Pieces: null);
+            var surface = new RuinRelief(sunken.Whole);
+            return new Ruin(sunken, surface, (sunken, surface), Pieces: null);
         }
 
         IReadOnlyList<Fragment> fragments = new BrokenBuilding(intact, pieces, kind, isSimple).Fragments;
+        (Model ruin, RuinRelief relief) = Lay(intact, fragments);
+        Fragment[] telling = [.. fragments.Where(static fragment => fragment.Clarity > 0)];
+        return new Ruin(ruin, relief, telling.Length > 0 ? Lay(intact, telling) : (ruin, relief), (FragmentModel.Bake(intact.Name, fragments), fragments));
+    }
+
+    private static (Model, RuinRelief) Lay(Model intact, IEnumerable<Fragment> fragments)
+    {
         var mesh = new RuinMesh();
         foreach (Fragment fragment in fragments)
             mesh.Add(fragment);
-        Model ruin = mesh.Bake(intact, floor: 0);
-        return new Ruin(ruin, new RuinRelief(ruin.Whole), (FragmentModel.Bake(intact.Name, fragments), fragments));
+        Model lying = mesh.Bake(intact, floor: 0);
+        return (lying, new RuinRelief(lying.Whole));
     }
 
-    private sealed record Ruin(Model Model, RuinRelief Relief, (Model Model, IReadOnlyList<Fragment> Fragments)? Pieces);
+    private sealed record Ruin(
+        Model Model, RuinRelief Relief, (Model Model, RuinRelief Relief) Remains, (Model Model, IReadOnlyList<Fragment> Fragments)? Pieces);
 }

@@ -14,16 +14,27 @@ internal sealed class RuinFloor : Behaviour
 
     private static readonly List<RuinFloor> s_Ruins = [];
 
-    private RuinRelief m_Relief = null!;
+    private RuinRelief m_Relief = null!, m_Remains = null!;
 
-    /// <summary>Metres by which it has sunk into the ground.</summary>
+    /// <summary>Metres by which its rubble has sunk into the ground.</summary>
     public float Sunk { get; set; }
 
     static RuinFloor() => Host.OnReset(s_Ruins.Clear);
 
     /// <param name="rubble">Has the ruin on it.</param>
-    public static void Add(SceneObject rubble, Model intact) => rubble.Add<RuinFloor>().m_Relief =
-        DamagedModels.GetRelief(intact, rubble.Transform.Position);
+    public static void Add(SceneObject rubble, Model intact)
+    {
+        var floor = rubble.Add<RuinFloor>();
+        floor.m_Relief = DamagedModels.GetRelief(intact, rubble.Transform.Position);
+        floor.m_Remains = DamagedModels.GetRemains(intact, rubble.Transform.Position).Relief;
+    }
+
+    /// <summary>Only the piece that stays is left above the ground.</summary>
+    public void LoseRubble()
+    {
+        m_Relief = m_Remains;
+        Sunk = 0;
+    }
 
     /// <summary>Returns how far above the ground a figure is drawn.</summary>
     /// <param name="reach">Half of a vehicle's width. It rests on the highest rubble below it.</param>
@@ -61,8 +72,11 @@ internal sealed class RuinFloor : Behaviour
         foreach (RuinFloor ruin in s_Ruins)
         {
             Vector3 apart = place - ruin.Transform.Position;
-            if (MathF.Max(MathF.Abs(apart.X), MathF.Abs(apart.Z)) < ruin.m_Relief.Reach)
-                highest = MathF.Max(highest, ruin.m_Relief.GetHeight(ruin.Transform.ToLocal(place)) * ruin.Transform.LocalScale.Y - ruin.Sunk);
+            if (MathF.Max(MathF.Abs(apart.X), MathF.Abs(apart.Z)) >= ruin.m_Relief.Reach)
+                continue;
+            Vector3 local = ruin.Transform.ToLocal(place);
+            float scale = ruin.Transform.LocalScale.Y, rubble = ruin.m_Relief.GetHeight(local) * scale - ruin.Sunk;
+            highest = MathF.Max(highest, ruin.Sunk > 0 ? MathF.Max(rubble, ruin.m_Remains.GetHeight(local) * scale) : rubble);
         }
 
         return highest;

@@ -21,7 +21,7 @@ public class RubbleBehaviour : Behaviour
             heap.Transform.Rotation = Collapse.Turn(heap.Transform);
         damage.Reveal(DamagedModels.AddRuin(heap, intact));
         RuinFloor.Add(heap, intact);
-        RuinSettling.Begin(heap, isHeadquarters);
+        RuinSettling.Begin(heap, intact, isHeadquarters);
     }
 
     /// <summary>Walls and traps only leave a few stones.</summary>
