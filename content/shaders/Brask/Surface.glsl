@@ -150,25 +150,32 @@ vec3 burnt(vec3 paint, vec2 left) {
 // East, north and radius of the circles in which no tree may stand: so far before the feet of units as trees would hide them.
 uniform vec4 _Clearings[16];
 
-// What stays of a tree in a clearing: a low tuft
-const float tuftWidth = .5, tuftHeight = .13;
+// What stays of a tree in a clearing: it ducks, and bends aside by so many radians unless its root is nearly in the middle
+const float duckedWidth = .75, duckedHeight = .36, bent = 1.05, straight = .6;
 
 // Metres from a clearing to the unit's feet, and those by which a trampled rock or prop sinks into the ground
-const float toFeet = 1.8, depthOfTrampled = 1.5;
+const float toFeet = 1.4, depthOfTrampled = 1.5;
 
-// Lowers a whole tree towards its root, whose place is in the second uv, and a prop, whose place is 256 metres farther north, into the ground.
+// Bends a whole tree around its root, whose place is in the second uv, and sinks a prop, whose place is 256 metres farther north, into the ground.
 vec3 yielded(vec3 world) {
     vec2 root = vec2(vertexUv2.x * 128. - 64., vertexUv2.y);
     bool isTrampled = root.y > 128.;
     if (isTrampled)
         root -= vec2(0, 256) + normalize(_CameraForward.xz) * toFeet;
     float size = 1.;
-    for (int i = 0; i < 16 && _Clearings[i].z > 0.; i++)
-        size = min(size, distance(root, _Clearings[i].xy) - _Clearings[i].z);
-    size = clamp(size, 0., 1.);
+    vec2 aside = vec2(0);
+    for (int i = 0; i < 16 && _Clearings[i].z > 0.; i++) {
+        vec2 way = root - _Clearings[i].xy;
+        float left = length(way) - _Clearings[i].z;
+        aside = left < size ? way : aside;
+        size = min(size, left);
+    }
+    size = smoothstep(0., 1., size);
     if (isTrampled)
         return world - vec3(0, depthOfTrampled * (1. - size), 0);
-    return vec3(mix(root, world.xz, mix(tuftWidth, 1., size)), world.y * mix(tuftHeight, 1., size)).xzy;
+    float height = world.y * mix(duckedHeight, 1., size), far = length(aside), angle = bent * (1. - size) * min(far / straight, 1.);
+    vec2 top = aside / max(far, .01) * (height * sin(angle));
+    return vec3(mix(root, world.xz, mix(duckedWidth, 1., size)) + top, height * cos(angle)).xzy;
 }
 #endif
 

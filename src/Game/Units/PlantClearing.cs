@@ -3,7 +3,7 @@ using Ironvale.Game.Island;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Lets the trees sink to low tufts that a unit stands in, and those that would hide it from the camera, and tramples rocks and beach finds
+/// Lets the trees duck and bend aside that a unit stands in, and those that would hide it from the camera, and tramples rocks and beach finds
 /// into the ground below it.
 /// </summary>
 internal sealed class PlantClearing : Behaviour
@@ -12,13 +12,16 @@ internal sealed class PlantClearing : Behaviour
     private const int MOST = 16;
 
     /// <summary>Metres from the unit towards the camera, as a tree covers what is behind it. The shader knows them, too.</summary>
-    private const float FORWARD = 1.8f;
+    private const float FORWARD = 1.4f;
 
     /// <summary>Metres by which the clearing is wider than half the unit: the reach of a crown.</summary>
     private const float CROWN = .7f;
 
     /// <summary>Metres around a clearing over which plants grow to their full size.</summary>
     private const float EDGE = 1;
+
+    /// <summary>Seconds in which plants make way for a unit that has just arrived.</summary>
+    private const float ARRIVAL = .7f;
 
     /// <summary>In the order of their places.</summary>
     private static readonly List<PlantClearing> s_Used = [];
@@ -29,6 +32,7 @@ internal sealed class PlantClearing : Behaviour
     private static Vector2 s_ToFeet;
 
     private Unit? m_Unit;
+    private double m_Arrival;
 
     static PlantClearing() => Host.OnReset(static () =>
     {
@@ -43,6 +47,7 @@ internal sealed class PlantClearing : Behaviour
     protected override void WhenEnabled()
     {
         m_Unit = Get<Unit>();
+        m_Arrival = Time.Now;
         Shader.SetGlobal("_Clearings", s_Places);
         ShrunkTrees.Show();
     }
@@ -80,7 +85,7 @@ internal sealed class PlantClearing : Behaviour
         }
 
         if (index >= 0)
-            s_Places[index] = new Vector4(place.X, place.Z, radius, 0);
+            s_Places[index] = new Vector4(place.X, place.Z, radius * Maths.Smooth(-.1f, ARRIVAL, (float)(Time.Now - m_Arrival)), 0);
         s_ToFeet = new Vector2(ahead.X, ahead.Z);
         if (index >= 0 && index == s_Used.Count - 1)
             ShrunkTrees.Find(s_Places.AsSpan(0, s_Used.Count), s_ToFeet);

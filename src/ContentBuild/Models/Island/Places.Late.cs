@@ -57,7 +57,15 @@ internal sealed partial class Places
 
         using (m.At(TurnZ(-24) * TurnX(8) * Move(-.3f, 1, 0)))
         {
-            m.Lathe([(1.55f, 0), (1.7f, .3f), (1.5f, 2.4f), (1.3f, 4.1f), (1.25f, 4.3f)], 8, glass * .8f, salt, glass, glass);
+            m.Lathe([(1.55f, 0), (1.7f, .3f), (1.63f, 1), (1.61f, 1.2f), (1.5f, 2.4f), (1.48f, 2.6f), (1.34f, 3.7f), (1.3f, 4.1f), (1.25f, 4.3f)], 8,
+                glass * .8f, glass, s_China, salt, s_China, glass, glass * .85f, Brass);
+            for (int i = 0; i < 8; i++)
+            {
+                m.Rod(Around(i * 45, 1.49f, 2.6f), Around(i * 45, 1.33f, 4), .06f, salt, 4, bevel: 0);
+                using (m.At(0, 0, 0, i * 45 + 22.5f))
+                    m.Box(0, 4.38f, 1.42f, .34f, .34f, .12f, Steel * .8f, 0);
+            }
+
             m.Drum(0, 4.3f, 0, 1.5f, .5f, Steel, 12, .06f);
             m.Dome(V(0, 4.8f, 0), 1.42f, 1.05f, 12, Steel * 1.1f, Hex(0xC8D2D8));
             m.Ball(V(0, 5.85f, 0), .17f, Ink, 7, 4);
@@ -95,9 +103,17 @@ internal sealed partial class Places
         m.Blob(V(0, -.7f, -.3f), V(3.3f, 1.5f, 2.8f), DarkStone, Stone, 4);
         using (m.At(TurnX(-24) * Move(0, 1.9f, 0)))
         {
-            m.Blob(V(0, .6f, 0), V(2.7f, 2.3f, 2), low, high, 6, .07f, 2);
+            SoftShapes.Lump(m, V(0, .6f, 0), V(2.7f, 2.3f, 2), low, high, 6, .07f, 2, edges: .5f);
+            foreach (float x in (float[])[-.6f, 0, .6f])
+            {
+                m.Rod(V(x, 1.6f, 1.72f), V(x * 1.15f, 2.25f, 1.4f), .1f, low * .75f, 5, .16f, 0);
+                m.Rod(V(x * 1.15f, 2.25f, 1.4f), V(x * 1.2f, 2.75f, .75f), .16f, low * .75f, 5, .05f, 0);
+            }
+
             foreach (int side in BothSides)
             {
+                for (int i = 0; i < 2; i++)
+                    m.Rod(V(side * 2.3f, .5f - i * .6f, .8f), V(side * 1.75f, .35f - i * .5f, 1.36f), .2f, low * .75f, 5, .06f, 0);
                 m.Horn(V(side * 1.35f, 2, 0), V(1.7f, 1), V(side * 2, 4.3f, 0), V(.12f, .12f), high, high);
                 m.Horn(V(side * 1.42f, 2.2f, .28f), V(.9f, .7f), V(side * 1.9f, 3.8f, .25f), V(.08f, .08f), inside);
                 using (m.Glowing(.7f))

@@ -429,6 +429,16 @@ internal sealed partial class Places : IModelSource
         {
             m.Rod(V(0, -1, 0), V(0, 7, 0), .13f, Wood, 7);
             TentRoof(m, 5, 3.7f, 6.7f, .15f, 8, s_China, White);
+            for (int i = 0; i < 8; i++)
+            {
+                // a striped hem, and the seams
+                m.Quad(Around(i * 45 + 45, 3.4f, 5.13f), Around(i * 45, 3.4f, 5.13f), Around(i * 45, 3.05f, 5.26f), Around(i * 45 + 45, 3.05f, 5.26f), Oilskin);
+                m.Rod(Around(i * 45, 3.7f, 5), Around(i * 45, 1.75f, 5.7f), .045f, Rope, 4, bevel: 0);
+                m.Rod(Around(i * 45, 1.75f, 5.7f), Around(i * 45, .15f, 6.72f), .045f, Rope, 4, bevel: 0);
+            }
+
+            // mended
+            m.Quad(Around(78, 2.55f, 5.46f), Around(58, 2.5f, 5.47f), Around(61, 2, 5.66f), Around(76, 2.05f, 5.64f), s_Rust);
             m.Rod(V(0, 6.6f, 0), V(0, 7.5f, 0), .08f, Brass, 5, .02f);
         }
     }
@@ -456,6 +466,16 @@ internal sealed partial class Places : IModelSource
             for (int i = 0; i < 16; i++)
                 m.Rod(V(Cos(i * 22.5f), Sin(i * 22.5f), 0) * 2.1f, V(Cos(i * 22.5f + 22.5f), Sin(i * 22.5f + 22.5f), 0) * 2.1f, .26f, Brass, 7);
             m.Rod(V(0, 0, -.04f), V(0, 0, .04f), 1.95f, Hex(0xA8DCE8), 16);
+
+            // what it enlarges, and the sky
+            for (int i = 0; i < 4; i++)
+                m.Box(i % 2 * .3f - .2f, .85f - i * .6f, .05f, 2.3f - i % 3 * .35f, .2f, .02f, Slate, 0);
+            using (m.At(TurnZ(-38)))
+            {
+                m.Box(-1.1f, -1.05f, .07f, .34f, 2.1f, .02f, White, 0);
+                m.Box(-.68f, -1.3f, .07f, .12f, 2.6f, .02f, White, 0);
+            }
+
             m.Rod(V(0, -2.2f, 0), V(0, -4.4f, 0), .3f, Crimson, 9);
         }
     }
