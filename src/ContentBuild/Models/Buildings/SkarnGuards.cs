@@ -176,9 +176,18 @@ public sealed class SkarnGuards : IModelSource
         }
     }
 
-    /// <summary>A reel of tape, and a few metres strung between pins at ankle height.</summary>
+    /// <summary>A reel of tape, and a few metres strung between pins at ankle height, on a plate with the stripes of all that is dangerous.</summary>
     private static void RedTape(MeshBuilder m, int look)
     {
+        const int STRIPES = 12;
+        m.PaintHeight = 0;
+        for (int i = 0; i < STRIPES; i++)
+        {
+            float from = i * 360f / STRIPES, to = from + 360f / STRIPES;
+            m.Quad(Around(to, .49f, .02f), Around(from, .49f, .02f), Around(from, .33f, .05f), Around(to, .33f, .05f), i % 2 == 0 ? Oilskin : Gunmetal);
+            m.Triangle(Around(to, .33f, .05f), Around(from, .33f, .05f), V(0, .05f, 0), Gunmetal * 1.6f);
+        }
+
         m.PaintHeight = .8f;
         using (m.At(TurnX(40) * TurnY(-40) * Move(.18f, .16f, -.20f)))
         {

@@ -4,13 +4,13 @@ namespace Ironvale.Game.Island;
 internal static class TidePools
 {
     /// <summary>Metres between the places for pools, across the screen and up, and the share of them that have one.</summary>
-    private const float LENGTH = 9, WIDTH = 6.5f, SHARE = .42f;
+    private const float LENGTH = 11, WIDTH = 7.5f, SHARE = .5f;
 
     /// <summary>Metres: the damp sand around a pool, its bright edge, and how far from it the water is deeper.</summary>
     private const float DAMP = .42f, EDGE = .07f, DEEP = .42f;
 
     /// <summary>Half the size of the largest pool and by how much noise moves its rim, in metres.</summary>
-    private const float LONG = 2.3f, WIDE = 1.05f, RAGGED = .45f;
+    private const float LONG = 3, WIDE = 1.4f, RAGGED = .5f;
 
     private static readonly Vector3 s_Shallow = Soil.Read("8CC8BE"), s_Deep = Soil.Read("5AAAAE"), s_Sky = Soil.Read("E4F4F0");
 
@@ -22,7 +22,7 @@ internal static class TidePools
         int column = (int)MathF.Floor(place.X / LENGTH), row = (int)MathF.Floor(place.Y / WIDTH);
         if (ModelMaths.Chance(column + 700, row + 700) > SHARE)
             return sand;
-        float size = .65f + .35f * ModelMaths.Chance(column + 711, row + 700);
+        float size = .6f + .4f * ModelMaths.Chance(column + 711, row + 700);
         var aside = new Vector2(ModelMaths.Chance(column + 723, row + 700), ModelMaths.Chance(column + 737, row + 700));
         Vector2 room = new Vector2(LENGTH, WIDTH) / 2 - new Vector2(LONG, WIDE) * Puddle.WIDEST - new Vector2(DAMP);
         Vector2 centre = new Vector2((column + .5f) * LENGTH, (row + .5f) * WIDTH) + (aside * 2 - Vector2.One) * room;
