@@ -29,7 +29,6 @@ internal static class Dunes
         float dry = Dryness(coast, middle);
         if (dry <= 0)
             return sand;
-        sand = TidePools.Paint(sand, soil, x, z, dry, middle);
         float high = Maths.Smooth(.47f, .36f, Growth(x, z) + (middle - .5f) * .12f) * dry;
         if (high <= 0)
             return SandMarks.Paint(sand, x, z, dry);
