@@ -1,20 +1,22 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>Shallow pools that the tide has left on wide beaches, which would look empty. They lie across the screen, and people wade through them.</summary>
+/// <summary>
+/// Shallow pools that the tide has left on wide beaches, which would look empty. They lie across the screen, and people wade through them.
+/// </summary>
 internal sealed class TidePools
 {
     /// <summary>How many places are tried, the share of their size by which the last ones are smaller, and the metres between two pools.</summary>
-    private const int TRIES = 500;
-    private const float SMALLER = .4f, APART = 8.5f;
+    private const int TRIES = 800;
+    private const float SMALLER = .5f, APART = 7.5f;
 
     /// <summary>Half the size of the largest pool and by how much noise moves its rim, in metres.</summary>
-    private const float LONG = 2.8f, WIDE = 1.35f, RAGGED = .5f;
+    private const float LONG = 2.5f, WIDE = 1.2f, RAGGED = .5f;
 
     /// <summary>Metres: the damp sand around a pool, its bright edge, and how far from it the water is deeper.</summary>
     private const float DAMP = .42f, EDGE = .07f, DEEP = .42f;
 
     /// <summary>Metres from a pool to the water line, and to the lawn, whose edge wavers.</summary>
-    private const float DRY = 2.2f, SANDY = .9f;
+    private const float DRY = 1.5f, SANDY = .4f;
 
     private static readonly Vector3 s_Shallow = Soil.Read("8CC8BE"), s_Deep = Soil.Read("5AAAAE"), s_Sky = Soil.Read("E4F4F0");
 
@@ -64,7 +66,7 @@ internal sealed class TidePools
         for (int i = 0; i <= SIDES; i++)
         {
             (float sin, float cos) = MathF.SinCos(i * MathF.Tau / SIDES);
-            Vector2 place = TurnBack(pool.Middle + (i == 0 ? Vector2.Zero : new Vector2(cos, sin) * pool.Radii * Puddle.WIDEST));
+            Vector2 place = TurnBack(pool.Middle + (i == 0 ? Vector2.Zero : new Vector2(cos, sin) * pool.Radii));
             if (shape.Coast(place.X, place.Y) > -DRY || !GroundPainter.IsSand(shape, place.X, place.Y, SANDY))
                 return false;
         }
