@@ -131,8 +131,8 @@ public sealed class Castaway : FXInterface, IFXUpdate
     private FigureBody m_Body;
     private float m_NextLook;
 
-    /// <summary>A boat or a panel of the screen comes where it swims.</summary>
-    private bool m_Dives;
+    /// <summary>A boat comes where it swims, so it dives.</summary>
+    private bool m_IsRunOver;
 
     private bool IsFlying => m_Time < m_FlightSeconds;
 
@@ -145,7 +145,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
 
         bool wasFlying = IsFlying;
         m_Time += Time.Step;
-        m_Presence -= VictoryConditions.IsDecided() || m_Dives ? Time.Step / SHRINK_SECONDS : 0;
+        m_Presence -= VictoryConditions.IsDecided() || m_IsRunOver ? Time.Step / SHRINK_SECONDS : 0;
         if (m_Presence <= 0 || HasReturned())
         {
             Clear();
@@ -181,7 +181,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
         m_Tilt = -TRAILING * Vector3.Dot(m_Heading, Direction(GameView.HEADING + 90));
         m_Detour = FindDetour(unit);
         m_Time = m_NextLook = 0;
-        m_Dives = false;
+        m_IsRunOver = false;
         m_Presence = 1;
         Fly(0);
         m_Wake.Restart();
@@ -326,7 +326,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
         if (seconds >= m_NextLook)
         {
             m_NextLook = seconds + SECONDS_BETWEEN_LOOKS;
-            m_Dives |= IsTaken(Transform.Position, 0) || !TopDownCameraManager.IsInFreeView(Transform.Position);
+            m_IsRunOver |= IsTaken(Transform.Position, 0);
         }
 
         float plunge = 0.9f * MathF.Exp(-3.5f * seconds) * MathF.Sin(8 * seconds);
