@@ -106,8 +106,8 @@ internal sealed class DrawList
         int order = isClear ? CLEAR_OF_SMOKE : renderer.SortingOrder + turn;
         int place = kind.Shader.IsBelowAll ? kind.Id + LAST : kind.Id;
         var item = new Item(
-            isClear || isSeeThrough && turn == 0, isSeeThrough, order, place, DistanceTo(renderer), kind, ModeOf(material),
-            mesh, level, subMesh, count, level != null && m_View.Cuts(renderer.Bounds),
+            isClear || isSeeThrough && turn == 0, isSeeThrough, order, place, DistanceTo(renderer), kind,
+            ModeOf(material, isLoose: renderer is ParticleRenderer), mesh, level, subMesh, count, level != null && m_View.Cuts(renderer.Bounds),
             (Replacement ?? kind.Shader).Blend, null);
         m_Items.Add(item);
         if (Replacement == null && renderer.IsGlass && !isSeeThrough)
@@ -165,11 +165,13 @@ internal sealed class DrawList
         }
     }
 
-    private VertexMode ModeOf(Material material)
+    /// <param name="material">What is drawn.</param>
+    /// <param name="isLoose">Whether it consists of chips, which have no grain, but an alpha that matters, like figures.</param>
+    private VertexMode ModeOf(Material material, bool isLoose)
     {
         if (Replacement != null)
             return VertexMode.Pooled;
-        bool isFigure = material.Shader.HasFigures && material.IsMark;
+        bool isFigure = material.Shader.HasFigures && (isLoose || material.IsMark);
         return (isFigure, material.HasOwnValues) switch
         {
             (false, false) => VertexMode.Pooled,

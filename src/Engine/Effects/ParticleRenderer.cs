@@ -308,7 +308,7 @@ public sealed class ParticleRenderer : DynamicRenderer
             matrix.Translation = place;
             m_Pooled.Place(copy, matrix);
             Color color = ColorOf(in particle, system);
-            m_Pooled.Tint(copy++, isSolid && covered > 0 ? color.WithAlpha(LOOSE) : color);
+            m_Pooled.Tint(copy++, isSolid ? color.WithAlpha(covered > 0 ? LOOSE : 1) : color);
         }
 
         list.Add(this, ActiveMaterials[0], m_Pooled, 0, copy * mesh.Triangles().Length);
