@@ -71,7 +71,8 @@ internal static class GpuState
             Blend.Alpha or Blend.Over => (ONE, REST_OF_SOURCE_ALPHA),
             _ => (ZERO, ONE),
         };
-        OpenGl.SetBlendConstant(0, 0, 0, OPACITY_OF_GLASS);
+        if (blend == Blend.Glass)
+            OpenGl.SetBlendConstant(0, 0, 0, OPACITY_OF_GLASS);
         Rlgl.SetBlendFactorsSeparate(source, target, sourceAlpha, targetAlpha, ADD, ADD);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
 

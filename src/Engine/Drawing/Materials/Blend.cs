@@ -21,6 +21,8 @@ public enum Blend
     /// <summary>Changes nothing but the depth.</summary>
     Keep,
 
-    /// <summary>Drawn once more, over figures that are seen through it: half of these shows, and all of their marks. Elsewhere nothing changes.</summary>
+    /// <summary>
+    /// For what is drawn once more, over figures that are seen through it: about half of these shows, and all of their marks. Elsewhere nothing changes.
+    /// </summary>
     Glass,
 }
