@@ -29,7 +29,9 @@ internal static class EffectMaterials
         return s_Paint!.Get(PlaceOf(style), new Vector2(IsHot(style) ? 1 : 0, LightOf(style)));
     }
 
-    /// <summary>Returns the same for a mark on the ground that shows through what stands on it. Smoke, fire and areas have no such variant.</summary>
+    /// <summary>
+    /// Returns the same for a mark on the ground that shows through what stands on it. Smoke, fire and areas have no such variant.
+    /// </summary>
     public static EffectStamp GetThrough(EffectStyle style)
     {
         EffectStamp stamp = Get(style);

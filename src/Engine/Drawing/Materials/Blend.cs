@@ -22,7 +22,8 @@ public enum Blend
     Keep,
 
     /// <summary>
-    /// For what is drawn once more, over figures that are seen through it: about half of these shows, and all of their marks. Elsewhere nothing changes.
+    /// For what is drawn once more, over figures that are seen through it: about half of these shows, and all of their marks. Elsewhere nothing
+    /// changes.
     /// </summary>
     Glass,
 }
