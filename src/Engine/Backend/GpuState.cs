@@ -5,7 +5,11 @@ namespace Ironvale.Engine;
 /// <summary>Tracks the GPU's render state: blending, depth, culling and scissor.</summary>
 internal static class GpuState
 {
-    private const int ZERO = 0, ONE = 1, LOWEST = 0x8007, SOURCE_COLOR = 0x0300, SOURCE_ALPHA = 0x0302, REST_OF_SOURCE_ALPHA = 0x0303, ADD = 0x8006;
+    private const int ZERO = 0, ONE = 1, SOURCE_COLOR = 0x0300, SOURCE_ALPHA = 0x0302, REST_OF_SOURCE_ALPHA = 0x0303, ADD = 0x8006;
+    private const int CONSTANT = 0x8003, REST_OF_CONSTANT = 0x8004;
+
+    /// <summary>How much <see cref="Blend.Glass"/> hides of the figures behind it.</summary>
+    private const float OPACITY_OF_GLASS = .45f;
 
     private static Rect? s_Scissor;
     private static Blend? s_Blend;
@@ -31,7 +35,7 @@ internal static class GpuState
             Rlgl.EnableDepthMask();
         else
             Rlgl.DisableDepthMask();
-        OpenGl.SetDepthTest(shader.IsBehind ? OpenGl.GREATER : OpenGl.LESS_OR_EQUAL);
+        OpenGl.SetDepthTest(shader.IsBehind ? OpenGl.GREATER : blend == Blend.Glass ? OpenGl.LESS : OpenGl.LESS_OR_EQUAL);
         if (shader.IsTwoSided)
             Rlgl.DisableBackfaceCulling();
         else
@@ -57,18 +61,19 @@ internal static class GpuState
         {
             Blend.Add => (SOURCE_ALPHA, ONE),
             Blend.Multiply => (ZERO, SOURCE_COLOR),
-            Blend.Mark => (ZERO, ONE),
-            Blend.Marked => (ONE, ZERO),
+            Blend.Keep => (ZERO, ONE),
+            Blend.Glass => (CONSTANT, REST_OF_CONSTANT),
             Blend.Over => (ONE, REST_OF_SOURCE_ALPHA),
             _ => (SOURCE_ALPHA, REST_OF_SOURCE_ALPHA),
         };
         (int sourceAlpha, int targetAlpha) = blend switch
         {
             Blend.Alpha or Blend.Over => (ONE, REST_OF_SOURCE_ALPHA),
-            Blend.Mark => (ONE, ZERO),
             _ => (ZERO, ONE),
         };
-        Rlgl.SetBlendFactorsSeparate(source, target, sourceAlpha, targetAlpha, ADD, blend == Blend.Marked ? LOWEST : ADD);
+        if (blend == Blend.Glass)
+            OpenGl.SetBlendConstant(0, 0, 0, OPACITY_OF_GLASS);
+        Rlgl.SetBlendFactorsSeparate(source, target, sourceAlpha, targetAlpha, ADD, ADD);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
 
         // Raylib flushes its own batch here, which unbinds the program and the vertex array.

@@ -15,7 +15,7 @@ internal sealed class DrawList
     /// <summary>In a crowd, figures are drawn as if they were this much smaller.</summary>
     private const float CROWD_DETAIL = .5f;
 
-    /// <summary>Added to a material's id, sorts it after all others, and subtracted, before them.</summary>
+    /// <summary>Added to a material's id, sorts it after all others.</summary>
     private const int LAST = 1 << 30;
 
     /// <summary>The sorting order of what smoke must not hide: after marks on the ground, clouds and flames, before light.</summary>
@@ -93,23 +93,25 @@ internal sealed class DrawList
             return;
         Material kind = material.BatchKey;
         bool isSeeThrough = Replacement == null && kind.IsTransparent;
-        bool isCovered = material.Shader.Blend == Blend.Mark;
+        bool isOpening = material.Shader.Blend == Blend.Keep;
         if (Replacement == null && material.IsMark && (Marked.Count == 0 || Marked[^1] != renderer))
             Marked.Add(renderer);
-        Figures += level != null && mesh.HasLevels && !isCovered ? 1 : 0;
+        Figures += level != null && mesh.HasLevels && !isOpening ? 1 : 0;
 
-        // Buildings are opened before the figures are drawn, and those behind them come first, as they keep the marks that they find there.
-        bool isBehind = Replacement == null && renderer.Cover != null && material.IsMark;
+        // Buildings are opened before the figures are drawn, and cover them again like glass after that.
         int turn = Replacement != null ? 0
-            : isCovered ? 1
+            : isOpening ? 1
             : material.IsMark ? 2 : 0;
         bool isClear = renderer.IsClearOfSmoke && turn > 0;
         int order = isClear ? CLEAR_OF_SMOKE : renderer.SortingOrder + turn;
-        int place = kind.Shader.IsBelowAll ? kind.Id + LAST : isBehind ? kind.Id - LAST : kind.Id;
-        m_Items.Add(new Item(
-            isClear || isSeeThrough && turn == 0, isSeeThrough, order, place, DistanceTo(renderer), kind, ModeOf(material),
-            mesh, level, subMesh, count, level != null && m_View.Cuts(renderer.Bounds),
-            isBehind ? Blend.Marked : (Replacement ?? kind.Shader).Blend, null));
+        int place = kind.Shader.IsBelowAll ? kind.Id + LAST : kind.Id;
+        var item = new Item(
+            isClear || isSeeThrough && turn == 0, isSeeThrough, order, place, DistanceTo(renderer), kind,
+            ModeOf(material, isLoose: renderer is ParticleRenderer), mesh, level, subMesh, count, level != null && m_View.Cuts(renderer.Bounds),
+            (Replacement ?? kind.Shader).Blend, null);
+        m_Items.Add(item);
+        if (Replacement == null && renderer.IsGlass && !isSeeThrough)
+            m_Items.Add(item with { IsLate = true, Order = CLEAR_OF_SMOKE, Kind = kind.Id + LAST, Blend = Blend.Glass });
     }
 
     public void Add(DynamicRenderer renderer)
@@ -158,16 +160,18 @@ internal sealed class DrawList
     {
         foreach (ref Item item in CollectionsMarshal.AsSpan(m_Items))
         {
-            if (item.IsLate && (!item.IsTransparent || item.Blend == Blend.Mark) && item.Distance > m_Blast)
+            if (item.IsLate && (!item.IsTransparent || item.Blend == Blend.Keep) && item.Distance > m_Blast)
                 item = item with { IsLate = false };
         }
     }
 
-    private VertexMode ModeOf(Material material)
+    /// <param name="material">What is drawn.</param>
+    /// <param name="isLoose">Whether it consists of chips, which have no grain, but an alpha that matters, like figures.</param>
+    private VertexMode ModeOf(Material material, bool isLoose)
     {
         if (Replacement != null)
             return VertexMode.Pooled;
-        bool isFigure = material.Shader.HasFigures && material.IsMark;
+        bool isFigure = material.Shader.HasFigures && (isLoose || material.IsMark);
         return (isFigure, material.HasOwnValues) switch
         {
             (false, false) => VertexMode.Pooled,

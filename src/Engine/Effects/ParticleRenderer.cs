@@ -24,6 +24,11 @@ public sealed class ParticleRenderer : DynamicRenderer
     /// <summary>How much of the size of a chip is lost in front of a figure.</summary>
     private const float SHRUNK = .65f;
 
+    /// <summary>
+    /// The alpha of solid chips there, which Engine/Contours takes neither for a figure nor for the ground beside one: it would outline each of them.
+    /// </summary>
+    private const float LOOSE = .8f;
+
     /// <summary>How much sooner fire burns out in front of a figure.</summary>
     private const float HASTE = .4f;
 
@@ -288,21 +293,22 @@ public sealed class ParticleRenderer : DynamicRenderer
         }
 
         m_Pooled ??= new PooledMesh(m_Copies, Math.Max(system.Main.MaxParticles, 2), tinted: true);
-        if (ActiveMaterials[0].IsTransparent)
+        bool isSolid = !ActiveMaterials[0].IsTransparent;
+        if (!isSolid)
             SortBackToFront(list.View, system.Particles);
         int copy = 0;
         foreach (ref readonly Particle particle in system.Particles)
         {
             float turn = float.DegreesToRadians(particle.Rotation), own = particle.Chance * 77;
             Vector3 place = PlaceOf(in particle);
-            float size = SizeOf(in particle, system);
-            if (MakesWay && size < LARGE)
-                size *= 1 - SHRUNK * FigureSpace.At(place);
+            float size = SizeOf(in particle, system), covered = MakesWay && size < LARGE ? FigureSpace.At(place) : 0;
+            size *= 1 - SHRUNK * covered;
             Matrix4x4 matrix = Matrix4x4.CreateScale(size)
                 * (Upright ? Matrix4x4.CreateRotationY(own + turn) : Matrix4x4.CreateFromYawPitchRoll(own, turn, particle.Chance * 31));
             matrix.Translation = place;
             m_Pooled.Place(copy, matrix);
-            m_Pooled.Tint(copy++, ColorOf(in particle, system));
+            Color color = ColorOf(in particle, system);
+            m_Pooled.Tint(copy++, isSolid ? color.WithAlpha(covered > 0 ? LOOSE : 1) : color);
         }
 
         list.Add(this, ActiveMaterials[0], m_Pooled, 0, copy * mesh.Triangles().Length);

@@ -26,6 +26,9 @@ internal sealed class FigureCover(Unit unit)
 
     private static readonly ConditionalWeakTable<Model, Task<SeenSurface>> s_Surfaces = [];
 
+    /// <summary>The buildings that hide a part of it.</summary>
+    private readonly List<BuildingUnit> m_Buildings = [];
+
     /// <summary>The fraction of it that buildings hide.</summary>
     public float Share { get; private set; }
 
@@ -37,15 +40,28 @@ internal sealed class FigureCover(Unit unit)
         if (BraskUtil.GetMainCamera()?.Transform is not { } eye)
             return;
         int hidden = 0;
+        m_Buildings.Clear();
         foreach (Unit other in near)
         {
-            if (other is BuildingUnit building && !BraskUtil.IsWall(building))
-                hidden |= FindBehind(building, eye);
+            if (other is not BuildingUnit building || BraskUtil.IsWall(building) || FindBehind(building, eye) is not (not 0 and var spots))
+                continue;
+            hidden |= spots;
+            m_Buildings.Add(building);
         }
 
         int count = BitOperations.PopCount((uint)hidden);
         IsHidden = count >= (IsHidden ? FOUND : LOST);
         Share = (float)count / s_Spots.Length;
+    }
+
+    /// <summary>Call it in each frame in which the figure is shown through them.</summary>
+    public void OpenBuildings()
+    {
+        foreach (BuildingUnit building in m_Buildings)
+        {
+            if (building.Exists())
+                building.Model?.BecomeGlass();
+        }
     }
 
     /// <summary>A flag is furled instead.</summary>

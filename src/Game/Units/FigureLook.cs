@@ -84,7 +84,10 @@ public sealed class FigureLook : Behaviour, IHitReciever
     public bool IsLanding => m_Spacing?.IsLanding == true;
 
     /// <inheritdoc cref="FigureCover.Share"/>
-    public float HiddenShare => m_Spacing?.HiddenShare ?? 0;
+    public float HiddenShare => m_Spacing?.Cover.Share ?? 0;
+
+    /// <inheritdoc cref="FigureSilhouette.IsShown"/>
+    public bool IsShownThrough => m_Silhouette?.IsShown == true;
 
     /// <inheritdoc cref="FigureSpacing.Goal"/>
     public Vector3 Goal => m_Spacing?.Goal ?? Shift;
@@ -230,7 +233,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
             Shift = GetShift(seat);
             SetScale(seat.Object.GetAbove<FigureLook>()?.Scale ?? 1);
             m_Gaze?.Update(Turn);
-            m_Silhouette?.Show(false);
+            m_Silhouette?.Update(null);
             return;
         }
 
@@ -240,7 +243,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Facing?.Update();
         m_Gaze?.Update(Turn);
         m_Pennant?.Update(ViewerPose.GetHeading(Transform), Turn);
-        m_Silhouette?.Show(m_Spacing?.IsHidden == true);
+        m_Silhouette?.Update(m_Spacing?.Cover);
         Shift = CarrierShift + (m_Spacing?.Shift ?? Vector3.Zero);
         SetScale(Scale + (GetWantedScale() - Scale) * Time.Ease(GROWTH_SHARE));
     }

@@ -1,34 +1,22 @@
 namespace Ironvale.Game;
 
-/// <summary>Goes on with a figure by a thin outline where a building hides it.</summary>
+/// <summary>Shows a figure through the buildings that hide it, as if these were of glass.</summary>
 internal sealed class FigureSilhouette(Unit unit, List<SkinnedRenderer> models)
 {
-    /// <summary>Seconds in which the outline appears or goes, and the part of them in which it is faint.</summary>
-    private const float FADE = .25f, FAINT = .7f;
+    private static Material? s_Opening;
 
-    private static Material? s_Outline, s_Faint;
+    static FigureSilhouette() => Host.OnReset(static () => s_Opening = null);
 
-    private float m_Clarity;
+    /// <summary>Whether it is shown through buildings now.</summary>
+    public bool IsShown { get; private set; }
 
-    static FigureSilhouette() => Host.OnReset(static () => s_Outline = s_Faint = null);
-
-    public void Show(bool isHidden)
+    /// <param name="cover">What hides it; null if it rides on something that is shown itself.</param>
+    public void Update(FigureCover? cover)
     {
-        m_Clarity = Maths.MoveTowards(m_Clarity, isHidden && !unit.GetHealth().IsDead() ? 1 : 0, Time.RealStep / FADE);
-        Material? cover = m_Clarity switch
-        {
-            0 => null,
-            < FAINT => s_Faint ??= Make(faintness: 1),
-            _ => s_Outline ??= Make(faintness: 0),
-        };
+        IsShown = cover?.IsHidden == true && !unit.GetHealth().IsDead();
         foreach (SkinnedRenderer model in models)
-            model.Cover = cover;
-    }
-
-    private static Material Make(float faintness)
-    {
-        var outline = new Material("Brask/Standard/Silhouette");
-        outline.SetFloat("_Faintness", faintness);
-        return outline;
+            model.Cover = IsShown ? s_Opening ??= new Material("Brask/Standard/Opening") : null;
+        if (IsShown)
+            cover!.OpenBuildings();
     }
 }

@@ -45,7 +45,6 @@ internal sealed class FigureSpacing(Unit unit)
 
     private readonly FigurePlaces m_Places = new(unit);
     private readonly FigurePassing m_Passing = new(unit);
-    private readonly FigureCover m_Cover = new(unit);
 
     /// <summary>When it looks around again, and when it may step aside although it stands.</summary>
     private double m_NextLook, m_NextStep;
@@ -65,11 +64,7 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Metres that the unit will walk until others have made way for it.</summary>
     public Vector3 Ahead { get; private set; }
 
-    /// <inheritdoc cref="FigureCover.Share"/>
-    public float HiddenShare => m_Cover.Share;
-
-    /// <inheritdoc cref="FigureCover.IsHidden"/>
-    public bool IsHidden => m_Cover.IsHidden;
+    public FigureCover Cover { get; } = new(unit);
 
     /// <summary>Whether it is drawn to walk aside while the unit stands.</summary>
     public bool IsStepping { get; private set; }
@@ -134,7 +129,7 @@ internal sealed class FigureSpacing(Unit unit)
             : RuinFloor.GetHeight(unit.GetDrawnPosition(), BraskUtil.IsHuman(unit) ? 0 : width);
         Goal = goal with { Y = height };
         m_Passing.Look(near);
-        m_Cover.Look(near);
+        Cover.Look(near);
     }
 
     private void ReportNeighbours(List<Unit> near)

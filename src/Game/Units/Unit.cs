@@ -82,6 +82,9 @@ public abstract partial class Unit : Behaviour, IAimer
     /// <summary>Metres between where the unit is drawn and where it is.</summary>
     public Vector3 GetDrawShift() => m_Figure?.Shift ?? Vector3.Zero;
 
+    /// <inheritdoc cref="FigureLook.IsShownThrough"/>
+    public bool IsShownThrough() => m_Figure?.IsShownThrough == true;
+
     /// <inheritdoc cref="FigureLook.Sway"/>
     public Vector3 GetSway() => m_Figure?.Sway ?? Vector3.Zero;
 

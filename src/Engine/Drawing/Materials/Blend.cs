@@ -18,9 +18,12 @@ public enum Blend
     /// <summary>Darkens or tints the target.</summary>
     Multiply,
 
-    /// <summary>Replaces only the target's alpha, which marks the pixels of figures.</summary>
-    Mark,
+    /// <summary>Changes nothing but the depth.</summary>
+    Keep,
 
-    /// <summary>Opaque, but keeps the target's alpha if that is lower.</summary>
-    Marked,
+    /// <summary>
+    /// For what is drawn once more, over figures that are seen through it: about half of these shows, and all of their marks. Elsewhere nothing
+    /// changes.
+    /// </summary>
+    Glass,
 }

@@ -7,6 +7,7 @@ public abstract class Renderer : Behaviour
 
     private Material[] m_Shared = [];
     private Material[]? m_Own;
+    private long m_GlassFrame = -1;
 
     /// <summary>The fallback for renderers without a material.</summary>
     public static Material? Standard
@@ -37,6 +38,9 @@ public abstract class Renderer : Behaviour
 
     /// <summary>If not null, this is drawn before its materials, to open what would hide these. It has no shadow.</summary>
     public Material? Cover { get; set; }
+
+    /// <summary>Whether it is drawn once more over those who shine through it.</summary>
+    internal bool IsGlass => m_GlassFrame == Time.FrameCount;
 
     /// <summary>Index into <see cref="Lightmaps.List"/>; −1 for no lightmap.</summary>
     [Authored]
@@ -79,6 +83,9 @@ public abstract class Renderer : Behaviour
         get => Materials.FirstOrDefault();
         set => Materials = value == null ? [] : [value];
     }
+
+    /// <summary>Lets the figures behind it, which open it by their <see cref="Cover"/>, shine through in this frame.</summary>
+    public void BecomeGlass() => m_GlassFrame = Time.FrameCount;
 
     /// <summary>Gives up its own copies and draws the shared assets again.</summary>
     public void ShareMaterials()

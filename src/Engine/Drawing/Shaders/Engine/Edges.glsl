@@ -44,48 +44,20 @@ const float enemies = .212;
 const vec3 enemyLine = vec3(.64, .0, .05), ownLine = vec3(.07, .12, .22);
 const vec3 enemyRim = vec3(.95, .30, .24);
 
-// The marks of what a building hides of a figure lie halfway to the next lower one, or a quarter of the way while it appears or goes. It is
-// outlined in the colour of its side, and has a tint of it.
-const vec3 enemyGlass = vec3(1., .36, .28), ownGlass = vec3(.28, .82, 1.);
-const vec3 enemyShade = vec3(.86, .10, .10), ownShade = vec3(.08, .44, .92);
-const float shade = .42, faint = .45;
-
-// Returns 0 for the mark of a figure, and 4, 8 or 12 for quarters of the way to the next one; anything else is none.
-int quarterOf(float alpha) {
-    int value = int(alpha * 255. + .5);
-    return value < 123 ? value & 15 : 1;
-}
-
-bool isHidden(float alpha) {
-    return (quarterOf(alpha) & 11) == 8;
-}
-
 bool isMark(float alpha) {
-    int quarter = quarterOf(alpha);
-    return quarter == 0 || (quarter & 11) == 8;
-}
-
-// How clearly a hidden figure is shown.
-float clarityOf(float alpha) {
-    return quarterOf(alpha) == 12 ? faint : 1.;
-}
-
-// The glare of an explosion has no tint, which would make a blob of the figure. Sunlit walls and roofs are less bright.
-vec3 glazed(vec3 color, float alpha) {
-    float dull = 1. - smoothstep(.9, 1., min(color.r, color.g));
-    return isHidden(alpha) ? mix(color, alpha < enemies ? enemyShade : ownShade, shade * clarityOf(alpha) * dull) : color;
+    int value = int(alpha * 255. + .5);
+    return value < 123 && (value & 15) == 0;
 }
 #endif
 
 #ifdef PLAIN
 void main() {
-    float mark = near(ivec2(uv * vec2(textureSize(_MainTex, 0)))).a;
-    color = darkenCorners(vec4(glazed(sampled(uv).rgb, mark), 1));
+    color = darkenCorners(vec4(sampled(uv).rgb, 1));
 }
 #else
 #ifdef CONTOURS
 // How far the contour reaches out of and into a figure, in pixels of a frame with 720 rows. That of enemies leaves the pale band around them free.
-const vec2 reach = vec2(.6, -.4), reachOfEnemy = vec2(.1, -.9), reachOfGlass = vec2(1., -1.);
+const vec2 reach = vec2(.6, -.4), reachOfEnemy = vec2(.1, -.9);
 
 // A band surrounds each figure, as wide as this in such pixels: friend and foe differ at first sight. What it holds has none, as its pixels lie a
 // quarter of the way to the next mark. Enemies are red like many roofs, so their band is pale. That of others is blue, and pale only on blue ground
@@ -155,24 +127,18 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
     ivec2 inner = here + inward * first;
     if (near(here - inward * 3).a < limit || near(inner).a >= limit)
         return vec4(0);
-    bool isGlass = isHidden(near(inner).a);
-    vec2 ends = isGlass ? reachOfGlass : isOutermost && lowest < enemies ? reachOfEnemy : reach;
+    vec2 ends = isOutermost && lowest < enemies ? reachOfEnemy : reach;
     vec2 covered = clamp(depthOf(inner, inward, float(first), limit) + .5 + ends * width, 0., 1.);
-    vec4 other = near(isInside ? here - inward : here + inward);
-    vec3 beyond = glazed(other.rgb, other.a), figure = isInside ? color : beyond, ground = isInside ? beyond : color;
+    vec3 beyond = near(isInside ? here - inward : here + inward).rgb, figure = isInside ? color : beyond, ground = isInside ? beyond : color;
 
     // In front of another, dark figure, a dark line would be lost: there it is bright.
-    float isBright = isOutermost && !isGlass ? 1. : smoothstep(.36, .44, brightness(ground));
+    float isBright = isOutermost ? 1. : smoothstep(.36, .44, brightness(ground));
     vec3 line = lowest < enemies ? mix(enemyRim, enemyLine, isBright) : mix(figure * .7 + .42, ownLine, isBright);
-
-    if (isGlass)
-        line = lowest < enemies ? enemyGlass : ownGlass;
 
     // The glare of an explosion covers both.
     vec3 dimmer = min(figure, ground);
     float glare = smoothstep(.8, .97, min(dimmer.r, min(dimmer.g, dimmer.b)));
-    float clarity = isGlass ? clarityOf(near(inner).a) : 1.;
-    return vec4(mix(mix(ground, line, covered.x), figure, covered.y), clear * clarity * (1. - glare));
+    return vec4(mix(mix(ground, line, covered.x), figure, covered.y), clear * (1. - glare));
 }
 
 // Returns the ground beside a figure, tinted by the band of its side. The more of the pixels around belong to the figure, the nearer it is: the band
@@ -196,7 +162,7 @@ vec3 sided(ivec2 here, vec3 color, float mark, vec4 corners) {
     float count = 0., lowest = 1.;
     for (int i = 0; i < 8; i++) {
         if (isMark(around[i])) {
-            count += clarityOf(around[i]);
+            count += 1.;
             lowest = min(lowest, around[i]);
         }
     }
@@ -219,9 +185,9 @@ void main() {
 #ifdef CONTOURS
     float mark = within(here).a;
     vec4 corners = vec4(a.a, b.a, c.a, d.a);
-    vec3 plain = glazed(whole.rgb, mark), seen = sided(here, plain, mark, corners);
+    vec3 seen = sided(here, whole.rgb, mark, corners);
     vec4 line = contour(here, seen, corners);
-    if (line.a > 0. || seen != plain || isHidden(mark)) {
+    if (line.a > 0. || seen != whole.rgb) {
         color = darkenCorners(vec4(mix(seen, line.rgb, line.a), 1));
         return;
     }
