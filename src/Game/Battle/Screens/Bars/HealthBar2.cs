@@ -46,6 +46,9 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Below this fraction of its health, a squad of the player is in danger.</summary>
     public const float ALARMING = 1 / 3f;
 
+    /// <summary>How dark the colour of a squad in danger gets between two glows, and how faint that of its missing health is.</summary>
+    private const float DARKEST_GLOW = .25f, MISSING = .45f;
+
     /// <summary>Seconds for which the bar of a unit that has just become so weak also throbs, and how much larger it gets each time.</summary>
     private const float CALL_SECONDS = 3 * EndangeredSquad.GLOW_SECONDS, CALL_GROWTH = .15f;
 
@@ -65,6 +68,9 @@ public sealed class HealthBar2 : Behaviour
     private Unit? m_Unit;
     private bool m_IsSmall, m_IsLarge, m_IsEnemy;
     private SquadDanger m_Danger;
+
+    /// <summary>The bar of the squad on its card has the same.</summary>
+    private Color m_DangerColor;
     private bool m_HasArmor, m_HasLevel;
     private float m_ArmorScalerValue;
     private float m_Size = 1;
@@ -96,11 +102,8 @@ public sealed class HealthBar2 : Behaviour
     [Authored] private Color m_EnemyPlate = Color.White;
     [Authored] private Color m_AllyPlate = Color.White;
 
-    /// <summary>
-    /// The rim and the rest of the health of an own unit that will soon be beaten glow between this colour and white: the rest alone would hardly be
-    /// seen, and red would seem to be that of the other side.
-    /// </summary>
-    [Authored] private Color m_AlarmGlow = Color.White;
+    /// <summary>The missing health of a squad in danger: what is left would hardly be seen.</summary>
+    [Authored] private Image m_Missing = null!;
 
     [Authored] private DangerSign m_Sign = null!;
 
@@ -199,17 +202,21 @@ public sealed class HealthBar2 : Behaviour
         m_ArmorMask?.Amount = hasArmor ? health + armor : 0;
     }
 
-    public void SetDanger(SquadDanger danger)
+    /// <param name="danger">Of the squad that the bar stands for.</param>
+    /// <param name="color">Of the squad's health on its card. Only danger shows it, as the bar tells above all whose it is.</param>
+    public void SetDanger(SquadDanger danger, Color color)
     {
         if (m_IsEnemy)
             danger = SquadDanger.None;
+        m_DangerColor = color;
         if (danger == m_Danger)
             return;
         if (danger > m_Danger && Transform.Parent is { } layer)
             Transform.SiblingIndex = layer.ChildCount - 1;
         m_Danger = danger;
         m_Call = danger == SquadDanger.Calling ? CALL_SECONDS : 0;
-        m_Sign.Show(danger);
+        m_Sign.Show(danger == SquadDanger.Calling);
+        m_Missing.Object.Active = danger != SquadDanger.None;
         UpdateHealthColor(m_IsEnemy);
     }
 
@@ -217,7 +224,7 @@ public sealed class HealthBar2 : Behaviour
     {
         m_IsEnemy = isEnemy;
         if (isEnemy)
-            SetDanger(SquadDanger.None);
+            SetDanger(SquadDanger.None, default);
         m_FlashHandler?.SetAnimation(isEnemy ? m_EnemyFlash : m_HealthFlash);
         BraskColorManager palette = BraskColorManager.Get()!;
         m_HealthBar.Color = palette.GetColor(isEnemy ? BraskColors.EnemyHealthBar : BraskColors.AllyHealthBar);
@@ -230,13 +237,19 @@ public sealed class HealthBar2 : Behaviour
     protected override void AfterFrame()
     {
         if (m_Danger != SquadDanger.None)
-            m_HealthBar.Color = m_Plate.Color = m_Point.Color = Color.Lerp(m_AlarmGlow, Color.White, EndangeredSquad.Glow);
+            GlowInDanger();
         UpdateSize();
         BarCover.Update();
         KeepApart();
         KeepClear();
-        if (m_Danger != SquadDanger.None && m_Sign.Place() is var sign && m_Danger == SquadDanger.Calling && IsShown)
+        if (m_Danger == SquadDanger.Calling && m_Sign.Place() is var sign && IsShown)
             BarStack.AddSign(sign, m_Unit);
+    }
+
+    private void GlowInDanger()
+    {
+        m_HealthBar.Color = Color.Lerp(m_DangerColor, Color.Black, DARKEST_GLOW * (1 - EndangeredSquad.Glow));
+        m_Missing.Color = m_HealthBar.Color.WithAlpha(MISSING);
     }
 
     private void UpdateSize()
