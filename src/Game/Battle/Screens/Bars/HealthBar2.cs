@@ -47,7 +47,7 @@ public sealed class HealthBar2 : Behaviour
     public const float ALARMING = 1 / 3f;
 
     /// <summary>How dark the colour of a squad in danger gets between two glows, and how faint that of its missing health is.</summary>
-    private const float DARKEST_GLOW = .25f, MISSING = .45f;
+    private const float DARKEST_GLOW = .25f, MISSING = .3f;
 
     /// <summary>Seconds for which the bar of a unit that has just become so weak also throbs, and how much larger it gets each time.</summary>
     private const float CALL_SECONDS = 3 * EndangeredSquad.GLOW_SECONDS, CALL_GROWTH = .15f;
