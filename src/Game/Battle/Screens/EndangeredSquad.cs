@@ -1,9 +1,9 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The squads of the player of which little is left. Their bars and cards show it as long as it lasts. Only the weakest of those that are being struck
-/// calls for help: for some seconds when it gets into danger, and again when it is about to be lost and a spell could save it. Then it is quiet for a
-/// while, or the sign would soon mean nothing.
+/// The squads of the player of which little is left. Their bars and cards show it as long as it lasts. One of those that are being struck calls for
+/// help: for some seconds when it gets into danger, and again when it is about to be lost and a spell could save it. When several would, it is the
+/// weakest. Then it is quiet for a while, or the sign would soon mean nothing.
 /// </summary>
 internal static class EndangeredSquad
 {
@@ -17,7 +17,7 @@ internal static class EndangeredSquad
     public const float GLOW_SECONDS = .9f;
 
     /// <summary>How long a squad calls, and how long it is quiet afterwards.</summary>
-    private const float CALL_SECONDS = 4 * GLOW_SECONDS, QUIET_SECONDS = 6;
+    private const float CALL_SECONDS = 5 * GLOW_SECONDS, QUIET_SECONDS = 5;
 
     /// <summary>How much larger its sign gets each time.</summary>
     private const float SIGN_GROWTH = .2f;
@@ -62,7 +62,8 @@ internal static class EndangeredSquad
     public static void Find(APBasePanel?[] hand)
     {
         s_Weak.Clear();
-        UnitSpawningPanel? weakest = null;
+        bool hasSpell = Array.Exists(hand, static panel => panel is SpellCardPanel spell && spell.CanDo());
+        UnitSpawningPanel? next = null;
         foreach (APBasePanel? panel in hand)
         {
             if (panel is not UnitSpawningPanel card)
@@ -72,20 +73,18 @@ internal static class EndangeredSquad
             if (!card.IsInDanger || VictoryConditions.IsDecided())
                 continue;
             s_Weak.Add(card);
-            if (card.IsBeingStruck && card.HealthShare < (weakest?.HealthShare ?? 1))
-                weakest = card;
+            bool isNews = card.HealthShare < card.NextCall && (hasSpell || card.NextCall > NEARLY_LOST);
+            if (isNews && card.IsBeingStruck && card.HealthShare < (next?.HealthShare ?? 1))
+                next = card;
         }
 
         if (Card != null && (Time.Now > s_End || !s_Weak.Contains(Card)))
             Card = null;
-        if (Card == null && weakest != null && Time.Now > s_End + QUIET_SECONDS && HasNews(weakest, hand))
-            (Card, s_End) = (weakest, Time.Now + CALL_SECONDS);
+        if (Card == null && next != null && Time.Now > s_End + QUIET_SECONDS)
+            (Card, s_End) = (next, Time.Now + CALL_SECONDS);
 
         // Who gets nearer to its end while it calls has said so.
         if (Card != null)
             Card.NextCall = Card.HealthShare > NEARLY_LOST ? NEARLY_LOST : 0;
     }
-
-    private static bool HasNews(UnitSpawningPanel card, APBasePanel?[] hand) => card.HealthShare < card.NextCall
-        && (card.NextCall > NEARLY_LOST || Array.Exists(hand, static panel => panel is SpellCardPanel spell && spell.CanDo()));
 }

@@ -46,8 +46,8 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Below this fraction of its health, a squad of the player is in danger.</summary>
     public const float ALARMING = 1 / 3f;
 
-    /// <summary>How dark the colour of a squad in danger gets between two glows, and how faint that of its missing health is.</summary>
-    private const float DARKEST_GLOW = .25f, MISSING = .3f;
+    /// <summary>The colour of a squad in danger also glows faintly where its health is missing: opacities between two glows, and in them.</summary>
+    private const float FAINTEST_GLOW = .2f, GLOW = .5f;
 
     /// <summary>Seconds for which the bar of a unit that has just become so weak also throbs, and how much larger it gets each time.</summary>
     private const float CALL_SECONDS = 3 * EndangeredSquad.GLOW_SECONDS, CALL_GROWTH = .15f;
@@ -237,19 +237,13 @@ public sealed class HealthBar2 : Behaviour
     protected override void AfterFrame()
     {
         if (m_Danger != SquadDanger.None)
-            GlowInDanger();
+            (m_HealthBar.Color, m_Missing.Color) = (m_DangerColor, m_DangerColor.WithAlpha(Maths.Lerp(FAINTEST_GLOW, GLOW, EndangeredSquad.Glow)));
         UpdateSize();
         BarCover.Update();
         KeepApart();
         KeepClear();
         if (m_Danger == SquadDanger.Calling && m_Sign.Place() is var sign && IsShown)
             BarStack.AddSign(sign, m_Unit);
-    }
-
-    private void GlowInDanger()
-    {
-        m_HealthBar.Color = Color.Lerp(m_DangerColor, Color.Black, DARKEST_GLOW * (1 - EndangeredSquad.Glow));
-        m_Missing.Color = m_HealthBar.Color.WithAlpha(MISSING);
     }
 
     private void UpdateSize()

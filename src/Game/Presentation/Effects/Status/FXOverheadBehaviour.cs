@@ -1,5 +1,3 @@
-using Ironvale.Game.UI;
-
 namespace Ironvale.Game;
 
 /// <summary>
@@ -16,12 +14,6 @@ public sealed class FXOverheadBehaviour : Behaviour
 
     /// <summary>Metres on the screen between the top of the unit and the middle of the sign.</summary>
     private const float LIFT = .7f;
-
-    /// <summary>Metres: half the width of a sign.</summary>
-    private const float HALF_SIGN = .65f;
-
-    /// <summary>How many times as far as it is wide a building's sign may move off the faces of those who fight there.</summary>
-    private const float REACH = 2.5f;
 
     /// <summary>The fraction of the way between both places of the sign that it covers in 1/30 s, as the bar comes and goes.</summary>
     private const float SPEED = .25f;
@@ -78,20 +70,9 @@ public sealed class FXOverheadBehaviour : Behaviour
         Vector3 above = m_Unit.GetTop(m_Unit.GetDrawScale()) + m_Unit.GetDrawShift();
         if (camera != null)
             above += camera.Transform.Up * LIFT;
-        Vector3 aside = camera == null ? Vector3.Zero
-            : m_Bar?.FindSignPlace(camera) is { } beside ? beside - above
-            : BraskUtil.IsBuilding(m_Unit) ? GetWayOffFaces(above, camera) : Vector3.Zero;
+        Vector3 aside = camera != null && m_Bar?.FindSignPlace(camera) is { } beside ? beside - above : Vector3.Zero;
         m_Aside += (aside - m_Aside) * share;
         Offset = above + m_Aside - m_Unit.GetRootPosition();
-    }
-
-    /// <summary>A building's sign is as high on the screen as those who stand behind it.</summary>
-    private static Vector3 GetWayOffFaces(Vector3 sign, Camera camera)
-    {
-        Vector3 half = (camera.Transform.Right + camera.Transform.Up) * HALF_SIGN, low = camera.ToScreen(sign - half), high = camera.ToScreen(sign + half);
-        var place = new Rect(low.X, low.Y, high.X - low.X, high.Y - low.Y);
-        return BarObstacles.GetWayOffFaces(place, null, place.Size * REACH) is { } way
-            ? camera.ToWorld(camera.ToScreen(sign) + new Vector3(way, 0)) - sign : Vector3.Zero;
     }
 
     private static FXOverheadBehaviour On(SceneObject unit)
