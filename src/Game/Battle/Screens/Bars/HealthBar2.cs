@@ -202,6 +202,13 @@ public sealed class HealthBar2 : Behaviour
         m_ArmorMask?.Amount = hasArmor ? health + armor : 0;
     }
 
+    /// <summary>Takes over from the bar of another member of the squad, which has shown what was lost.</summary>
+    public void Continue(float health, float armor)
+    {
+        SetPercents(health, armor);
+        m_Loss.Forget();
+    }
+
     /// <param name="danger">Of the squad that the bar stands for.</param>
     /// <param name="color">Of the squad's health on its card. Only danger shows it, as the bar tells above all whose it is.</param>
     public void SetDanger(SquadDanger danger, Color color)

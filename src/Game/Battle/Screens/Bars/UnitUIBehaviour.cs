@@ -324,6 +324,8 @@ public sealed class UnitUIBehaviour : Behaviour
         layer.Add(m_UI.Transform);
         m_HealthBar = m_UI.GetBelow<HealthBar2>(inactive: true);
         m_HealthBar?.Setup(m_Unit, GetShownLevel(m_Unit));
+        if (SquadHealth.Find(m_Unit) is { } squad)
+            m_HealthBar?.Continue(squad.Health, squad.Armor);
         if (m_HasSmallBar)
             m_HealthBar?.Shrink();
         if (IsHeadquarters())
