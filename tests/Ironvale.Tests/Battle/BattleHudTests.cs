@@ -315,7 +315,7 @@ public sealed class BattleHudTests : WholeGameTest
         void AssertSigns(UnitSpawningPanel? caller)
         {
             Assert.All([Hero, Squad], card => Assert.Equal(card == caller, card.Transform.Find("Face/Danger")!.Object.Active));
-            Assert.Equal(caller == null ? 0 : 1, World.All<DangerSign>().Count());
+            Assert.Equal(caller == null ? 0 : 1, World.All<HealthBar2>().Count(static bar => bar.Transform.Find("Warning")!.Object.ActiveInTree));
         }
     }
 

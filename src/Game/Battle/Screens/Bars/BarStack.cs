@@ -76,7 +76,7 @@ internal static class BarStack
         return place.Position - start.Position;
     }
 
-    /// <summary>All bars of others also give way to this sign above a calling squad's bar. Call it once a frame.</summary>
+    /// <summary>All bars of others also give way to this sign beside a calling squad's bar. Call it once a frame.</summary>
     public static void AddSign(Rect sign, Unit? owner) => s_Bars.Add((sign, owner, BarRank.Calling));
 
     /// <summary>Whether any bar except those of walls is there.</summary>

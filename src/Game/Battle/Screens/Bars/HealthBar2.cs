@@ -105,7 +105,8 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>The missing health of a squad in danger: what is left would hardly be seen.</summary>
     [Authored] private Image m_Missing = null!;
 
-    [Authored] private DangerSign m_Sign = null!;
+    /// <summary>At the end of the bar of the squad that calls for help.</summary>
+    [Authored] private RectTransform m_Sign = null!;
 
     /// <summary>Of the bars of walls, which full ones would hide.</summary>
     [Authored] private Vector2 m_SmallSize = new(34, 11);
@@ -141,7 +142,8 @@ public sealed class HealthBar2 : Behaviour
     {
         get
         {
-            var place = new Vector2((1 - Rect.Pivot.X) * Rect.Size.X * m_Size + SIGN_GAP + m_Sign.WidthAside, POINT_HEIGHT + Rect.Size.Y / 2);
+            float taken = m_Danger == SquadDanger.Calling ? m_Sign.Size.X : 0;
+            var place = new Vector2((1 - Rect.Pivot.X) * Rect.Size.X * m_Size + SIGN_GAP + taken, POINT_HEIGHT + Rect.Size.Y / 2);
             return (m_Shift + place) * (Rect.Canvas?.ScaleFactor ?? 1);
         }
     }
@@ -153,7 +155,6 @@ public sealed class HealthBar2 : Behaviour
     public void Setup(Unit unit, int? level)
     {
         m_Unit = unit;
-        m_Sign.SetUp();
         SetPercents(1, 0);
         m_HasLevel = level != null && unit.GetTunableHandle().Instances <= 1;
         if (!m_HasLevel)
@@ -222,7 +223,7 @@ public sealed class HealthBar2 : Behaviour
             Transform.SiblingIndex = layer.ChildCount - 1;
         m_Danger = danger;
         m_Call = danger == SquadDanger.Calling ? CALL_SECONDS : 0;
-        m_Sign.Show(danger == SquadDanger.Calling);
+        m_Sign.Object.Active = danger == SquadDanger.Calling;
         m_Missing.Object.Active = danger != SquadDanger.None;
         UpdateHealthColor(m_IsEnemy);
     }
@@ -249,8 +250,9 @@ public sealed class HealthBar2 : Behaviour
         BarCover.Update();
         KeepApart();
         KeepClear();
-        if (m_Danger == SquadDanger.Calling && m_Sign.Place() is var sign && IsShown)
-            BarStack.AddSign(sign, m_Unit);
+        m_Sign.LocalScale = EndangeredSquad.SignScale;
+        if (m_Danger == SquadDanger.Calling && IsShown)
+            BarStack.AddSign(m_Sign.ScreenRect, m_Unit);
     }
 
     private void UpdateSize()
