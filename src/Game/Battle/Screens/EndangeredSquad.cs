@@ -39,7 +39,7 @@ internal static class EndangeredSquad
     /// <summary>From 0 to 1 and back: the squad and its card glow together, so that they are seen to belong together.</summary>
     public static float Glow => (1 - MathF.Cos((float)(Time.Now % GLOW_SECONDS) * MathF.Tau / GLOW_SECONDS)) / 2;
 
-    /// <summary>The scale of the signs above the squad and on its card.</summary>
+    /// <summary>The scale of the signs beside the squad's bar and on its card.</summary>
     public static Vector3 SignScale => Vector3.One * (1 + SIGN_GROWTH * Glow);
 
     public static bool Is(UnitSpawningPanel card) => Card == card;
