@@ -305,7 +305,7 @@ public sealed class BattleHudTests : WholeGameTest
         Step(10);
         AssertSigns(Squad);
 
-        Squad.GetUnits().ForEach(static unit => HitManager.ApplyHit(new Hit(null, unit, new AttackInfo(unit.GetHealth().GetMaxHealth(), heal: true))));
+        Squad.GetUnits().ForEach(static unit => Heal(unit, unit.GetHealth().GetMaxHealth()));
         Step(10);
         AssertSigns(null);
 
@@ -334,7 +334,7 @@ public sealed class BattleHudTests : WholeGameTest
         Step(10);
         Assert.Equal(Squad.Transform.Find("Face/Health/Fill")!.Get<Image>()!.Color, FindColor());
 
-        Squad.GetUnits().ForEach(static unit => HitManager.ApplyHit(new Hit(null, unit, new AttackInfo(unit.GetHealth().GetMaxHealth() / 2, heal: true))));
+        Squad.GetUnits().ForEach(static unit => Heal(unit, unit.GetHealth().GetMaxHealth() / 2));
         Step(10);
         AssertBlue();
 
@@ -599,6 +599,8 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     private static void Hurt(Unit unit, float damage) => HitManager.ApplyHit(new Hit(null, unit, new AttackInfo(damage, heal: false)));
+
+    private static void Heal(Unit unit, float health) => HitManager.ApplyHit(new Hit(null, unit, new AttackInfo(health, heal: true)));
 
     private static void Kill(Unit unit) => Hurt(unit, 100_000);
 

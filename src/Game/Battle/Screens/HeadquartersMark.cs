@@ -12,8 +12,8 @@ public sealed class HeadquartersMark : Behaviour
     private const float FADE_SECONDS = .4f;
 
     /// <summary>
-    /// Pixels between the star and the next bar, and the seconds for which there has to be room before it returns. Where bars are, the army has arrived,
-    /// and the star would only add to them.
+    /// Pixels between the star and the next bar, and the seconds for which there has to be room before it returns. Where bars are, the army has
+    /// arrived, and the star would only add to them.
     /// </summary>
     private const float GAP = 40, SECONDS_FREE = 1.5f;
 

@@ -34,13 +34,14 @@ public sealed partial class WorldUINotificationManager
     /// <summary>Shows the new level of a building, rising from a world position.</summary>
     public void SpawnLevel(string level, Vector3 place) => Start(MakeText(FloatingLevelSource!, level, null, place));
 
-    /// <summary>Shows how much of a base a building was that has just been destroyed, unless there is no place for it between those who fight.</summary>
+    /// <summary>Shows how much of a base a building was that has just been destroyed, if there is a place for it between those who fight.</summary>
     public void SpawnShare(int percents, Vector3 place)
     {
         UITranslateToAnimationHandler share = MakeText(FloatingShareSource!, $"+{percents}%", null, place);
         RectTransform text = share.Object.GetBelow<Text>(inactive: true)!.Rect;
         float scale = text.Canvas?.ScaleFactor ?? 1;
-        Vector2 room = s_RoomOfShare * scale, low = share.GetAnimateFrom()!.Object.Get<UIWorldAnchor>()!.ScreenPosition + text.AnchoredPosition * scale;
+        Vector2 ruin = share.GetAnimateFrom()!.Object.Get<UIWorldAnchor>()!.ScreenPosition;
+        Vector2 room = s_RoomOfShare * scale, low = ruin + text.AnchoredPosition * scale;
         if (BarObstacles.GetWayOffFaces(new Rect(low.X - room.X / 2, low.Y - HALF_LINE * scale, room.X, room.Y), null, room) is not { } way)
         {
             World.Destroy(share.Object);
