@@ -36,9 +36,6 @@ public enum EffectStyle
     /// <summary>A star with four points; it covers what is behind it.</summary>
     Star,
 
-    /// <summary>A red traffic sign with an exclamation mark, in its own colours.</summary>
-    Danger,
-
     /// <summary>Shallow water with a dark edge and a glint, which lies on the ground.</summary>
     Puddle,
 

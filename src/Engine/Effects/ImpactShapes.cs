@@ -57,22 +57,6 @@ internal static class ImpactShapes
         return ShotShapes.Hot(Maths.Smooth(.72f, .6f, share), Maths.Smooth(1, .9f, share));
     }
 
-    /// <summary>A triangle with clipped corners, so bold that it can be read at the height of a head.</summary>
-    public static Color Danger(Vector2 point)
-    {
-        const float CONTOUR = .09f, RIM = .1f, SOFT = .03f;
-        Vector2 from = point + new Vector2(0, .22f);
-        float edge = MathF.Max(-from.Y, .866f * MathF.Abs(from.X) + .5f * from.Y) - .6f, inside = -MathF.Max(edge, from.Length() - 1.02f);
-        float stroke = Maths.DistanceToLine(from, new Vector2(0, .48f), new Vector2(0, .08f)) - .09f - .08f * Maths.Clamp01(from.Y);
-        float mark = MathF.Min(stroke, (from - new Vector2(0, -.23f)).Length() - .12f);
-        float white = MathF.Max(Maths.Smooth(SOFT, -SOFT, mark), Maths.Smooth(CONTOUR + RIM + SOFT, CONTOUR + RIM - SOFT, inside));
-        Color color = Color.Lerp(new Color(.93f, .1f, .06f), Color.White, white);
-        return Color.Lerp(new Color(.16f, .03f, .06f), color, Maths.Smooth(CONTOUR - SOFT, CONTOUR + SOFT, inside)) with
-        {
-            A = Maths.Smooth(0, SOFT, inside),
-        };
-    }
-
     /// <summary>White-hot at its head, which is on top, and cooler towards its rim and its end.</summary>
     public static Color Spark(Vector2 point)
     {

@@ -276,33 +276,73 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
-    public void Only_the_weakest_squad_calls_for_some_seconds_and_all_in_danger_stay_marked_until_they_are_healed()
+    public void Only_the_weakest_squad_that_is_struck_has_a_sign_and_keeps_it_while_others_get_weaker()
     {
         StartBattle();
+        foreach (BuildingUnit? gun in UnitManager.Get()!.GetAllBuildings())
+        {
+            if (gun?.GetData().CanAttack() == true && !gun.GetBuildingData()!.IsHQ())
+                Kill(gun);
+        }
+
         Hero.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
         Squad.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
         Step(60);
-        Squad.GetUnits().ForEach(static unit => Hurt(unit, unit.GetHealth().GetMaxHealth() * .7f));
-        Hurt(Hero.GetUnits()[0], Hero.GetUnits()[0].GetHealth().GetMaxHealth() * .85f);
+        Hurt(Squad, .7f);
+        Hurt(Hero, .85f);
         Step(10);
-        Assert.Equal((true, false), (HasSign(Hero), HasSign(Squad)));
-        Assert.Equal([false, true], FindSigns());
+        AssertSigns(Hero);
+        Hurt(Squad, .2f);
+        Step(10);
+        AssertSigns(Hero);
 
-        Step(120);
-        Assert.Equal((false, false), (HasSign(Hero), HasSign(Squad)));
-        Assert.Equal([false, false], FindSigns());
+        // Some seconds are quiet. Nobody strikes the hero any more, and the other squad is news.
+        Step(180);
+        AssertSigns(null);
         Assert.All([Hero, Squad], static card => Assert.True(card.Transform.Find("Face/Alarm/Flash")!.Object.Active));
-
-        HitManager.ApplyHit(new Hit(null, Hero.GetUnits()[0], new AttackInfo(Hero.GetUnits()[0].GetHealth().GetMaxHealth(), heal: true)));
+        Step(150);
+        Hurt(Squad, .02f);
         Step(10);
-        Assert.Single(FindSigns());
+        AssertSigns(Squad);
 
-        static bool HasSign(UnitSpawningPanel card) => card.Transform.Find("Face/Danger")!.Object.Active;
+        Squad.GetUnits().ForEach(static unit => Heal(unit, unit.GetHealth().GetMaxHealth()));
+        Step(10);
+        AssertSigns(null);
 
-        // For each sign on the field, whether it is large. Bars of the beaten stay for a moment, but can't be seen.
-        static IEnumerable<bool> FindSigns() => World.All<HealthBar2>().Where(static bar => bar.Alpha > 0)
-            .Select(static bar => bar.Transform.Find("Warning")!).Where(static sign => sign.Object.ActiveInTree)
-            .Select(static sign => sign.LocalScale.X >= 1).Order();
+        static void Hurt(UnitSpawningPanel card, float share) =>
+            card.GetUnits().ForEach(unit => BattleHudTests.Hurt(unit, unit.GetHealth().GetMaxHealth() * share));
+
+        void AssertSigns(UnitSpawningPanel? caller)
+        {
+            Assert.All([Hero, Squad], card => Assert.Equal(card == caller, card.Transform.Find("Face/Danger")!.Object.Active));
+            Assert.Equal(caller == null ? 0 : 1, World.All<HealthBar2>().Count(static bar => bar.Transform.Find("Warning")!.Object.ActiveInTree));
+        }
+    }
+
+    [Fact]
+    public void A_squad_in_danger_has_the_same_colour_on_the_field_as_on_its_card()
+    {
+        StartBattle();
+        Squad.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Step(60);
+        Squad.GetUnits().ForEach(static unit => Hurt(unit, unit.GetHealth().GetMaxHealth() * .5f));
+        Step(10);
+        Color enemy = BraskColorManager.Get()!.GetColor(BraskColorManager.BraskColors.EnemyHealthBar);
+        AssertBlue();
+
+        Squad.GetUnits().ForEach(static unit => Hurt(unit, unit.GetHealth().GetMaxHealth() * .25f));
+        Step(10);
+        Assert.Equal(Squad.Transform.Find("Face/Health/Fill")!.Get<Image>()!.Color, FindColor());
+
+        Squad.GetUnits().ForEach(static unit => Heal(unit, unit.GetHealth().GetMaxHealth() / 2));
+        Step(10);
+        AssertBlue();
+
+        // It flashes with each hit, but stays blue.
+        void AssertBlue() => Assert.True(FindColor() is var color && color.B > color.R);
+
+        Color FindColor() => World.All<HealthBar2>().Where(static bar => bar.Alpha > 0)
+            .Select(static bar => bar.Transform.Find("Health")!.Get<Image>()!.Color).First(color => color != enemy);
     }
 
     [Fact]
@@ -559,6 +599,8 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     private static void Hurt(Unit unit, float damage) => HitManager.ApplyHit(new Hit(null, unit, new AttackInfo(damage, heal: false)));
+
+    private static void Heal(Unit unit, float health) => HitManager.ApplyHit(new Hit(null, unit, new AttackInfo(health, heal: true)));
 
     private static void Kill(Unit unit) => Hurt(unit, 100_000);
 

@@ -11,8 +11,11 @@ public sealed class HeadquartersMark : Behaviour
 
     private const float FADE_SECONDS = .4f;
 
-    /// <summary>Pixels between the star and the next bar, and the seconds for which there has to be room before it returns.</summary>
-    private const float GAP = 8, SECONDS_FREE = 1.5f;
+    /// <summary>
+    /// Pixels between the star and the next bar, and the seconds for which there has to be room before it returns. Where bars are, the army has
+    /// arrived, and the star would only add to them.
+    /// </summary>
+    private const float GAP = 40, SECONDS_FREE = 1.5f;
 
     private Unit m_Headquarters = null!;
 
@@ -46,23 +49,34 @@ public sealed class HeadquartersMark : Behaviour
 
         if (TopDownCameraManager.Get() is not { } view || TopDownCameraManager.GetMainCamera() is not { } camera)
             return;
-        Vector3 place = m_Headquarters.GetPosition(), roof = place + Vector3.UnitY * m_Headquarters.GetExtents().Y;
-        bool isHidden = BattleTimer.IsBattleStarted() && !TopDownCameraManager.IsInFreeView(place) && !TopDownCameraManager.IsInFreeView(roof);
-        m_Pointer.Alpha = Maths.MoveTowards(m_Pointer.Alpha, isHidden ? 1 : 0, Time.RealStep / FADE_SECONDS);
+        m_Pointer.Alpha = Maths.MoveTowards(m_Pointer.Alpha, IsOutOfSight() ? 1 : 0, Time.RealStep / FADE_SECONDS);
         m_Pointer.Object.Active = m_Pointer.Alpha > 0;
-        Rect star = ((RectTransform)m_Star.Transform).ScreenRect.Grow(GAP);
-        if (BarStack.IsTaken(star) || BarObstacles.IsOnFace(star))
-            m_NextStar = Time.Now + SECONDS_FREE;
-        m_Star.Active = !m_Pointer.Object.Active && Time.Now >= m_NextStar && m_Headquarters.GetUI()?.FindSignPlace(camera) == null;
-        if (!m_Pointer.Object.Active)
-        {
+        m_Star.Active = !m_Pointer.Object.Active && HasRoomForStar() && m_Headquarters.GetUI()?.FindSignPlace(camera) == null;
+        if (m_Pointer.Object.Active)
+            Point(camera, view.FreeView);
+        else
             Transform.LocalRotation = Quaternion.Identity;
-            return;
-        }
+    }
 
+    private bool IsOutOfSight()
+    {
+        Vector3 place = m_Headquarters.GetPosition(), roof = place + Vector3.UnitY * m_Headquarters.GetExtents().Y;
+        return BattleTimer.IsBattleStarted() && !TopDownCameraManager.IsInFreeView(place) && !TopDownCameraManager.IsInFreeView(roof);
+    }
+
+    private bool HasRoomForStar()
+    {
+        Rect star = ((RectTransform)m_Star.Transform).ScreenRect;
+        if (BarStack.IsTaken(star.Grow(GAP)) || BarObstacles.IsOnFace(star))
+            m_NextStar = Time.Now + SECONDS_FREE;
+        return Time.Now >= m_NextStar;
+    }
+
+    private void Point(Camera camera, Rect freeView)
+    {
         m_Health.Amount = m_Headquarters.GetHealth().GetPercentage();
-        Vector3 seen = camera.ToScreen(place);
+        Vector3 seen = camera.ToScreen(m_Headquarters.GetPosition());
         var goal = new Vector2(seen.X, seen.Y);
-        ViewPointer.Point((RectTransform)Transform, m_Plate, ViewPointer.FindEdge(goal, view.FreeView), goal);
+        ViewPointer.Point((RectTransform)Transform, m_Plate, ViewPointer.FindEdge(goal, freeView), goal);
     }
 }

@@ -6,11 +6,17 @@ public sealed partial class WorldUINotificationManager
     private const string OUTLINED_ICON = "Icon_ActionPoints";
     private const int PAYMENT_ICONS = 7;
 
+    /// <summary>Half the height of the figures of a share of the base. In canvas units.</summary>
+    private const float HALF_LINE = 15;
+
     /// <summary>Icons set out to the right of their place, where they leave the amount that rises there readable. In canvas units.</summary>
     private static readonly Vector2 s_BesideAmount = new(90, 0);
 
     /// <summary>Loot sets out above the roof of its store, clear of those who fight before it.</summary>
     private static readonly Vector2 s_AboveRoof = new(0, 110);
+
+    /// <summary>What a share of the base covers while it rises, in canvas units.</summary>
+    private static readonly Vector2 s_RoomOfShare = new(70, 76);
 
     /// <summary>Shows an amount that rises from a world position, with an icon unless that flies by itself.</summary>
     public void SpawnFloatingText(long amount, Sprite? iconSprite, Transform worldParent)
@@ -28,8 +34,23 @@ public sealed partial class WorldUINotificationManager
     /// <summary>Shows the new level of a building, rising from a world position.</summary>
     public void SpawnLevel(string level, Vector3 place) => Start(MakeText(FloatingLevelSource!, level, null, place));
 
-    /// <summary>Shows how much of a base a building was that has just been destroyed.</summary>
-    public void SpawnShare(int percents, Vector3 place) => Start(MakeText(FloatingShareSource!, $"+{percents}%", null, place));
+    /// <summary>Shows how much of a base a building was that has just been destroyed, if there is a place for it between those who fight.</summary>
+    public void SpawnShare(int percents, Vector3 place)
+    {
+        UITranslateToAnimationHandler share = MakeText(FloatingShareSource!, $"+{percents}%", null, place);
+        RectTransform text = share.Object.GetBelow<Text>(inactive: true)!.Rect;
+        float scale = text.Canvas?.ScaleFactor ?? 1;
+        Vector2 ruin = share.GetAnimateFrom()!.Object.Get<UIWorldAnchor>()!.ScreenPosition;
+        Vector2 room = s_RoomOfShare * scale, low = ruin + text.AnchoredPosition * scale;
+        if (BarObstacles.GetWayOffFaces(new Rect(low.X - room.X / 2, low.Y - HALF_LINE * scale, room.X, room.Y), null, room) is not { } way)
+        {
+            World.Destroy(share.Object);
+            return;
+        }
+
+        text.AnchoredPosition += way / scale;
+        Start(share);
+    }
 
     /// <param name="exit">Where the icons set out to pass below the middle of the page; null for the place that lights up, and the short way.</param>
     public void SpawnCurrencyExplosion(

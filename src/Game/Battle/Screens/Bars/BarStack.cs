@@ -76,17 +76,11 @@ internal static class BarStack
         return place.Position - start.Position;
     }
 
-    /// <summary>All bars of others also give way to this sign above a calling squad's bar. Call it once a frame.</summary>
+    /// <summary>All bars of others also give way to this sign beside a calling squad's bar. Call it once a frame.</summary>
     public static void AddSign(Rect sign, Unit? owner) => s_Bars.Add((sign, owner, BarRank.Calling));
 
-    /// <summary>Whether a squad there calls for help. Other warnings give way to it.</summary>
-    public static bool HasCall(Rect place) => HasBar(place, BarRank.Calling);
-
     /// <summary>Whether any bar except those of walls is there.</summary>
-    public static bool IsTaken(Rect place) => HasBar(place, BarRank.Usual);
-
-    private static bool HasBar(Rect place, BarRank least) =>
-        s_Frame >= Time.FrameCount - 1 && (IsNear(s_Bars, place, least) || IsNear(s_Before, place, least));
+    public static bool IsTaken(Rect place) => s_Frame >= Time.FrameCount - 1 && (IsNear(s_Bars, place) || IsNear(s_Before, place));
 
     private static Rect? FindPlace(Rect start, Unit? owner, BarRank rank, Vector2 most)
     {
@@ -150,11 +144,11 @@ internal static class BarStack
         return count >= MOST_USUAL;
     }
 
-    private static bool IsNear(List<(Rect Place, Unit? Owner, BarRank Rank)> bars, Rect surroundings, BarRank least = BarRank.Usual)
+    private static bool IsNear(List<(Rect Place, Unit? Owner, BarRank Rank)> bars, Rect surroundings)
     {
         foreach ((Rect place, _, BarRank rank) in bars)
         {
-            if (rank >= least && place.Overlaps(surroundings))
+            if (rank >= BarRank.Usual && place.Overlaps(surroundings))
                 return true;
         }
 

@@ -46,6 +46,9 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Below this fraction of its health, a squad of the player is in danger.</summary>
     public const float ALARMING = 1 / 3f;
 
+    /// <summary>The colour of a squad in danger also glows faintly where its health is missing: opacities between two glows, and in them.</summary>
+    private const float FAINTEST_GLOW = .2f, GLOW = .5f;
+
     /// <summary>Seconds for which the bar of a unit that has just become so weak also throbs, and how much larger it gets each time.</summary>
     private const float CALL_SECONDS = 3 * EndangeredSquad.GLOW_SECONDS, CALL_GROWTH = .15f;
 
@@ -65,6 +68,9 @@ public sealed class HealthBar2 : Behaviour
     private Unit? m_Unit;
     private bool m_IsSmall, m_IsLarge, m_IsEnemy;
     private SquadDanger m_Danger;
+
+    /// <summary>The bar of the squad on its card has the same.</summary>
+    private Color m_DangerColor;
     private bool m_HasArmor, m_HasLevel;
     private float m_ArmorScalerValue;
     private float m_Size = 1;
@@ -96,13 +102,11 @@ public sealed class HealthBar2 : Behaviour
     [Authored] private Color m_EnemyPlate = Color.White;
     [Authored] private Color m_AllyPlate = Color.White;
 
-    /// <summary>
-    /// The rim and the rest of the health of an own unit that will soon be beaten glow between this colour and white: the rest alone would hardly be
-    /// seen, and red would seem to be that of the other side.
-    /// </summary>
-    [Authored] private Color m_AlarmGlow = Color.White;
+    /// <summary>The missing health of a squad in danger: what is left would hardly be seen.</summary>
+    [Authored] private Image m_Missing = null!;
 
-    [Authored] private DangerSign m_Sign = null!;
+    /// <summary>At the end of the bar of the squad that calls for help.</summary>
+    [Authored] private RectTransform m_Sign = null!;
 
     /// <summary>Of the bars of walls, which full ones would hide.</summary>
     [Authored] private Vector2 m_SmallSize = new(34, 11);
@@ -138,7 +142,8 @@ public sealed class HealthBar2 : Behaviour
     {
         get
         {
-            var place = new Vector2((1 - Rect.Pivot.X) * Rect.Size.X * m_Size + SIGN_GAP + m_Sign.WidthAside, POINT_HEIGHT + Rect.Size.Y / 2);
+            float taken = m_Danger == SquadDanger.Calling ? m_Sign.Size.X : 0;
+            var place = new Vector2((1 - Rect.Pivot.X) * Rect.Size.X * m_Size + SIGN_GAP + taken, POINT_HEIGHT + Rect.Size.Y / 2);
             return (m_Shift + place) * (Rect.Canvas?.ScaleFactor ?? 1);
         }
     }
@@ -150,7 +155,6 @@ public sealed class HealthBar2 : Behaviour
     public void Setup(Unit unit, int? level)
     {
         m_Unit = unit;
-        m_Sign.SetUp();
         SetPercents(1, 0);
         m_HasLevel = level != null && unit.GetTunableHandle().Instances <= 1;
         if (!m_HasLevel)
@@ -199,17 +203,28 @@ public sealed class HealthBar2 : Behaviour
         m_ArmorMask?.Amount = hasArmor ? health + armor : 0;
     }
 
-    public void SetDanger(SquadDanger danger)
+    /// <summary>Takes over from the bar of another member of the squad, which has shown what was lost.</summary>
+    public void Continue(float health, float armor)
+    {
+        SetPercents(health, armor);
+        m_Loss.Forget();
+    }
+
+    /// <param name="danger">Of the squad that the bar stands for.</param>
+    /// <param name="color">Of the squad's health on its card. Only danger shows it, as the bar tells above all whose it is.</param>
+    public void SetDanger(SquadDanger danger, Color color)
     {
         if (m_IsEnemy)
             danger = SquadDanger.None;
+        m_DangerColor = color;
         if (danger == m_Danger)
             return;
         if (danger > m_Danger && Transform.Parent is { } layer)
             Transform.SiblingIndex = layer.ChildCount - 1;
         m_Danger = danger;
         m_Call = danger == SquadDanger.Calling ? CALL_SECONDS : 0;
-        m_Sign.Show(danger);
+        m_Sign.Object.Active = danger == SquadDanger.Calling;
+        m_Missing.Object.Active = danger != SquadDanger.None;
         UpdateHealthColor(m_IsEnemy);
     }
 
@@ -217,7 +232,7 @@ public sealed class HealthBar2 : Behaviour
     {
         m_IsEnemy = isEnemy;
         if (isEnemy)
-            SetDanger(SquadDanger.None);
+            SetDanger(SquadDanger.None, default);
         m_FlashHandler?.SetAnimation(isEnemy ? m_EnemyFlash : m_HealthFlash);
         BraskColorManager palette = BraskColorManager.Get()!;
         m_HealthBar.Color = palette.GetColor(isEnemy ? BraskColors.EnemyHealthBar : BraskColors.AllyHealthBar);
@@ -230,13 +245,14 @@ public sealed class HealthBar2 : Behaviour
     protected override void AfterFrame()
     {
         if (m_Danger != SquadDanger.None)
-            m_HealthBar.Color = m_Plate.Color = m_Point.Color = Color.Lerp(m_AlarmGlow, Color.White, EndangeredSquad.Glow);
+            (m_HealthBar.Color, m_Missing.Color) = (m_DangerColor, m_DangerColor.WithAlpha(Maths.Lerp(FAINTEST_GLOW, GLOW, EndangeredSquad.Glow)));
         UpdateSize();
         BarCover.Update();
         KeepApart();
         KeepClear();
-        if (m_Danger != SquadDanger.None && m_Sign.Place() is var sign && m_Danger == SquadDanger.Calling && IsShown)
-            BarStack.AddSign(sign, m_Unit);
+        m_Sign.LocalScale = EndangeredSquad.SignScale;
+        if (m_Danger == SquadDanger.Calling && IsShown)
+            BarStack.AddSign(m_Sign.ScreenRect, m_Unit);
     }
 
     private void UpdateSize()

@@ -25,14 +25,17 @@ public sealed class LostHealth : Behaviour
         Place(m_Fresh);
     }
 
-    /// <summary>What was lost while nobody saw the bar is no news when it comes back.</summary>
-    protected override void WhenDisabled()
+    /// <summary>What has been lost until now isn't shown any more.</summary>
+    public void Forget()
     {
         m_Before = m_Left;
         m_Fallen = 1;
         m_Chunk.Object.Active = false;
         Place(m_Fresh);
     }
+
+    /// <summary>What was lost while nobody saw the bar is no news when it comes back.</summary>
+    protected override void WhenDisabled() => Forget();
 
     protected override void EachFrame()
     {

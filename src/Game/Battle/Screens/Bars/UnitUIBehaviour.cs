@@ -241,14 +241,15 @@ public sealed class UnitUIBehaviour : Behaviour
     private void ShowWhileNew(HealthBar2 bar, bool isBearer)
     {
         bool isCharging = m_SkillBar?.Object.Active == true, isThreat = ThreatMark.IsOn(m_Unit!);
-        SquadDanger danger = EndangeredSquad.GetDanger(m_Unit!);
+        UnitSpawningPanel? weak = EndangeredSquad.FindWeak(m_Unit!);
+        SquadDanger danger = weak == null ? SquadDanger.None : EndangeredSquad.Is(weak) ? SquadDanger.Calling : SquadDanger.Lasting;
         bar.Alpha = !isBearer || Time.Now < m_Landed ? 0
             : isCharging || IsEmbattled(isHeadquarters: true) ? 1
             : m_Health + m_Armor > GetLeastHurt() ? 0
             : !m_HasSmallBar && IsEmbattled(isHeadquarters: false) ? 1
             : danger != SquadDanger.None || isThreat || IsOwnSoldier() ? 1
             : MathF.Max(1 + (float)(m_LastChange + (IsGun() ? m_GunSeconds : m_ShownSeconds) - Time.Now) / FADE_SECONDS, 0);
-        bar.SetDanger(danger);
+        bar.SetDanger(danger, weak?.HealthColor ?? default);
         if (!m_HasSmallBar)
             bar.Rank = danger == SquadDanger.Calling ? BarRank.Calling : danger == SquadDanger.Lasting ? BarRank.Endangered
                 : isThreat || IsOwnInDanger() || TargetMark.IsOn(m_Unit!) ? BarRank.Leading : BarRank.Usual;
@@ -324,6 +325,8 @@ public sealed class UnitUIBehaviour : Behaviour
         layer.Add(m_UI.Transform);
         m_HealthBar = m_UI.GetBelow<HealthBar2>(inactive: true);
         m_HealthBar?.Setup(m_Unit, GetShownLevel(m_Unit));
+        if (SquadHealth.Find(m_Unit) is { } squad)
+            m_HealthBar?.Continue(squad.Health, squad.Armor);
         if (m_HasSmallBar)
             m_HealthBar?.Shrink();
         if (IsHeadquarters())

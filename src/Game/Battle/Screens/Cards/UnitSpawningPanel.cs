@@ -15,6 +15,8 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>Below this share of its health, a squad isn't well any more.</summary>
     private const float HURT = .65f;
 
+    private const float STRUCK_SECONDS = 4;
+
     /// <summary>Opacities of the missing health. In danger, what is left would hardly be seen.</summary>
     private const float USUAL_LOSS = .12f, ALARMING_LOSS = .3f;
 
@@ -36,6 +38,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     private float m_SquadMaxHealth;
 
     private float m_SquadHealth;
+    private double m_LastLoss = double.MinValue;
 
     private float m_MarkRest;
 
@@ -84,6 +87,12 @@ public sealed partial class UnitSpawningPanel : APBasePanel
 
     /// <summary>Little of it is left.</summary>
     public bool IsInDanger => IsSpawned() && HealthShare < HealthBar2.ALARMING;
+
+    /// <summary>It has lost health lately. Even slow guns strike again within that time.</summary>
+    public bool IsBeingStruck => IsSpawned() && Time.Now < m_LastLoss + STRUCK_SECONDS;
+
+    /// <summary>Of the bar on the card.</summary>
+    public Color HealthColor => m_HealthBar.Color;
 
     /// <summary>The share of its health below which the squad calls for help next.</summary>
     internal float NextCall { get; set; }
@@ -213,6 +222,8 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     {
         float before = m_SquadHealth;
         m_SquadHealth = GetSquadHealth();
+        if (m_SquadHealth < before)
+            m_LastLoss = Time.Now;
         if (m_SquadHealth < before && IsUnitAlive()
             && !m_HealthBarUnits.Exists(static unit => IsAlive(unit) && TopDownCameraManager.IsInFreeView(unit.GetPosition())))
             m_HitBip.BipEvent();
