@@ -21,6 +21,9 @@ public sealed class ParticleRenderer : DynamicRenderer
     /// <summary>Of puffs with less opacity, the shader leaves nothing.</summary>
     private const float LEAST = .06f;
 
+    /// <summary>In radians: how far those that show their face turn and tilt it away.</summary>
+    private const float SWING = .8f, TILT = .3f;
+
     /// <summary>How much of the size of a chip is lost in front of a figure.</summary>
     private const float SHRUNK = .65f;
 
@@ -48,6 +51,10 @@ public sealed class ParticleRenderer : DynamicRenderer
     /// <summary>For mesh particles: they turn about the vertical only.</summary>
     [Authored]
     public bool Upright { get; set; }
+
+    /// <summary>For mesh particles: their upper side faces the camera, and only swings as they turn, so that one sees what they are.</summary>
+    [Authored]
+    public bool Frontal { get; set; }
 
     /// <summary>
     /// For stretched particles: their length in seconds of travel. In metres, for rings and borders: their width; for signs: their size; for fences:
@@ -104,6 +111,16 @@ public sealed class ParticleRenderer : DynamicRenderer
         base.WhenDisabled();
         m_Pooled?.Free();
         m_Pooled = null;
+    }
+
+    internal override void AddFrames(in View view, List<(Vector2 Min, Vector2 Max)> frames)
+    {
+        ParticleSystem system = System!;
+        foreach (ref readonly Particle particle in system.Particles)
+        {
+            Vector3 place = PlaceOf(in particle), half = new(SizeOf(in particle, system));
+            frames.Add(view.Frame(new Bounds(place - half, place + half), Matrix4x4.Identity));
+        }
     }
 
     internal override void Collect(DrawList list)
@@ -290,6 +307,7 @@ public sealed class ParticleRenderer : DynamicRenderer
         m_Pooled ??= new PooledMesh(m_Copies, Math.Max(system.Main.MaxParticles, 2), tinted: true);
         if (ActiveMaterials[0].IsTransparent)
             SortBackToFront(list.View, system.Particles);
+        Matrix4x4 front = FrontOf(list.View);
         int copy = 0;
         foreach (ref readonly Particle particle in system.Particles)
         {
@@ -299,13 +317,21 @@ public sealed class ParticleRenderer : DynamicRenderer
             if (MakesWay && size < LARGE)
                 size *= 1 - SHRUNK * FigureSpace.At(place);
             Matrix4x4 matrix = Matrix4x4.CreateScale(size)
-                * (Upright ? Matrix4x4.CreateRotationY(own + turn) : Matrix4x4.CreateFromYawPitchRoll(own, turn, particle.Chance * 31));
+                * (Frontal ? Matrix4x4.CreateFromYawPitchRoll(TILT * MathF.Sin(own), 0, SWING * MathF.Sin(own + turn)) * front
+                    : Upright ? Matrix4x4.CreateRotationY(own + turn) : Matrix4x4.CreateFromYawPitchRoll(own, turn, particle.Chance * 31));
             matrix.Translation = place;
             m_Pooled.Place(copy, matrix);
             m_Pooled.Tint(copy++, ColorOf(in particle, system));
         }
 
         list.Add(this, ActiveMaterials[0], m_Pooled, 0, copy * mesh.Triangles().Length);
+    }
+
+    /// <summary>Returns the rotation that turns the upper side of a model to the viewer.</summary>
+    private static Matrix4x4 FrontOf(in View view)
+    {
+        Vector3 back = -view.Forward, right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, view.Forward)), up = Vector3.Cross(view.Forward, right);
+        return new Matrix4x4(right.X, right.Y, right.Z, 0, back.X, back.Y, back.Z, 0, up.X, up.Y, up.Z, 0, 0, 0, 0, 1);
     }
 
     private void SortBackToFront(in View view, Span<Particle> particles)
