@@ -206,7 +206,7 @@ public sealed class ParticleSystem : Behaviour
             Floor = Main.InWorld ? Transform.Position.Y : 0,
             Velocity = way * Main.Speed.At(share, m_Random.Float(0, 1)) * (Main.InWorld ? scale : 1),
             Lifetime = MathF.Max(Main.Lifetime.At(share, m_Random.Float(0, 1)), .01f),
-            Size = Main.Size.At(share, m_Random.Float(0, 1)) * scale,
+            Size = Main.Size.At(share, m_Random.Float(0, 1)) * (Main.KeepsSize ? 1 : scale),
             Rotation = Main.Rotation.At(share, m_Random.Float(0, 1)),
             Spin = Life.Spin.At(0, m_Random.Float(0, 1)),
             Color = Color.Lerp(Main.Color, Main.OtherColor, chance),

@@ -10,25 +10,28 @@ internal sealed class SpellMatter : IModelSource
 
     public IEnumerable<ModelRecipe> Models =>
     [
-        Matter("Star", Hex(0xFFC42E), Star),
+        Matter("Star", Hex(0xF8A818), Star),
         Matter("Note", Hex(0xFFFFFF), Note),
-        Matter("Bolt", Hex(0xFFE23C), Bolt),
+        Matter("Bolt", Hex(0xF8C81C), Bolt),
         Matter("Pennant", Orange, Pennant),
         new("FX_Bowl", Bowl),
     ];
 
-    private static ModelRecipe Matter(string name, Vector3 color, Action<MeshBuilder, Vector3> build) => new("FX_" + name, m =>
-    {
-        using (m.Glowing(.3f))
-            build(m, color);
-    });
+    private static ModelRecipe Matter(string name, Vector3 color, Action<MeshBuilder, Vector3> build) => new("FX_" + name, m => build(m, color));
 
+    /// <summary>Its middle is raised on both sides, so that each arm has a bright and a dark half.</summary>
     private static void Star(MeshBuilder m, Vector3 color)
     {
-        for (int i = 0; i < 5; i++)
-            Slab(m, color, Vector2.Zero, Point(i * 72 + 126, .27f), Point(i * 72 + 90, .56f), Point(i * 72 + 54, .27f));
+        foreach (int side in BothSides)
+        {
+            for (int i = 0; i < 10; i++)
+            {
+                Vector3 from = Point(i), to = Point(i + 1), middle = V(0, side * .22f, 0);
+                m.Triangle(middle, side > 0 ? to : from, side > 0 ? from : to, color * (i % 2 == 0 ? 1.06f : .72f));
+            }
+        }
 
-        static Vector2 Point(float degrees, float distance) => V(Cos(degrees), Sin(degrees)) * distance;
+        static Vector3 Point(int corner) => V(Cos(90 + corner * 36), 0, Sin(90 + corner * 36)) * (corner % 2 == 0 ? .58f : .28f);
     }
 
     private static void Note(MeshBuilder m, Vector3 color)
