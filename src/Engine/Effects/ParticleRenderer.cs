@@ -8,10 +8,6 @@ public sealed class ParticleRenderer : DynamicRenderer
     private const float REACH = 4;
     private const int RING_SEGMENTS = 40, LEAST_ORNAMENTS = 14, MOST_ORNAMENTS = 96;
 
-    /// <summary>How many signs lie in a circle, and how many times half their width lies from one to the next.</summary>
-    private const int LEAST_SIGNS = 3, MOST_SIGNS = 12;
-    private const float SIGN_SPACING = 5;
-
     /// <summary>The share of its size by which a quad must be nearer to the camera than its place, for the ground not to cut it.</summary>
     private const float CLEAR_OF_GROUND = .42f;
 
@@ -57,8 +53,7 @@ public sealed class ParticleRenderer : DynamicRenderer
     public bool Frontal { get; set; }
 
     /// <summary>
-    /// For stretched particles: their length in seconds of travel. In metres, for rings and borders: their width; for signs: their size; for fences:
-    /// their height.
+    /// For stretched particles: their length in seconds of travel. In metres, for rings and borders: their width.
     /// </summary>
     [Authored]
     public float Stretch { get; set; } = .05f;
@@ -144,10 +139,6 @@ public sealed class ParticleRenderer : DynamicRenderer
             right = Vector3.UnitX;
             up = Vector3.UnitZ;
         }
-        else if (Look == ParticleLook.Signs)
-        {
-            up = Vector3.Normalize(view.Forward with { Y = 0 });
-        }
 
         if (Look == ParticleLook.Column)
         {
@@ -194,17 +185,10 @@ public sealed class ParticleRenderer : DynamicRenderer
                 continue;
             }
 
-            if (Look == ParticleLook.Signs)
-            {
-                AddSigns(place, size / 2, right * width / 2, up * width / 2, particle.Rotation, color, stamp);
-                continue;
-            }
-
-            if (Look is ParticleLook.Border or ParticleLook.Fence)
+            if (Look == ParticleLook.Border)
             {
                 int ornaments = Math.Clamp((int)MathF.Round(MathF.PI * (size / width - 1)), LEAST_ORNAMENTS, MOST_ORNAMENTS);
-                float height = Look == ParticleLook.Fence ? width * MathF.Sin(MathF.PI * MathF.Sqrt(particle.Share)) : 0;
-                AddRing(place, size / 2, Look == ParticleLook.Fence ? 0 : width, color, stamp, ornaments, height);
+                AddRing(place, size / 2, width, color, stamp, ornaments);
                 continue;
             }
 
@@ -234,26 +218,16 @@ public sealed class ParticleRenderer : DynamicRenderer
     /// <summary>Returns the size of what a cloud tears into, in metres.</summary>
     private static float GrainOf(ParticleSystem system, float scale) => system.Main.Size.At(0, .5f) * scale;
 
-    private static void AddRing(Vector3 middle, float radius, float width, Color color, in EffectStamp stamp, int segments, float height = 0)
+    private static void AddRing(Vector3 middle, float radius, float width, Color color, in EffectStamp stamp, int segments)
     {
         float inner = MathF.Max(radius - width, 0);
-        Vector3 from = Vector3.UnitX, top = middle + Vector3.UnitY * height;
+        Vector3 from = Vector3.UnitX;
         for (int i = 1; i <= segments; i++)
         {
             (float sine, float cosine) = MathF.SinCos(i * MathF.Tau / segments);
             var to = new Vector3(cosine, 0, sine);
-            Quads.Add(middle + from * inner, top + from * radius, top + to * radius, middle + to * inner, color, color, stamp);
+            Quads.Add(middle + from * inner, middle + from * radius, middle + to * radius, middle + to * inner, color, color, stamp);
             from = to;
-        }
-    }
-
-    private static void AddSigns(Vector3 middle, float radius, Vector3 right, Vector3 up, float rotation, Color color, in EffectStamp stamp)
-    {
-        int signs = Math.Clamp((int)(MathF.Tau * radius / (right.Length() * SIGN_SPACING)), LEAST_SIGNS, MOST_SIGNS);
-        for (int i = 0; i < signs; i++)
-        {
-            (float sine, float cosine) = MathF.SinCos(float.DegreesToRadians(rotation) + i * MathF.Tau / signs);
-            Quads.Add(middle + new Vector3(cosine, 0, sine) * radius, right, up, color, stamp);
         }
     }
 

@@ -14,6 +14,7 @@ internal sealed class SpellMatter : IModelSource
         Matter("Note", Hex(0xFFFFFF), Note),
         Matter("Bolt", Hex(0xF8C81C), Bolt),
         Matter("Pennant", Orange, Pennant),
+        Matter("Fish", Hex(0x2F9CE8), Fish),
         new("FX_Bowl", Bowl),
     ];
 
@@ -54,9 +55,18 @@ internal sealed class SpellMatter : IModelSource
         Slab(m, color, V(-.38f, -.14f), V(.56f, .2f), V(-.38f, .54f));
     }
 
+    private static void Fish(MeshBuilder m, Vector3 color)
+    {
+        Slab(m, color, V(-.3f, 0), V(-.05f, .24f), V(.3f, .2f), V(.52f, 0), V(.3f, -.2f), V(-.05f, -.24f));
+        Slab(m, Orange, V(-.22f, 0), V(-.58f, .28f), V(-.58f, -.28f));
+        m.Drum(.3f, -THICK * 1.3f, .05f, .07f, THICK * 2.6f, White, 5, 0, closed: true);
+    }
+
+    /// <summary>Tilted, as it is seen from above.</summary>
     private static void Bowl(MeshBuilder m)
     {
-        m.Lathe([(0, -.24f), (.2f, -.24f), (.5f, .16f), (.42f, .16f), (.4f, .08f), (0, .08f)], 9, Teal, LightTeal, White, White, Orange);
+        using (m.At(TurnX(45)))
+            m.Lathe([(0, -.24f), (.2f, -.24f), (.5f, .16f), (.42f, .16f), (.4f, .08f), (0, .08f)], 9, Teal, LightTeal, White, White, Orange);
     }
 
     private static void Slab(MeshBuilder m, Vector3 color, params Vector2[] outline) => m.Prism(outline, -THICK, THICK, 0, color, closed: true);
