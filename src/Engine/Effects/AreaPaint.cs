@@ -1,13 +1,13 @@
 namespace Ironvale.Engine;
 
-/// <summary>Draws the borders, signs and fillings of areas on the ground into a texture of their own.</summary>
+/// <summary>Draws the borders and fillings of areas on the ground into a texture of their own.</summary>
 internal static class AreaPaint
 {
-    private const int WIDTH = 512, BORDER = 64, FILLING = 128, ROWS = 5, HEIGHT = ROWS * BORDER + 3 * FILLING;
+    private const int WIDTH = 512, BORDER = 64, FILLING = 128, HEIGHT = BORDER + 2 * FILLING;
 
     private static StampSheet? s_Sheet;
 
-    public static bool Has(EffectStyle style) => style is >= EffectStyle.BorderBroth and <= EffectStyle.FillingFrame;
+    public static bool Has(EffectStyle style) => style is >= EffectStyle.BorderBand and <= EffectStyle.FillingFrame;
 
     /// <summary>Draws the texture, which would take too long during a battle.</summary>
     public static void Prepare() => s_Sheet ??= Create();
@@ -16,13 +16,13 @@ internal static class AreaPaint
 
     public static void Reset() => s_Sheet = null;
 
-    /// <summary>The square of a style in the texture, in pixels: rows of borders and signs, and then the larger fillings.</summary>
+    /// <summary>The square of a style in the texture, in pixels: a row of borders, and then the larger fillings.</summary>
     private static (int X, int Y, int Size) PlaceOf(EffectStyle style)
     {
-        int index = style - EffectStyle.BorderBroth, filling = style - EffectStyle.FillingSwirl;
+        int border = style - EffectStyle.BorderBand, filling = style - EffectStyle.FillingSwirl;
         return filling < 0
-            ? (index * BORDER % WIDTH, index * BORDER / WIDTH * BORDER, BORDER)
-            : (filling * FILLING % WIDTH, ROWS * BORDER + filling * FILLING / WIDTH * FILLING, FILLING);
+            ? (border * BORDER, 0, BORDER)
+            : (filling * FILLING % WIDTH, BORDER + filling * FILLING / WIDTH * FILLING, FILLING);
     }
 
     private static StampSheet Create()
@@ -34,10 +34,6 @@ internal static class AreaPaint
         return sheet;
     }
 
-    private static Color Paint(EffectStyle style, Vector2 point) => style switch
-    {
-        < EffectStyle.SignCross => BorderShapes.Paint(style, point),
-        < EffectStyle.FillingSwirl => SignShapes.Paint(style, point),
-        _ => FillingShapes.Paint(style, point),
-    };
+    private static Color Paint(EffectStyle style, Vector2 point) =>
+        style < EffectStyle.FillingSwirl ? BorderShapes.Paint(style, point) : FillingShapes.Paint(style, point);
 }

@@ -100,148 +100,19 @@ public enum EffectStyle
     Mushroom,
 
     /// <summary>
-    /// Soup that slops over. It is the first of the borders, whose copies stand side by side around an area (<see cref="ParticleLook.Border"/>).
-    /// Borders and fillings follow each other up to the end, in this order.
+    /// An unbroken band with dark edges, around what will be struck. It is the first of the borders (<see cref="ParticleLook.Border"/>), which fillings
+    /// follow up to the end, in this order.
     /// </summary>
-    BorderBroth,
-
-    /// <summary>Fog.</summary>
-    BorderClouds,
-
-    /// <summary>Notes of music.</summary>
-    BorderNotes,
-
-    /// <summary>Dashes of light.</summary>
-    BorderBeams,
-
-    /// <summary>The stripes of an envelope.</summary>
-    BorderAirMail,
-
-    /// <summary>A twisted rope.</summary>
-    BorderRope,
-
-    /// <summary>Little flags on a string.</summary>
-    BorderPennants,
-
-    /// <summary>Arcs that run outwards, from a loudspeaker.</summary>
-    BorderSound,
-
-    /// <summary>The firm's chevrons, in red ink.</summary>
-    BorderChevrons,
-
-    /// <summary>Gold coins.</summary>
-    BorderCoins,
-
-    /// <summary>Stars of a poor rating.</summary>
-    BorderStars,
-
-    /// <summary>A spark that jumps.</summary>
-    BorderZigzag,
-
-    /// <summary>Index cards.</summary>
-    BorderTabs,
-
-    /// <summary>The scale of an optical instrument.</summary>
-    BorderTicks,
-
-    /// <summary>The ring that a cup leaves.</summary>
-    BorderCoffee,
-
-    /// <summary>A riveted plate.</summary>
-    BorderRivets,
-
-    /// <summary>Forms that lie on each other.</summary>
-    BorderSheets,
-
-    /// <summary>Waves with foam.</summary>
-    BorderSurf,
-
-    /// <summary>The lights around a stage.</summary>
-    BorderBulbs,
-
-    /// <summary>The marks of a clock.</summary>
-    BorderHours,
-
-    /// <summary>The wire of a telephone.</summary>
-    BorderCord,
-
-    /// <summary>The torn edge of a receipt.</summary>
-    BorderReceipt,
-
-    /// <summary>A chain of steel.</summary>
-    BorderChain,
-
-    /// <summary>Nailed boards.</summary>
-    BorderPlanks,
-
-    /// <summary>An unbroken band with dark edges, around what will be struck.</summary>
     BorderBand,
 
-    /// <summary>A soft glow that fades inwards, around what a spell reaches.</summary>
+    /// <summary>A soft glow that fades inwards, around where somebody lands.</summary>
     BorderHaze,
 
-    /// <summary>The first of the signs within areas. Heals.</summary>
-    SignCross,
-
-    /// <summary>Makes them faster by a song.</summary>
-    SignNote,
-
-    /// <summary>Finds who hides.</summary>
-    SignEye,
-
-    /// <summary>Hides those within.</summary>
-    SignVeil,
-
-    /// <summary>Calls squads or sends them.</summary>
-    SignUp,
-
-    /// <summary>A single star out of five.</summary>
-    SignStar,
-
-    /// <summary>Cuts off the power.</summary>
-    SignBolt,
-
-    /// <summary>Takes money.</summary>
-    SignCoin,
-
-    /// <summary>Something heavy comes down here.</summary>
-    SignBang,
-
-    /// <summary>Something shoots here.</summary>
-    SignAim,
-
-    /// <summary>Buries them in paperwork.</summary>
-    SignForm,
-
-    /// <summary>Slows them down with water.</summary>
-    SignWave,
-
-    /// <summary>Puts them to sleep.</summary>
-    SignSleep,
-
-    /// <summary>The first of the fillings of areas: streaks of wind or fog.</summary>
+    /// <summary>The first of the fillings of areas: streaks of wind.</summary>
     FillingSwirl,
-
-    /// <summary>The same streaks in a haze.</summary>
-    FillingFog,
-
-    /// <summary>Rings on a liquid.</summary>
-    FillingRipples,
-
-    /// <summary>The face of a clock.</summary>
-    FillingDial,
-
-    /// <summary>Jagged lines from the middle to the rim.</summary>
-    FillingCracks,
 
     /// <summary>Slanting stripes: something will come down here.</summary>
     FillingStripes,
-
-    /// <summary>A wash of paint with petals along its rim, in which somebody is helped.</summary>
-    FillingBloom,
-
-    /// <summary>The same with teeth that point inwards, in which somebody is harmed.</summary>
-    FillingFangs,
 
     /// <summary>A ragged splash around the feet of somebody who is harmed.</summary>
     FillingSplash,

@@ -27,7 +27,7 @@ public static class FigureSpace
 
     /// <summary>Updates the map once per frame.</summary>
     /// <param name="view">Of the main camera.</param>
-    /// <param name="figures">Those in view.</param>
+    /// <param name="figures">What is outlined like them in view; particles need no room.</param>
     internal static void Update(in View view, List<Renderer> figures)
     {
         if (view.Forward.Y > STEEP)
@@ -41,7 +41,10 @@ public static class FigureSpace
         foreach (ref float closeness in s_Closeness.AsSpan())
             closeness *= left;
         foreach (Renderer figure in figures)
-            Add(CellOf(figure.Bounds.Center));
+        {
+            if (figure is not ParticleRenderer)
+                Add(CellOf(figure.Bounds.Center));
+        }
     }
 
     /// <summary>Returns 1 in front of or behind a figure, and 0 where nobody is near.</summary>

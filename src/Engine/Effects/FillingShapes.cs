@@ -6,60 +6,11 @@ internal static class FillingShapes
     public static Color Paint(EffectStyle style, Vector2 point) => style switch
     {
         EffectStyle.FillingSwirl => Swirl(point),
-        EffectStyle.FillingRipples => Wash(point, Ripples(point)),
-        EffectStyle.FillingFog => Wash(point, .45f + .55f * Swirl(point).A),
-        EffectStyle.FillingDial => Wash(point, Dial(point)),
-        EffectStyle.FillingCracks => Wash(point, Cracks(point)),
-        EffectStyle.FillingBloom => Bloom(point),
-        EffectStyle.FillingFangs => Fangs(point),
         EffectStyle.FillingSplash => Collar(point.Length() - .6f, SplashAt(point) - point.Length()),
         EffectStyle.FillingPetals => Collar(point.Length() - .6f, PetalsAt(point) - point.Length()),
         EffectStyle.FillingFrame => Frame(point),
         _ => Color.White with { A = Maths.Smooth(1, .97f, point.Length()) * Stripes(point) },
     };
-
-    /// <summary>An uneven inner edge.</summary>
-    private static Color Wash(Vector2 point, float cover)
-    {
-        float angle = MathF.Atan2(point.Y, point.X);
-        return Wash(point, cover, .8f + .025f * MathF.Sin(angle * 5 + 1) + .02f * MathF.Sin(angle * 11));
-    }
-
-    /// <summary>A darker band lies along the rim, so that the place shows on any ground.</summary>
-    /// <param name="point">The point.</param>
-    /// <param name="cover">How much of the ground is covered there.</param>
-    /// <param name="edge">The inner edge of the band.</param>
-    private static Color Wash(Vector2 point, float cover, float edge)
-    {
-        float band = Maths.Smooth(edge - .012f, edge + .012f, point.Length());
-        return Color.Lerp(Color.White, new Color(.66f, .6f, .68f), band) with
-        {
-            A = Maths.Smooth(1, .98f, point.Length()) * float.Lerp(.5f * Maths.Clamp01(cover), .72f, band),
-        };
-    }
-
-    /// <summary>Strokes within a darker rim of teeth.</summary>
-    private static Color Fangs(Vector2 point)
-    {
-        const int TEETH = 24;
-        float turn = MathF.Atan2(point.Y, point.X) / MathF.Tau * TEETH, tooth = 2 * MathF.Abs(Maths.Fraction(turn) - .5f);
-        return Wash(point, Strokes(point), .87f - .2f * tooth);
-    }
-
-    /// <summary>Strokes within a darker rim of petals.</summary>
-    private static Color Bloom(Vector2 point)
-    {
-        const int PETALS = 16;
-        float aside = 2 * Maths.Fraction(MathF.Atan2(point.Y, point.X) / MathF.Tau * PETALS) - 1;
-        return Wash(point, Strokes(point), .66f + .13f * MathF.Sqrt(1 - aside * aside));
-    }
-
-    /// <summary>Broad strokes of a brush, side by side.</summary>
-    private static float Strokes(Vector2 point)
-    {
-        float across = (point.X * .5f + point.Y) * 3.2f + .12f * MathF.Sin(point.X * 5), stroke = across - MathF.Floor(across);
-        return .62f + .16f * Maths.Smooth(.46f, .5f, stroke) * Maths.Smooth(1, .96f, stroke);
-    }
 
     /// <summary>A collar with a dark contour, open in the middle for the ring that tells the side.</summary>
     /// <param name="inner">The distance from its inner edge.</param>
@@ -103,39 +54,9 @@ internal static class FillingShapes
         return color with { A = .9f * Maths.Smooth(0, LINE, inside) };
     }
 
-    /// <summary>Wavering rings, broken here and there.</summary>
-    private static float Ripples(Vector2 point)
-    {
-        float angle = MathF.Atan2(point.Y, point.X), distance = point.Length() + .022f * MathF.Sin(angle * 5) + .014f * MathF.Sin(angle * 9 + 2);
-        float ring = distance * 4.5f, index = MathF.Floor(ring), away = MathF.Abs(ring - index - .5f);
-        float gap = MathF.Sin(angle * 2 + index * 2.3f) + .45f * MathF.Sin(angle * 5 + index);
-        return .56f + .44f * Maths.Smooth(.13f, .07f, away + .12f * Maths.Smooth(.1f, -.5f, gap));
-    }
-
-    /// <summary>The face of a clock, at ten to two.</summary>
-    private static float Dial(Vector2 point)
-    {
-        float hour = MathF.Atan2(point.Y, point.X) / MathF.Tau * 12, aside = MathF.Abs(hour - MathF.Round(hour)) * MathF.Tau / 12 * point.Length();
-        float marks = Maths.Smooth(.045f, .025f, aside) * Maths.Smooth(.66f, .67f, point.Length()) * Maths.Smooth(.82f, .81f, point.Length());
-        return .22f + .7f * MathF.Max(marks, MathF.Max(Hand(new Vector2(-.5f, .3f), .04f), Hand(new Vector2(.3f, .22f), .055f)));
-
-        float Hand(Vector2 end, float width) =>
-            Maths.Smooth(width + .02f, width, Maths.DistanceToLine(point, Vector2.Zero, end));
-    }
-
     private static float Stripes(Vector2 point)
     {
         float stripe = (point.X + point.Y) * 2.4f, away = MathF.Abs(stripe - MathF.Round(stripe));
         return MathF.Max(.5f + .4f * Maths.Smooth(.27f, .23f, away), Maths.Smooth(.88f, .91f, point.Length()));
-    }
-
-    /// <summary>Jagged lines that run from the middle to the rim.</summary>
-    private static float Cracks(Vector2 point)
-    {
-        const int ARMS = 8;
-        float distance = point.Length(), turns = distance * 5, kink = 2 * MathF.Abs(turns - MathF.Floor(turns) - .5f) - .5f;
-        float turn = MathF.Atan2(point.Y, point.X) / MathF.Tau * ARMS + .32f * kink;
-        float aside = MathF.Abs(turn - MathF.Round(turn)) * MathF.Tau / ARMS * distance;
-        return .8f + .2f * Maths.Smooth(.03f, .015f, aside) * Maths.Smooth(.1f, .2f, distance);
     }
 }

@@ -8,6 +8,9 @@ public sealed class ParticleLife
     /// <summary>Multipliers of the start values.</summary>
     public Curve? Size, Speed;
 
+    /// <summary>Degrees per second that they go around the system's z axis.</summary>
+    public Curve? Orbit;
+
     /// <summary>Degrees per second.</summary>
     public ParticleValue Spin = 0;
 }

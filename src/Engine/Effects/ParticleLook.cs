@@ -21,12 +21,6 @@ public enum ParticleLook
     /// <summary>A ring of ornaments on the ground, which keep their size whatever its diameter.</summary>
     Border,
 
-    /// <summary>The same ornaments, but upright; they rise, and sink again as the particle ages.</summary>
-    Fence,
-
-    /// <summary>Signs in a wide circle on the ground, upright for the player. They go around it as the particle turns.</summary>
-    Signs,
-
     /// <summary>An opaque copy of a mesh, in its own colours.</summary>
     Mesh,
 }

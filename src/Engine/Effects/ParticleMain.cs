@@ -42,6 +42,9 @@ public sealed class ParticleMain
     /// <summary>Size and speed follow the scale of the object at the time of emission.</summary>
     public bool Scales;
 
+    /// <summary>Only the speed follows it.</summary>
+    public bool KeepsSize;
+
     public bool PlayWhenEnabled = true;
 
     public int MaxParticles = 200;

@@ -8,10 +8,6 @@ public sealed class ParticleRenderer : DynamicRenderer
     private const float REACH = 4;
     private const int RING_SEGMENTS = 40, LEAST_ORNAMENTS = 14, MOST_ORNAMENTS = 96;
 
-    /// <summary>How many signs lie in a circle, and how many times half their width lies from one to the next.</summary>
-    private const int LEAST_SIGNS = 3, MOST_SIGNS = 12;
-    private const float SIGN_SPACING = 5;
-
     /// <summary>The share of its size by which a quad must be nearer to the camera than its place, for the ground not to cut it.</summary>
     private const float CLEAR_OF_GROUND = .42f;
 
@@ -20,6 +16,9 @@ public sealed class ParticleRenderer : DynamicRenderer
 
     /// <summary>Of puffs with less opacity, the shader leaves nothing.</summary>
     private const float LEAST = .06f;
+
+    /// <summary>In radians: how far those that show their face turn and tilt it away.</summary>
+    private const float SWING = .8f, TILT = .3f;
 
     /// <summary>How much of the size of a chip is lost in front of a figure.</summary>
     private const float SHRUNK = .65f;
@@ -54,9 +53,12 @@ public sealed class ParticleRenderer : DynamicRenderer
     [Authored]
     public bool Upright { get; set; }
 
+    /// <summary>For mesh particles: their upper side faces the camera, and only swings as they turn, so that one sees what they are.</summary>
+    [Authored]
+    public bool Frontal { get; set; }
+
     /// <summary>
-    /// For stretched particles: their length in seconds of travel. In metres, for rings and borders: their width; for signs: their size; for fences:
-    /// their height.
+    /// For stretched particles: their length in seconds of travel. In metres, for rings and borders: their width.
     /// </summary>
     [Authored]
     public float Stretch { get; set; } = .05f;
@@ -111,6 +113,16 @@ public sealed class ParticleRenderer : DynamicRenderer
         m_Pooled = null;
     }
 
+    internal override void AddFrames(in View view, List<(Vector2 Min, Vector2 Max)> frames)
+    {
+        ParticleSystem system = System!;
+        foreach (ref readonly Particle particle in system.Particles)
+        {
+            Vector3 place = PlaceOf(in particle), half = new(SizeOf(in particle, system));
+            frames.Add(view.Frame(new Bounds(place - half, place + half), Matrix4x4.Identity));
+        }
+    }
+
     internal override void Collect(DrawList list)
     {
         if (System is not { Particles.Length: > 0 } system)
@@ -131,10 +143,6 @@ public sealed class ParticleRenderer : DynamicRenderer
         {
             right = Vector3.UnitX;
             up = Vector3.UnitZ;
-        }
-        else if (Look == ParticleLook.Signs)
-        {
-            up = Vector3.Normalize(view.Forward with { Y = 0 });
         }
 
         if (Look == ParticleLook.Column)
@@ -182,17 +190,10 @@ public sealed class ParticleRenderer : DynamicRenderer
                 continue;
             }
 
-            if (Look == ParticleLook.Signs)
-            {
-                AddSigns(place, size / 2, right * width / 2, up * width / 2, particle.Rotation, color, stamp);
-                continue;
-            }
-
-            if (Look is ParticleLook.Border or ParticleLook.Fence)
+            if (Look == ParticleLook.Border)
             {
                 int ornaments = Math.Clamp((int)MathF.Round(MathF.PI * (size / width - 1)), LEAST_ORNAMENTS, MOST_ORNAMENTS);
-                float height = Look == ParticleLook.Fence ? width * MathF.Sin(MathF.PI * MathF.Sqrt(particle.Share)) : 0;
-                AddRing(place, size / 2, Look == ParticleLook.Fence ? 0 : width, color, stamp, ornaments, height);
+                AddRing(place, size / 2, width, color, stamp, ornaments);
                 continue;
             }
 
@@ -222,26 +223,16 @@ public sealed class ParticleRenderer : DynamicRenderer
     /// <summary>Returns the size of what a cloud tears into, in metres.</summary>
     private static float GrainOf(ParticleSystem system, float scale) => system.Main.Size.At(0, .5f) * scale;
 
-    private static void AddRing(Vector3 middle, float radius, float width, Color color, in EffectStamp stamp, int segments, float height = 0)
+    private static void AddRing(Vector3 middle, float radius, float width, Color color, in EffectStamp stamp, int segments)
     {
         float inner = MathF.Max(radius - width, 0);
-        Vector3 from = Vector3.UnitX, top = middle + Vector3.UnitY * height;
+        Vector3 from = Vector3.UnitX;
         for (int i = 1; i <= segments; i++)
         {
             (float sine, float cosine) = MathF.SinCos(i * MathF.Tau / segments);
             var to = new Vector3(cosine, 0, sine);
-            Quads.Add(middle + from * inner, top + from * radius, top + to * radius, middle + to * inner, color, color, stamp);
+            Quads.Add(middle + from * inner, middle + from * radius, middle + to * radius, middle + to * inner, color, color, stamp);
             from = to;
-        }
-    }
-
-    private static void AddSigns(Vector3 middle, float radius, Vector3 right, Vector3 up, float rotation, Color color, in EffectStamp stamp)
-    {
-        int signs = Math.Clamp((int)(MathF.Tau * radius / (right.Length() * SIGN_SPACING)), LEAST_SIGNS, MOST_SIGNS);
-        for (int i = 0; i < signs; i++)
-        {
-            (float sine, float cosine) = MathF.SinCos(float.DegreesToRadians(rotation) + i * MathF.Tau / signs);
-            Quads.Add(middle + new Vector3(cosine, 0, sine) * radius, right, up, color, stamp);
         }
     }
 
@@ -296,6 +287,7 @@ public sealed class ParticleRenderer : DynamicRenderer
         bool isSolid = !ActiveMaterials[0].IsTransparent;
         if (!isSolid)
             SortBackToFront(list.View, system.Particles);
+        Matrix4x4 front = FrontOf(list.View);
         int copy = 0;
         foreach (ref readonly Particle particle in system.Particles)
         {
@@ -304,7 +296,8 @@ public sealed class ParticleRenderer : DynamicRenderer
             float size = SizeOf(in particle, system), covered = MakesWay && size < LARGE ? FigureSpace.At(place) : 0;
             size *= 1 - SHRUNK * covered;
             Matrix4x4 matrix = Matrix4x4.CreateScale(size)
-                * (Upright ? Matrix4x4.CreateRotationY(own + turn) : Matrix4x4.CreateFromYawPitchRoll(own, turn, particle.Chance * 31));
+                * (Frontal ? Matrix4x4.CreateFromYawPitchRoll(TILT * MathF.Sin(own), 0, SWING * MathF.Sin(own + turn)) * front
+                    : Upright ? Matrix4x4.CreateRotationY(own + turn) : Matrix4x4.CreateFromYawPitchRoll(own, turn, particle.Chance * 31));
             matrix.Translation = place;
             m_Pooled.Place(copy, matrix);
             Color color = ColorOf(in particle, system);
@@ -312,6 +305,13 @@ public sealed class ParticleRenderer : DynamicRenderer
         }
 
         list.Add(this, ActiveMaterials[0], m_Pooled, 0, copy * mesh.Triangles().Length);
+    }
+
+    /// <summary>Returns the rotation that turns the upper side of a model to the viewer.</summary>
+    private static Matrix4x4 FrontOf(in View view)
+    {
+        Vector3 back = -view.Forward, right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, view.Forward)), up = Vector3.Cross(view.Forward, right);
+        return new Matrix4x4(right.X, right.Y, right.Z, 0, back.X, back.Y, back.Z, 0, up.X, up.Y, up.Z, 0, 0, 0, 0, 1);
     }
 
     private void SortBackToFront(in View view, Span<Particle> particles)

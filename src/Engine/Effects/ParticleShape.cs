@@ -3,6 +3,9 @@ namespace Ironvale.Engine;
 /// <inheritdoc cref="ParticleShapeKind"/>
 public sealed class ParticleShape
 {
+    /// <summary>In radians. Steps of it spread any number of places over a circle.</summary>
+    private const float GOLDEN_ANGLE = 2.39996f;
+
     public ParticleShapeKind Kind;
 
     /// <summary>The half-angle of a cone, in degrees.</summary>
@@ -11,11 +14,16 @@ public sealed class ParticleShape
     /// <summary>The radius of a cone or sphere, or half the length of an edge.</summary>
     public float Radius = 1;
 
+    /// <summary>Metres along z from the system to the shape. Those that bounce do so at the height of the system.</summary>
+    public float Lift;
+
     /// <summary>The size of a box.</summary>
     public Vector3 Size = Vector3.One;
 
     /// <summary>Picks a random position and unit direction in local space.</summary>
-    public (Vector3 Place, Vector3 Way) Pick(Rng random)
+    /// <param name="random">The source of chance.</param>
+    /// <param name="number">How many were picked before; those on a crown keep away from each other.</param>
+    public (Vector3 Place, Vector3 Way) Pick(Rng random, int number)
     {
         switch (Kind)
         {
@@ -30,12 +38,19 @@ public sealed class ParticleShape
                 return (new Vector3(random.Float(-.5f, .5f), random.Float(-.5f, .5f), random.Float(-.5f, .5f)) * Size, Vector3.UnitZ);
             case ParticleShapeKind.Edge:
                 return (new Vector3(random.Float(-Radius, Radius), 0, 0), Vector3.UnitZ);
-            case ParticleShapeKind.Ring or ParticleShapeKind.Crown:
-                (float sine, float cosine) = MathF.SinCos(random.Float(0, MathF.Tau));
-                var outwards = new Vector3(cosine, sine, 0);
-                return (outwards * Radius, Kind == ParticleShapeKind.Ring ? outwards : Vector3.UnitZ);
+            case ParticleShapeKind.Ring:
+                Vector3 outwards = Outwards(random.Float(0, MathF.Tau));
+                return (outwards * Radius, outwards);
+            case ParticleShapeKind.Crown:
+                return (Outwards(number * GOLDEN_ANGLE) * Radius, Vector3.UnitZ);
             default:
                 return (Vector3.Zero, Vector3.UnitZ);
         }
+    }
+
+    private static Vector3 Outwards(float angle)
+    {
+        (float sine, float cosine) = MathF.SinCos(angle);
+        return new Vector3(cosine, sine, 0);
     }
 }

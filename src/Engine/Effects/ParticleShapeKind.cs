@@ -21,6 +21,6 @@ public enum ParticleShapeKind
     /// <summary>On a circle around z, outwards.</summary>
     Ring,
 
-    /// <summary>On a circle around z, along +z.</summary>
+    /// <summary>Spread over a circle around z, along +z.</summary>
     Crown,
 }

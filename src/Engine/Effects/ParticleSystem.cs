@@ -21,7 +21,7 @@ public sealed class ParticleSystem : Behaviour
     /// <summary>Not the shared generator: how many effects exist must not change the course of a game.</summary>
     private readonly Rng m_Random = new(s_NextSeed++);
     private Particle[] m_Particles = [];
-    private int m_Count;
+    private int m_Count, m_Emitted;
     private float m_Time;
     private float m_Owed;
     private bool m_ByHand;
@@ -191,7 +191,8 @@ public sealed class ParticleSystem : Behaviour
 
     private Particle Make(float share)
     {
-        (Vector3 place, Vector3 way) = Shape.Pick(m_Random);
+        (Vector3 place, Vector3 way) = Shape.Pick(m_Random, m_Emitted++);
+        place += Vector3.UnitZ * Shape.Lift;
         if (Main.InWorld)
         {
             place = Transform.ToWorld(place);
@@ -205,7 +206,7 @@ public sealed class ParticleSystem : Behaviour
             Floor = Main.InWorld ? Transform.Position.Y : 0,
             Velocity = way * Main.Speed.At(share, m_Random.Float(0, 1)) * (Main.InWorld ? scale : 1),
             Lifetime = MathF.Max(Main.Lifetime.At(share, m_Random.Float(0, 1)), .01f),
-            Size = Main.Size.At(share, m_Random.Float(0, 1)) * scale,
+            Size = Main.Size.At(share, m_Random.Float(0, 1)) * (Main.KeepsSize ? 1 : scale),
             Rotation = Main.Rotation.At(share, m_Random.Float(0, 1)),
             Spin = Life.Spin.At(0, m_Random.Float(0, 1)),
             Color = Color.Lerp(Main.Color, Main.OtherColor, chance),
@@ -239,8 +240,18 @@ public sealed class ParticleSystem : Behaviour
         Vector3 speed = particle.Velocity * (Life.Speed?.Evaluate(particle.Share) ?? 1) + particle.Fallen;
         particle.Place += speed * seconds;
         particle.Rotation += particle.Spin * seconds;
+        if (Life.Orbit is { } orbit)
+            Circle(ref particle, orbit.Evaluate(particle.Share) * seconds);
         if (Main.Bounce > 0 && speed.Y < 0 && particle.Place.Y < particle.Floor)
             Land(ref particle, speed.Y, seconds);
+    }
+
+    private void Circle(ref Particle particle, float degrees)
+    {
+        (Vector3 middle, Vector3 axis) = Main.InWorld ? (Transform.Position, Transform.DirectionToWorld(Vector3.UnitZ)) : (Vector3.Zero, Vector3.UnitZ);
+        Quaternion turn = Maths.AngleAxis(degrees, axis);
+        particle.Place = middle + Vector3.Transform(particle.Place - middle, turn);
+        particle.Velocity = Vector3.Transform(particle.Velocity, turn);
     }
 
     /// <summary>A hard landing bounces; afterwards the particle rolls until friction stops it.</summary>

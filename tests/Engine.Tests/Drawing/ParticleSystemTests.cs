@@ -100,6 +100,30 @@ public sealed class ParticleSystemTests : EngineTest
         Assert.Equal(landed.Max.X, system.Object.Get<ParticleRenderer>()!.Bounds.Max.X, .05f);
     }
 
+    /// <summary>The renderer's bounds show where they are: spread over the whole circle, which neither grows nor leaves its place.</summary>
+    [Theory]
+    [InlineData(20)]
+    [InlineData(240)]
+    public void Orbiting_particles_stay_spread_over_their_circle(int framesPerSecond)
+    {
+        ParticleSystem system = Make(loop: false);
+        system.Transform.Position = new Vector3(5, 0, 3);
+        system.Transform.Rotation = Maths.FromEuler(new Vector3(-90, 0, 0));
+        Bounds point = system.Object.Add<ParticleRenderer>().Bounds;
+        system.Main = new ParticleMain { Duration = .1f, Lifetime = 9, Speed = 0 };
+        system.Shape = new ParticleShape { Kind = ParticleShapeKind.Crown, Radius = 4 };
+        system.Life = new ParticleLife { Orbit = Curve.Constant(300) };
+        system.Emission = new ParticleEmission { Bursts = [new ParticleBurst(0, 8)] };
+        for (int i = 0; i < framesPerSecond * 5; i++)
+        {
+            Host.Step(1.0 / framesPerSecond);
+            Bounds seen = system.Object.Get<ParticleRenderer>()!.Bounds;
+            Vector3 low = point.Min - seen.Min, high = seen.Max - point.Max;
+            Assert.All([low.X, low.Z, high.X, high.Z], static reach => Assert.InRange(reach, 2.8f, 4.01f));
+            Assert.Equal(0, high.Y, .01f);
+        }
+    }
+
     /// <summary>Emits ten per second for one second, each living half a second.</summary>
     private static ParticleSystem Make(bool loop)
     {

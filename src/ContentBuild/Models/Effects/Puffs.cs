@@ -32,7 +32,7 @@ internal sealed class Puffs : IModelSource
         new("FX_OfficeRoof", OfficeRoof),
         new("FX_TealFlag", m => Flag(m, Palette.Teal, Palette.Orange)),
         new("FX_CrimsonFlag", m => Flag(m, Palette.Crimson * 1.2f, Palette.Bone)),
-        new("FX_Coin", m => m.Drum(0, -.06f, 0, .42f, .12f, Palette.Gold, 9, .03f, Palette.Brass, closed: true)),
+        new("FX_Coin", Coin),
         new("FX_Ingot", m => m.Box(0, -.16f, 0, 1, .32f, .46f, Hex(0x7FA8CC), .08f, Hex(0xC4E0F4), closed: true)),
         new("FX_CrateCard", CrateCard),
         new("FX_TaxBag", TaxBag),
@@ -40,6 +40,13 @@ internal sealed class Puffs : IModelSource
         new("FX_Form", Form),
         new("FX_String", String),
     ];
+
+    /// <summary>With a raised middle, so that it isn't taken for a dot.</summary>
+    private static void Coin(MeshBuilder m)
+    {
+        m.Drum(0, -.06f, 0, .42f, .12f, Hex(0xF0A018), 9, .03f, Hex(0xF0A018), closed: true);
+        m.Drum(0, -.09f, 0, .25f, .18f, Hex(0xB8700C), 7, 0, Hex(0xC07810), closed: true);
+    }
 
     /// <summary>A sheet that the air has bent.</summary>
     private static void Paper(MeshBuilder m)

@@ -3,8 +3,13 @@ namespace Ironvale.Game;
 /// <summary>Puts part of an effect on the ground or the water below it.</summary>
 public sealed class CollisionPosition : FXInterface, IFXUpdate
 {
+    private const int SAMPLES = 8;
+
     /// <summary>Metres above the surface.</summary>
     public float m_Bias;
+
+    /// <summary>Metres within which any land lifts it out of the water.</summary>
+    public float m_Reach;
 
     /// <summary>Stays on the surface while the effect moves.</summary>
     public bool m_Follows;
@@ -19,7 +24,19 @@ public sealed class CollisionPosition : FXInterface, IFXUpdate
 
     private void Drop()
     {
-        float surface = Shore.GetElement(Transform.Position) == MovementElement.Sea ? HeightManager.WATER_HEIGHT : 0;
-        Transform.Position = Transform.Position with { Y = surface + m_Bias };
+        Transform.Position = Transform.Position with { Y = (IsOnWater() ? HeightManager.WATER_HEIGHT : 0) + m_Bias };
+    }
+
+    private bool IsOnWater()
+    {
+        Vector2 place = Util.Vector3To2(Transform.Position);
+        bool isOnWater = Shore.IsPointOnWater2(place);
+        for (int i = 0; i < SAMPLES && m_Reach > 0 && isOnWater; i++)
+        {
+            (float sine, float cosine) = MathF.SinCos(i * MathF.Tau / SAMPLES);
+            isOnWater = Shore.IsPointOnWater2(place + new Vector2(cosine, sine) * m_Reach);
+        }
+
+        return isOnWater;
     }
 }

@@ -1,7 +1,7 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// The field and ornaments of a round place on the ground. Where several lie upon each other, only the latest shows. Those that last return after it.
+/// The light and the rim of a round place on the ground. Where several lie upon each other, only the latest shows. Those that last return after it.
 /// </summary>
 public sealed class FXGround : FXInterface
 {
