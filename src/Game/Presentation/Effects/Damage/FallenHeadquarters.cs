@@ -34,7 +34,7 @@ internal sealed class FallenHeadquarters
     private const float FLAG = .72f;
 
     /// <summary>The share of the paint that is burnt, and by how much patches differ.</summary>
-    private const float SINGED = .16f, PATCHES = .3f;
+    private const float SINGED = .24f, PATCHES = .42f;
 
     /// <summary>How much brighter embers are than what was lit in a model.</summary>
     private const float EMBERS = 1.5f;
@@ -152,7 +152,7 @@ internal sealed class FallenHeadquarters
     {
         Vector3 was = m_Mesh.Vertices[vertex];
         Color own = m_Mesh.Colors[vertex];
-        float blotch = Chance((int)MathF.Round(was.X * 1.2f), (int)MathF.Round((was.Z + was.Y) * 1.2f));
+        float blotch = Chance((int)MathF.Round(was.X), (int)MathF.Round(was.Z + was.Y));
         float soot = m_Mesh.Uv[vertex].X > 0 ? .8f : Math.Clamp(share + PATCHES * (2 * blotch - 1), 0, 1);
         return new RuinCorner(was, Mix(V(own.R, own.G, own.B), s_Burnt, soot), MathF.Max(own.A, .5f), Clarity: 1 - share);
     }).ToArray())];
@@ -167,7 +167,7 @@ internal sealed class FallenHeadquarters
         {
             BrokenFloor.AddBed(m, m_Plate.Size * .53f, WALLS, s_Char * .8f);
             using (m.Glowing(1 + EMBERS))
-                m.Blob(V(0, 0, 0), V(width * .35f, .34f, width * .35f), Hex(0xC83008), Hex(0xFF9020), 3, .2f, 2);
+                m.Blob(V(.6f, 0, .4f), V(width * .34f, .6f, width * .34f), Hex(0xC83008), Hex(0xFF9020), 3, .2f, 2);
             for (int i = 0; i < WALLS; i++)
             {
                 using (m.At(TurnX(8 * Chance(i, 2) - 4) * TurnY(90 - i * 360f / WALLS) * Move(Around(i * 360f / WALLS, width * .35f))))
