@@ -25,7 +25,7 @@ internal sealed class FallenHeadquarters
     private const float TINY = .16f;
 
     /// <summary>Degrees by which the roof and what is left of the towers lean, and by how much more with each metre up there.</summary>
-    private const float ASKEW = 17, KEELED = 11, BENT = 3;
+    private const float ASKEW = 17, KEELED = 8, BENT = 2;
 
     /// <summary>How far from the middle the roof is torn off, in metres.</summary>
     private const float TORN = 1.6f;
@@ -34,7 +34,7 @@ internal sealed class FallenHeadquarters
     private const float FLAG = .72f;
 
     /// <summary>The share of the paint that is burnt, and by how much patches differ.</summary>
-    private const float SINGED = .24f, PATCHES = .42f;
+    private const float SINGED = .32f, PATCHES = .48f;
 
     /// <summary>How much brighter embers are than what was lit in a model.</summary>
     private const float EMBERS = 1.5f;
@@ -106,12 +106,16 @@ internal sealed class FallenHeadquarters
     {
         Vector3 foot = V(0, Floor + EAVES, 0), open = Vector3.Normalize(s_Right + Vector3.UnitY * .25f);
         var tear = new Plane(open, -Vector3.Dot(open, foot + open * TORN));
-        Matrix4x4 sink = Move(s_Right * .2f - V(0, MathF.Max(EAVES * .5f, solids.Max(Top) - Floor - HEIGHT), 0));
+        Vector3 aside = Vector3.Normalize(s_Away - s_Right);
+
+        // What is left above the ground stays in the middle.
+        float depth = MathF.Max(EAVES * .5f, solids.Max(Top) - Floor - HEIGHT);
+        Matrix4x4 sink = Move(s_Right * .2f - aside * (depth * Sin(ASKEW)) - V(0, depth, 0));
         foreach (int[][] solid in solids)
             Add(SolidCut.Cut(Burn(solid, SINGED), tear).Before.Select(face => Place(face, Fall)));
 
         Vector3 Fall(Vector3 place) =>
-            Vector3.Transform(place, Lean(s_Away - s_Right, ASKEW + BENT * MathF.Max(place.Y - foot.Y, 0), foot) * sink);
+            Vector3.Transform(place, Lean(aside, ASKEW + BENT * MathF.Max(place.Y - foot.Y, 0), foot) * sink);
     }
 
     /// <param name="aside">Where its upper part has fallen.</param>
@@ -139,7 +143,9 @@ internal sealed class FallenHeadquarters
     private void Add(IEnumerable<RuinCorner[]> faces)
     {
         foreach (RuinCorner[] face in faces.Where(face => face.Any(corner => corner.Place.Y > Floor)))
-            m_Ruin.Add(face[0], face[1], face[2]);
+            m_Ruin.Add(Keep(face[0]), Keep(face[1]), Keep(face[2]));
+
+        RuinCorner Keep(RuinCorner corner) => corner with { Place = Vector3.Clamp(corner.Place, m_Plate.Min - V(0, 1, 0), m_Plate.Max + V(0, HEIGHT, 0)) };
     }
 
     private float Top(IEnumerable<int[]> faces) => faces.Max(face => face.Max(corner => m_Mesh.Vertices[corner].Y));
