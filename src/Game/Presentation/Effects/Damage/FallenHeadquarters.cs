@@ -3,9 +3,9 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.Game;
 
 /// <summary>
-/// The ruin of a headquarters: its roof with all that stands on it has come down in one piece and lies askew in the embers of the house. One tower has
-/// broken in two, the other leans, and the flag lies in front. It is far larger than other ruins, because its fall ends the battle, and nobody has to
-/// cross it. Few, thick parts that keep their colours show what stood there.
+/// The ruin of a headquarters: its roof with all that stands on it has come down in one piece and lies askew in the embers of the house. Its towers
+/// have broken in two, and the flag lies in front. It is far larger than other ruins, because its fall ends the battle, and nobody has to cross it.
+/// Few, thick parts that keep their colours show what stood there.
 /// </summary>
 internal sealed class FallenHeadquarters
 {
@@ -13,7 +13,7 @@ internal sealed class FallenHeadquarters
     private const float HEIGHT = 4.8f;
 
     /// <summary>Metres above its floor at which the roof of the lowest storey begins.</summary>
-    private const float EAVES = 1.05f;
+    private const float EAVES = .9f;
 
     /// <summary>Metres from the middle to the towers, and around their middle.</summary>
     private const float TOWERS = 2.2f, TOWER_RADIUS = 1;
@@ -42,7 +42,6 @@ internal sealed class FallenHeadquarters
     private static readonly Vector3 s_Char = Hex(0x4A4442), s_Burnt = Hex(0x2C2422), s_Dust = Hex(0xB8B2A8);
     private static readonly Vector3 s_Away = V(GameView.Away.X, 0, GameView.Away.Y), s_Right = V(GameView.Away.Y, 0, -GameView.Away.X);
 
-    private readonly Model m_Intact;
     private readonly Mesh m_Mesh;
     private readonly ModelPieces m_Pieces;
     private readonly Bounds m_Plate;
@@ -51,7 +50,6 @@ internal sealed class FallenHeadquarters
 
     private FallenHeadquarters(Model intact, ModelPieces pieces)
     {
-        m_Intact = intact;
         m_Mesh = intact.Whole;
         m_Pieces = pieces;
         m_Plate = Bounds.Of(m_Mesh.Vertices.Where(static place => place.Y < BrokenFloor.DECK));
@@ -112,7 +110,7 @@ internal sealed class FallenHeadquarters
         float depth = MathF.Max(EAVES * .5f, solids.Max(Top) - Floor - HEIGHT);
         Matrix4x4 sink = Move(s_Right * .2f - aside * (depth * Sin(ASKEW)) - V(0, depth, 0));
         foreach (int[][] solid in solids)
-            Add(SolidCut.Cut(Burn(solid, SINGED), tear).Before.Select(face => Place(face, Fall)));
+            Add(SolidCut.Cut(Burn(solid), tear).Before.Select(face => Place(face, Fall)));
 
         Vector3 Fall(Vector3 place) =>
             Vector3.Transform(place, Lean(aside, ASKEW + BENT * MathF.Max(place.Y - foot.Y, 0), foot) * sink);
@@ -125,7 +123,8 @@ internal sealed class FallenHeadquarters
             return;
         float height = float.Lerp(Floor, Top(faces), STUMP);
         Vector3 broken = foot + V(0, height, 0), slant = Vector3.Normalize(Vector3.UnitY + aside * .4f);
-        (List<RuinCorner[]> stump, List<RuinCorner[]> rest) = SolidCut.Cut(Burn(faces, SINGED), new Plane(slant, -Vector3.Dot(slant, broken)));
+        var crack = new Plane(slant, -Vector3.Dot(slant, broken));
+        (List<RuinCorner[]> stump, List<RuinCorner[]> rest) = SolidCut.Cut(Burn(faces), crack);
         Matrix4x4 keel = Lean(-aside, KEELED, foot), fall = Lean(aside, 84, broken) * Move(aside * .7f - V(0, height - Floor - .5f, 0));
         Add(stump.Select(face => Place(face, place => Vector3.Transform(place, keel))));
         Add(rest.Select(face => Place(face, place => Vector3.Transform(place, fall))));
@@ -136,8 +135,8 @@ internal sealed class FallenHeadquarters
         if (faces.Count == 0)
             return;
         Vector3 middle = Bounds.Of(faces.SelectMany(static face => face).Select(corner => m_Mesh.Vertices[corner])).Center;
-        Matrix4x4 fall = Lean(s_Away, 64, middle) * Move(-middle) * Size(FLAG) * TurnY(-14) * Move(V(0, Floor + .85f, 0) - s_Away * 2.5f);
-        Add(Burn(faces, SINGED).Select(face => Place(face, place => Vector3.Transform(place, fall))));
+        Matrix4x4 fall = Lean(s_Away, 64, middle) * Move(-middle) * Size(FLAG) * TurnY(-14) * Move(V(0, Floor + 1.05f, 0) - s_Away * 2.55f);
+        Add(Burn(faces).Select(face => Place(face, place => Vector3.Transform(place, fall))));
     }
 
     private void Add(IEnumerable<RuinCorner[]> faces)
@@ -145,7 +144,8 @@ internal sealed class FallenHeadquarters
         foreach (RuinCorner[] face in faces.Where(face => face.Any(corner => corner.Place.Y > Floor)))
             m_Ruin.Add(Keep(face[0]), Keep(face[1]), Keep(face[2]));
 
-        RuinCorner Keep(RuinCorner corner) => corner with { Place = Vector3.Clamp(corner.Place, m_Plate.Min - V(0, 1, 0), m_Plate.Max + V(0, HEIGHT, 0)) };
+        RuinCorner Keep(RuinCorner corner) =>
+            corner with { Place = Vector3.Clamp(corner.Place, m_Plate.Min - Vector3.UnitY, m_Plate.Max + V(0, HEIGHT, 0)) };
     }
 
     private float Top(IEnumerable<int[]> faces) => faces.Max(face => face.Max(corner => m_Mesh.Vertices[corner].Y));
@@ -154,13 +154,13 @@ internal sealed class FallenHeadquarters
         [.. face.Select(corner => corner with { Place = fall(corner.Place) })];
 
     /// <summary>Everything that was lit is dark. The rest is charred in large patches.</summary>
-    private List<RuinCorner[]> Burn(IEnumerable<int[]> faces, float share) => [.. faces.Select(face => face.Select(vertex =>
+    private List<RuinCorner[]> Burn(IEnumerable<int[]> faces) => [.. faces.Select(face => face.Select(vertex =>
     {
         Vector3 was = m_Mesh.Vertices[vertex];
         Color own = m_Mesh.Colors[vertex];
         float blotch = Chance((int)MathF.Round(was.X), (int)MathF.Round(was.Z + was.Y));
-        float soot = m_Mesh.Uv[vertex].X > 0 ? .8f : Math.Clamp(share + PATCHES * (2 * blotch - 1), 0, 1);
-        return new RuinCorner(was, Mix(V(own.R, own.G, own.B), s_Burnt, soot), MathF.Max(own.A, .5f), Clarity: 1 - share);
+        float soot = m_Mesh.Uv[vertex].X > 0 ? .8f : Math.Clamp(SINGED + PATCHES * (2 * blotch - 1), 0, 1);
+        return new RuinCorner(was, Mix(V(own.R, own.G, own.B), s_Burnt, soot), MathF.Max(own.A, .5f), Clarity: 1 - SINGED);
     }).ToArray())];
 
     /// <summary>Stumps of thick walls around a bed of embers.</summary>
