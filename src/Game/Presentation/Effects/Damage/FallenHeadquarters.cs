@@ -37,7 +37,7 @@ internal sealed class FallenHeadquarters
     private const float SINGED = .32f, PATCHES = .48f;
 
     /// <summary>How brightly embers glow.</summary>
-    private const float EMBERS = .45f;
+    private const float EMBERS = .3f;
 
     private static readonly Vector3 s_Char = Hex(0x4A4442), s_Burnt = Hex(0x2C2422), s_Dust = Hex(0xB8B2A8);
     private static readonly Vector3 s_Away = V(GameView.Away.X, 0, GameView.Away.Y), s_Right = V(GameView.Away.Y, 0, -GameView.Away.X);
@@ -173,7 +173,7 @@ internal sealed class FallenHeadquarters
         {
             BrokenFloor.AddBed(m, m_Plate.Size * .53f, WALLS, s_Char * .8f);
             using (m.Glowing(1 + EMBERS))
-                m.Blob(V(.6f, 0, .4f), V(width * .34f, .6f, width * .34f), Hex(0xB02808), Hex(0xFF7A18), 3, .2f, 2);
+                m.Blob(V(.6f, 0, .4f), V(width * .34f, .6f, width * .34f), Hex(0x701404), Hex(0xE8500E), 3, .2f, 2);
             for (int i = 0; i < WALLS; i++)
             {
                 using (m.At(TurnX(8 * Chance(i, 2) - 4) * TurnY(90 - i * 360f / WALLS) * Move(Around(i * 360f / WALLS, width * .35f))))
