@@ -234,7 +234,8 @@ void main() {
             mark += toolMark;
     }
 #ifdef BURNT
-    glow = 0.;
+    // What was lit is dark, and only embers glow.
+    glow = max(glow - 1., 0.);
     vec3 color = burnt(vertexColor.rgb, own.rg);
     float pale = smoothstep(.34, .5, max(color.r, max(color.g, color.b)));
     // Ruins lose soot as dust covers them, and have little of it on their clear pieces. Guns that are damaged have as much as they lack paint.
@@ -256,11 +257,11 @@ void main() {
         ambient = mix(ambient * each(1).rgb * (1. + each(2).x * sin(_Time.x * 6.)), ambient, lit);
     // On figures, the light of a status stays at the rim: it would dye their clothes.
     vec4 hit = mix(each(4), each(3), isFigure ? 1. - pow(1. - front, 3.) : front) * each(5).x;
-    // Blue light would turn the red of enemies to mauve, and any colour would hide what a face says.
+    // Blue light would turn the red of enemies to mauve, and any colour would hide what a face says. White is over at once.
     if (own.a < enemies && hit.b > hit.r)
         hit.rgb = hit.bgr;
     if (isFigure && vertexUv2.y > tools && vertexUv2.y < heads)
-        hit.rgb = vec3(.5 * dot(hit.rgb, vec3(.33)));
+        hit.rgb = vec3(max(.5 * dot(hit.rgb, vec3(.33)), min(hit.r, min(hit.g, hit.b))));
     ambient += hit.rgb * hit.rgb;
     // Its own muzzle flash lights the front of a model.
     if (each(6).a > 0.)

@@ -39,6 +39,9 @@ internal static class BlastPaint
     /// <summary>The number of shreds across a square, and of licks around the foot of the fire, from which they point away.</summary>
     private const float SHREDS = 5.5f, LICKS = 17, FOOT = -.7f;
 
+    /// <summary>How far lobes are drawn back into the rising ball in the end. Apart from each other, they would look like lumps.</summary>
+    private const float DRAWN_IN = .35f;
+
     private const int MUSHROOM_SEED = 6;
 
     /// <summary>Like <see cref="FIRST"/>: time is slow as it bursts, so its first moments are seen well.</summary>
@@ -190,7 +193,7 @@ internal static class BlastPaint
     /// <param name="age">From 0 to 1.</param>
     private static IEnumerable<BlastBall> MakeBalls(int seed, float age)
     {
-        yield return new BlastBall(new Vector3(0, Risen(age) - .1f, -.1f), .36f * Shrink(age, .8f, 2), 1.25f - 1.25f * age);
+        yield return new BlastBall(new Vector3(0, Risen(age) - .1f, -.1f), .4f * Shrink(age, 1.1f, 3), 1.25f - 1.25f * age);
         for (int i = 0; i < LOBES; i++)
         {
             foreach (BlastBall ball in MakeLobe(seed, i, age).WithBuds(i, seed))
@@ -207,8 +210,8 @@ internal static class BlastPaint
         float angle = MathF.PI * (-.22f + 1.44f * (index + .8f * Chance(0)) / LOBES), upwards = MathF.Max(MathF.Sin(angle), 0);
         var way = new Vector3(MathF.Cos(angle), MathF.Sin(angle), float.Lerp(-.3f, .7f, Chance(1)));
         float size = float.Lerp(.13f, .3f, Chance(2)) + .08f * upwards;
-        float far = float.Lerp(.3f, .54f, Chance(3)) * float.Lerp(.8f, 1.25f, upwards) * Flown(age);
-        float end = float.Lerp(.7f, 1.1f, Chance(4)) - .15f * MathF.Max(way.Z, 0);
+        float far = float.Lerp(.3f, .54f, Chance(3)) * float.Lerp(.8f, 1.25f, upwards) * Flown(age) * (1 - DRAWN_IN * Maths.Smooth(.25f, 1, age));
+        float end = float.Lerp(.85f, 1.15f, Chance(4)) - .15f * MathF.Max(way.Z, 0);
         float radius = size * float.Lerp(.85f, 1.2f, Maths.Smooth(0, .5f, age)) * Shrink(age, end, 3);
         float heat = float.Lerp(.82f, 1.08f, Chance(5)) - age * float.Lerp(1.1f, 1.6f, Chance(6));
         return new BlastBall(way * far + new Vector3(Leaning(seed, age), Risen(age), 0), radius, heat);

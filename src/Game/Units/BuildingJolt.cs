@@ -3,8 +3,11 @@ namespace Ironvale.Game;
 /// <summary>Jolts a building with each blow that it takes, as far as the blow is heavy.</summary>
 public sealed class BuildingJolt : Behaviour, IHitReciever
 {
-    /// <summary>Metres, indexed by <see cref="HitWeight"/>.</summary>
-    private static readonly float[] s_Reaches = [.1f, .19f, .28f];
+    /// <summary>Metres, indexed by <see cref="HitWeight"/>. Small buildings are shaken more.</summary>
+    private static readonly float[] s_Reaches = [.1f, .19f, .28f], s_SmallReaches = [.17f, .27f, .36f];
+
+    /// <summary>Buildings of so many cells are small.</summary>
+    private const int SMALL = 2;
 
     /// <summary>How far it also hops, as a share of its way aside. Aside, its wall gets into its own shadow, which stays where it is.</summary>
     private const float HOP = 1.2f;
@@ -17,7 +20,7 @@ public sealed class BuildingJolt : Behaviour, IHitReciever
         if (hit.deathBlow || Host.Options.Headless)
             return;
         m_Body ??= Object.GetBelow<SkinnedRenderer>();
-        HitWeights.Push(m_Swing, hit, s_Reaches);
+        HitWeights.Push(m_Swing, hit, hit.taker?.GetData().m_GridSize <= SMALL ? s_SmallReaches : s_Reaches);
         Enabled = true;
     }
 

@@ -16,7 +16,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     private const float WRECK_PAINT = .55f;
 
     /// <summary>Metres by which people and machines are thrown back, indexed by <see cref="HitWeight"/>.</summary>
-    private static readonly float[] s_Staggering = [.12f, .3f, .55f], s_Rocking = [0, .12f, .3f];
+    private static readonly float[] s_Staggering = [.24f, .4f, .6f], s_Rocking = [0, .12f, .3f];
 
     private static readonly int s_Color = Shader.Property("_Color");
 
@@ -189,7 +189,8 @@ public sealed class FigureLook : Behaviour, IHitReciever
 
     public void OnHit(Hit hit)
     {
-        HitWeights.Push(m_Strike, hit, m_IsCharred ? s_Rocking : s_Staggering);
+        if (HitWeights.Push(m_Strike, hit, m_IsCharred ? s_Rocking : s_Staggering) && !m_IsCharred)
+            ShaderAnimationBehaviour.StaggerEffect(Object);
         m_Mood?.OnHit(hit);
     }
 

@@ -15,7 +15,6 @@ internal sealed class Puffs : IModelSource
 
     public IEnumerable<ModelRecipe> Models =>
     [
-        new("FX_Flame", Flame),
         new("FX_FlameStrip", FlameStrip),
         Drop("FX_SoupDrop", 0xB8641C, 0xFFB45A, 17),
         Drop("FX_Earth", 0x4A3020, 0x8A6238, 21),
@@ -164,13 +163,6 @@ internal sealed class Puffs : IModelSource
         m.Blob(V(-.30f, .08f, .07f), V(.22f, .13f, .19f), shade, white, 43, .06f);
         m.Blob(V(.30f, .09f, -.05f), V(.23f, .15f, .20f), shade, white, 47, .06f);
         m.Blob(V(.06f, .27f, -.02f), V(.21f, .17f, .18f), shade, white, 53, .06f);
-    }
-
-    /// <summary>A tongue that stands on its hottest part.</summary>
-    private static void Flame(MeshBuilder m)
-    {
-        using (m.Glowing(GLOW))
-            m.Lathe([(0, -.5f), (.34f, -.28f), (.30f, .02f), (.14f, .38f), (0, .75f)], 5, Hex(0xFFFFFF), Hex(0xFFF0D0), Hex(0xFFD8A0), Hex(0xFFB070));
     }
 
     /// <summary>A strip from 0 to 1 that the shader turns towards the camera and paints; the pieces let it bend.</summary>

@@ -10,17 +10,19 @@ public static class HitWeights
     /// <param name="damage">Of one hit, at the attacker's level.</param>
     public static Template? Choose(Template?[] effects, Unit? attacker, float damage) => effects.ElementAtOrDefault((int)Weigh(attacker, damage));
 
-    /// <summary>Throws what was hit back from whoever did it.</summary>
+    /// <summary>Throws what was hit back from whoever did it, and returns whether it staggers.</summary>
     /// <param name="reaches">Metres, indexed by <see cref="HitWeight"/>.</param>
-    internal static void Push(FigureStrike taker, Hit hit, ReadOnlySpan<float> reaches)
+    internal static bool Push(FigureStrike taker, Hit hit, ReadOnlySpan<float> reaches)
     {
         if (hit.deltaHealth + hit.deltaArmor >= 0 || hit.giver is not { } giver || hit.taker is not { } struck)
-            return;
+            return false;
         float reach = reaches[(int)Weigh(giver, -hit.info.deltaHP)];
 
         // Those under steady fire stagger from what is worse, and don't tremble.
-        if (taker.Shift.Length() < reach / 2)
-            taker.Push(struck.GetPosition() - giver.GetPosition(), reach);
+        if (taker.Shift.Length() >= reach / 2)
+            return false;
+        taker.Push(struck.GetPosition() - giver.GetPosition(), reach);
+        return true;
     }
 
     private static HitWeight Weigh(Unit? attacker, float damage)

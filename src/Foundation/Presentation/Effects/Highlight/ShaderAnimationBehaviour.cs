@@ -5,7 +5,7 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed class ShaderAnimationBehaviour : Behaviour
 {
-    private const float HIT_FLASH_DURATION = 0.1f, VERT_FLASH_DURATION = 0.25f, STATUS_FADE = 0.5f, AT_ONCE = -1;
+    private const float HIT_FLASH_DURATION = 0.1f, STAGGER_FLASH_DURATION = 0.16f, VERT_FLASH_DURATION = 0.25f, STATUS_FADE = 0.5f, AT_ONCE = -1;
 
     private static readonly int s_Color = Shader.Property("_Color");
     private static readonly int s_GlowColor = Shader.Property("_GlowColor");
@@ -27,8 +27,10 @@ public sealed class ShaderAnimationBehaviour : Behaviour
     private int m_StatusMask;
 
     /// <summary>A short flash for each hit.</summary>
-    public static void HitEffect(SceneObject obj) =>
-        On(obj).m_HitHighlight = new HighlightAnimation(ShaderHighlightColor.HitRed, HighlightAnimation.DisplayState.FadeOut, HIT_FLASH_DURATION);
+    public static void HitEffect(SceneObject obj) => Flash(obj, ShaderHighlightColor.HitRed, HIT_FLASH_DURATION);
+
+    /// <summary>The same, white all over, on those who stagger from it.</summary>
+    public static void StaggerEffect(SceneObject obj) => Flash(obj, ShaderHighlightColor.HitWhite, STAGGER_FLASH_DURATION);
 
     /// <summary>Replaces the current selection or targeting highlight.</summary>
     public static void Highlight(SceneObject obj, ShaderHighlightColor color) => On(obj).Select(color);
@@ -129,6 +131,9 @@ public sealed class ShaderAnimationBehaviour : Behaviour
         effects.Enabled = true;
         return effects;
     }
+
+    private static void Flash(SceneObject obj, ShaderHighlightColor color, float seconds) =>
+        On(obj).m_HitHighlight = new HighlightAnimation(color, HighlightAnimation.DisplayState.FadeOut, seconds);
 
     private static bool Add(HighlightAnimation? highlight, ref Vector4 inner, ref Vector4 outer)
     {

@@ -16,4 +16,5 @@ public enum ShaderHighlightColor
     Status_Stun_SkarnCdr,
     Status_Stealth,
     Status_Slow,
+    HitWhite,
 }

@@ -58,7 +58,7 @@ public static class DamagedModels
 
     private static Task<Ruin> FindRuin(Model intact, Vector3 place)
     {
-        int kind = SunkenRuin.Fits(intact) ? 0 : (int)(ModelMaths.Chance((int)MathF.Floor(place.X), (int)MathF.Floor(place.Z)) * KINDS_OF_RUIN);
+        int kind = FallenHeadquarters.Fits(intact) ? 0 : (int)(ModelMaths.Chance((int)MathF.Floor(place.X), (int)MathF.Floor(place.Z)) * KINDS_OF_RUIN);
         bool isSimple = QualityManager.GetQuality() <= DeviceQuality.Low;
         return s_Ruins.GetValue(intact, static intact => [.. Enumerable.Range(0, 2 * KINDS_OF_RUIN).Select(i =>
             new Lazy<Task<Ruin>>(() => Task.Run(() => MakeRuin(intact, i % KINDS_OF_RUIN, isSimple: i >= KINDS_OF_RUIN))))])
@@ -68,9 +68,9 @@ public static class DamagedModels
     private static Ruin MakeRuin(Model intact, int kind, bool isSimple)
     {
         var pieces = new ModelPieces(intact.Whole);
-        if (SunkenRuin.Fits(intact))
+        if (FallenHeadquarters.Fits(intact))
         {
-            Model sunken = SunkenRuin.Make(intact, pieces);
+            Model sunken = FallenHeadquarters.Make(intact, pieces);
             var surface = new RuinRelief(sunken.Whole);
             return new Ruin(sunken, surface, (sunken, surface), Pieces: null);
         }

@@ -39,7 +39,7 @@ internal sealed class RuinMesh
         // In game space, the camera is on the side of -z.
         return built.Corners.Chunk(3).Select(static face => new[] { Turn(face[0]), Turn(face[2]), Turn(face[1]) });
 
-        static RuinCorner Turn(Corner corner) => new(corner.Position * new Vector3(1, 1, -1), corner.Colour, .9f);
+        static RuinCorner Turn(Corner corner) => new(corner.Position * new Vector3(1, 1, -1), corner.Colour, .9f, Glow: corner.Glow);
     }
 
     /// <param name="intact">Lends its name and root joint.</param>
@@ -53,7 +53,7 @@ internal sealed class RuinMesh
             Vertices = [.. corners.Select(corner => corner.Place with { Y = corner.Place.Y - floor })],
             Normals = [.. corners.Select(static corner => corner.Normal)],
             Colors = [.. corners.Select(static corner => new Color(corner.Paint.X, corner.Paint.Y, corner.Paint.Z, corner.Openness))],
-            Uv = new Vector2[corners.Length],
+            Uv = [.. corners.Select(static corner => new Vector2(corner.Glow, 0))],
             Uv2 = [.. corners.Select(static corner => new Vector2(0, corner.Clarity))],
         };
         mesh.SetTriangles([.. Enumerable.Range(0, corners.Length)]);
