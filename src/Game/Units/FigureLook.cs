@@ -27,6 +27,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
 
     private FigureSpacing? m_Spacing;
     private FigureStance? m_Stance;
+    private FigureFeet? m_Feet;
     private FigureMood? m_Mood;
     private FigureFacing? m_Facing;
     private FigureGaze? m_Gaze;
@@ -74,8 +75,8 @@ public sealed class FigureLook : Behaviour, IHitReciever
     /// <summary>Metres between where the figure is drawn and where it is.</summary>
     public Vector3 Shift { get; private set; }
 
-    /// <summary>Metres by which a blow or a hit throws it off that place for a moment.</summary>
-    public Vector3 Sway => m_Strike.Shift;
+    /// <summary>Metres by which a blow or a hit throws its feet off that place for a moment.</summary>
+    public Vector3 Slide => m_Feet?.Slide ?? m_Strike.Shift;
 
     /// <summary>Metres by which the building that carries it is drawn to lean.</summary>
     internal Vector3 CarrierShift { get; set; }
@@ -159,6 +160,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Spacing = new FigureSpacing(unit);
         m_Silhouette = new FigureSilhouette(unit, m_Models);
         m_Mood = BraskUtil.IsHuman(unit) ? new FigureMood(unit) : null;
+        m_Feet = BraskUtil.IsHuman(unit) ? FigureFeet.Find(m_Models, m_IsOfMany ? new FigureBearing(unit.GetID()) : null) : null;
         m_Facing = m_IsFlat || BraskUtil.IsHuman(unit) ? new FigureFacing(unit, m_IsFlat) : null;
         m_Gaze = m_Facing != null && BraskUtil.IsHuman(unit) ? new FigureGaze(unit, m_Facing, m_Models) : null;
         m_Models.ForEach(FlyerTilt.Apply);
@@ -238,6 +240,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Spacing?.Update();
         m_Stance?.Update(isStepping: m_Spacing?.IsStepping == true);
         m_Facing?.Update();
+        m_Feet?.Update(m_Stance?.Stands == true, m_Strike.Shift, Turn, Scale);
         m_Gaze?.Update(Turn);
         m_Pennant?.Update(ViewerPose.GetHeading(Transform), Turn);
         m_Silhouette?.Show(m_Spacing?.IsHidden == true);
@@ -252,7 +255,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
             return;
         m_Shade.Enabled = !m_Unit.GetHealth().IsDead() && Transform.Position.Y > HeightManager.WATER_HEIGHT;
         m_Shade.Size = Height * ViewerPose.SHADE_SHARE * Remainder;
-        m_Shade.Shift = Shift + Sway;
+        m_Shade.Shift = Shift + Slide;
     }
 
     /// <summary>Members of a squad differ a little in build and bearing, and don't move in step.</summary>
@@ -294,7 +297,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         {
             model.IsClearOfSmoke = isOnLand;
             model.DrawScale = scale * Remainder;
-            model.DrawShift = Shift + Sway;
+            model.DrawShift = Shift + m_Strike.Shift;
             model.DrawTurn = Turn;
         }
     }

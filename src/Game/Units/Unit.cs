@@ -82,8 +82,8 @@ public abstract partial class Unit : Behaviour, IAimer
     /// <summary>Metres between where the unit is drawn and where it is.</summary>
     public Vector3 GetDrawShift() => m_Figure?.Shift ?? Vector3.Zero;
 
-    /// <inheritdoc cref="FigureLook.Sway"/>
-    public Vector3 GetSway() => m_Figure?.Sway ?? Vector3.Zero;
+    /// <inheritdoc cref="FigureLook.Slide"/>
+    public Vector3 GetSlide() => m_Figure?.Slide ?? Vector3.Zero;
 
     /// <summary>Where the unit's feet are drawn.</summary>
     public Vector3 GetDrawnPosition() => GetPosition() + GetDrawShift();
