@@ -28,6 +28,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     private FigureSpacing? m_Spacing;
     private FigureStance? m_Stance;
     private FigureFeet? m_Feet;
+    private FigureAim? m_Aim;
     private FigureMood? m_Mood;
     private FigureFacing? m_Facing;
     private FigureGaze? m_Gaze;
@@ -161,6 +162,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Silhouette = new FigureSilhouette(unit, m_Models);
         m_Mood = BraskUtil.IsHuman(unit) ? new FigureMood(unit) : null;
         m_Feet = BraskUtil.IsHuman(unit) ? FigureFeet.Find(m_Models, m_IsOfMany ? new FigureBearing(unit.GetID()) : null) : null;
+        m_Aim = BraskUtil.IsHuman(unit) ? FigureAim.Find(unit) : null;
         m_Facing = m_IsFlat || BraskUtil.IsHuman(unit) ? new FigureFacing(unit, m_IsFlat) : null;
         m_Gaze = m_Facing != null && BraskUtil.IsHuman(unit) ? new FigureGaze(unit, m_Facing, m_Models) : null;
         m_Models.ForEach(FlyerTilt.Apply);
@@ -241,6 +243,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Stance?.Update(isStepping: m_Spacing?.IsStepping == true);
         m_Facing?.Update();
         m_Feet?.Update(m_Stance?.Stands == true, m_Strike.Shift, Turn, Scale);
+        m_Aim?.Update(m_Stance?.Aims == true);
         m_Gaze?.Update(Turn);
         m_Pennant?.Update(ViewerPose.GetHeading(Transform), Turn);
         m_Silhouette?.Show(m_Spacing?.IsHidden == true);

@@ -18,7 +18,7 @@ internal sealed class FigureStance
     private const float SPEED = 4;
 
     private static readonly NameHash s_Aims = "Aims", s_Strikes = "Strikes", s_Wins = "Wins", s_Runs = "Runs";
-    private static readonly NameHash s_Idle = "Idle", s_Fidget = "Fidget";
+    private static readonly NameHash s_Idle = "Idle", s_Fidget = "Fidget", s_Attack = "Attack";
 
     /// <summary>The states of those who run, or jump ashore to do so.</summary>
     private static readonly NameHash[] s_Running = ["Move", "Intro", "Intro/Curled", "Intro/Striding"];
@@ -32,6 +32,7 @@ internal sealed class FigureStance
     private readonly int m_Layer, m_Legs, m_Carrying = -1;
     private float m_Weight, m_StepWeight, m_CarryWeight;
     private double m_Rested;
+    private readonly bool m_IsShooter;
     private bool m_Strikes, m_Wins;
 
     public FigureStance(Unit unit)
@@ -43,12 +44,15 @@ internal sealed class FigureStance
         if (unit.GetData() is not SoldierData { m_Class: not SoldierClass.Hero } || !BraskUtil.IsHuman(unit) || m_Animator == null)
             return;
         m_Carrying = m_Animator.Layer(CARRYING);
-        if (!IsHandToHand(unit))
-            m_Animator.SetBool(s_Aims, true);
+        m_IsShooter = !IsHandToHand(unit);
+        m_Animator.SetBool(s_Aims, m_IsShooter);
     }
 
     /// <summary>Whether both feet should be on the ground.</summary>
     public bool Stands { get; private set; }
+
+    /// <summary>Whether it points its weapon at something.</summary>
+    public bool Aims { get; private set; }
 
     /// <summary>Whether a unit strikes what stands before it; the others aim.</summary>
     public static bool IsHandToHand(Unit unit) => unit.GetEngageDistance() <= ARMS_LENGTH;
@@ -79,6 +83,7 @@ internal sealed class FigureStance
         if (m_Carrying >= 0)
             m_Animator?.SetBool(s_Runs, runs);
         Approach(m_Carrying, ref m_CarryWeight, !m_Wins && (runs || (!waits && (state == s_Idle.Value || state == s_Fidget.Value))));
+        Aims = !m_Wins && !isStepping && m_IsShooter && (waits || state == s_Attack.Value);
         Stands = !m_Wins && !isStepping && !m_Unit.IsMoving() && !m_Unit.GetHealth().IsDead() && Contains(s_Standing, state);
     }
 
