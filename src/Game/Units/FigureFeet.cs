@@ -34,9 +34,10 @@ internal sealed class FigureFeet
     }
 
     /// <param name="sway">Metres by which a blow throws the figure off its place.</param>
+    /// <param name="heading">Radians from north to where it looks without that turn.</param>
     /// <param name="turn">By how many radians it is drawn turned to the right.</param>
     /// <param name="scale">Factor of its drawn size.</param>
-    public void Update(bool stands, Vector3 sway, float turn, float scale)
+    public void Update(bool stands, Vector3 sway, float heading, float turn, float scale)
     {
         float step = SPEED * Time.Step;
         m_Share += Math.Clamp((stands ? 1 : 0) - m_Share, -step, step);
@@ -47,7 +48,8 @@ internal sealed class FigureFeet
         if (m_Share <= 0)
             return;
         Vector3 back = m_Legs[0].ToModel(-left, turn) / scale;
+        float side = MathF.Sin(heading + turn - ViewerPose.Heading);
         foreach (FigureLeg leg in m_Legs)
-            leg.Plant(back, m_Share);
+            leg.Plant(back, side * side, m_Share);
     }
 }

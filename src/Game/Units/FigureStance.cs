@@ -32,7 +32,6 @@ internal sealed class FigureStance
     private readonly int m_Layer, m_Legs, m_Carrying = -1;
     private float m_Weight, m_StepWeight, m_CarryWeight;
     private double m_Rested;
-    private readonly bool m_IsShooter;
     private bool m_Strikes, m_Wins;
 
     public FigureStance(Unit unit)
@@ -44,14 +43,13 @@ internal sealed class FigureStance
         if (unit.GetData() is not SoldierData { m_Class: not SoldierClass.Hero } || !BraskUtil.IsHuman(unit) || m_Animator == null)
             return;
         m_Carrying = m_Animator.Layer(CARRYING);
-        m_IsShooter = !IsHandToHand(unit);
-        m_Animator.SetBool(s_Aims, m_IsShooter);
+        m_Animator.SetBool(s_Aims, !IsHandToHand(unit));
     }
 
     /// <summary>Whether both feet should be on the ground.</summary>
     public bool Stands { get; private set; }
 
-    /// <summary>Whether it points its weapon at something.</summary>
+    /// <summary>Whether it holds its weapon ready.</summary>
     public bool Aims { get; private set; }
 
     /// <summary>Whether a unit strikes what stands before it; the others aim.</summary>
@@ -71,7 +69,8 @@ internal sealed class FigureStance
     }
 
     /// <param name="isStepping">Whether it makes way for others, on its own legs.</param>
-    public void Update(bool isStepping)
+    /// <param name="travels">Whether it is seen to go anywhere.</param>
+    public void Update(bool isStepping, bool travels)
     {
         if (m_Strikes && Time.Now > m_Rested)
             SetStrikes(false);
@@ -83,8 +82,8 @@ internal sealed class FigureStance
         if (m_Carrying >= 0)
             m_Animator?.SetBool(s_Runs, runs);
         Approach(m_Carrying, ref m_CarryWeight, !m_Wins && (runs || (!waits && (state == s_Idle.Value || state == s_Fidget.Value))));
-        Aims = !m_Wins && !isStepping && m_IsShooter && (waits || state == s_Attack.Value);
-        Stands = !m_Wins && !isStepping && !m_Unit.IsMoving() && !m_Unit.GetHealth().IsDead() && Contains(s_Standing, state);
+        Aims = !m_Wins && (waits || state == s_Attack.Value);
+        Stands = !m_Wins && !travels && !m_Unit.GetHealth().IsDead() && Contains(s_Standing, state);
     }
 
     private void Approach(int layer, ref float weight, bool isWanted)

@@ -233,8 +233,9 @@ public abstract partial class Unit : Behaviour, IAimer
     {
         GetTargeting()?.Update();
         m_Processor.Update();
-        m_Animator?.Speed = IsMoving() ? m_SpeedScale.GetMoveAnimationSpeed() : m_SpeedScale.GetAttackAnimationSpeed();
-        m_Animator?.Pace = IsMoving() && GetCurrentAction() is BasicMoveAction2 ? m_Figure?.StepRate ?? 1 : 1;
+        float speed = IsMoving() ? m_SpeedScale.GetMoveAnimationSpeed() : m_SpeedScale.GetAttackAnimationSpeed();
+        m_Animator?.Speed = speed;
+        m_Animator?.Pace = (m_Figure?.Pace ?? 1) / (IsMoving() && speed > 0 ? speed : 1);
     }
 
     public void OnLateUpdate()
