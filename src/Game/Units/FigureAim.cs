@@ -9,7 +9,7 @@ internal sealed class FigureAim
     private const string BOTH_ARMS = "bn_arms01", LEFT_ARM = "bn_armL01";
 
     /// <summary>Radians.</summary>
-    private const float GUN = .28f, SHIELD = .6f;
+    private const float GUN = .22f, SHIELD = .6f;
 
     /// <summary>Part of the way up or down in a second.</summary>
     private const float SPEED = 6;

@@ -12,7 +12,16 @@ internal sealed class FigureFeet
     /// <summary>Metres that the body sways over the feet at most, in the model's size. Farther, they slide along.</summary>
     private const float BALANCE = .13f;
 
+    /// <summary>Who is seen from the side, by so much, may keep either foot ahead.</summary>
+    private const float SIDEWAYS = .3f;
+
+    /// <summary>Across the view.</summary>
+    private static readonly Vector3 s_Beside = new(FigureBody.View.Z, 0, -FigureBody.View.X);
+
     private readonly FigureLeg[] m_Legs;
+
+    /// <summary>On which side of the other each foot stands for the viewer, 1 or -1, and in between while it changes.</summary>
+    private float m_Side, m_WantedSide;
     private float m_Share;
 
     private FigureFeet(FigureLeg[] legs) => m_Legs = legs;
@@ -34,10 +43,9 @@ internal sealed class FigureFeet
     }
 
     /// <param name="sway">Metres by which a blow throws the figure off its place.</param>
-    /// <param name="heading">Radians from north to where it looks without that turn.</param>
     /// <param name="turn">By how many radians it is drawn turned to the right.</param>
     /// <param name="scale">Factor of its drawn size.</param>
-    public void Update(bool stands, Vector3 sway, float heading, float turn, float scale)
+    public void Update(bool stands, Vector3 sway, float turn, float scale)
     {
         float step = SPEED * Time.Step;
         m_Share += Math.Clamp((stands ? 1 : 0) - m_Share, -step, step);
@@ -48,8 +56,19 @@ internal sealed class FigureFeet
         if (m_Share <= 0)
             return;
         Vector3 back = m_Legs[0].ToModel(-left, turn) / scale;
-        float side = MathF.Sin(heading + turn - ViewerPose.Heading);
+        Vector3 beside = GetBeside(turn);
         foreach (FigureLeg leg in m_Legs)
-            leg.Plant(back, side * side, m_Share);
+            leg.Plant(back, beside, m_Share);
+    }
+
+    /// <summary>The viewer sees the boots beside each other, wherever the figure looks: one behind the other, they would seem to be a single one.</summary>
+    private Vector3 GetBeside(float turn)
+    {
+        Vector3 beside = m_Legs[0].ToModel(s_Beside, turn);
+        if (m_WantedSide == 0 || MathF.Abs(beside.X) > SIDEWAYS)
+            m_WantedSide = MathF.CopySign(1, beside.X);
+        float step = m_Side == 0 ? 1 : 2 * SPEED * Time.Step;
+        m_Side += Math.Clamp(m_WantedSide - m_Side, -step, step);
+        return beside * m_Side;
     }
 }

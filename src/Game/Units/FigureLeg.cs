@@ -9,17 +9,14 @@ internal sealed class FigureLeg
     /// <summary>The part of the way of the hips that the knee follows.</summary>
     private const float KNEE = .4f;
 
-    /// <summary>Metres that the boots are ahead or behind of somebody seen from the side, and how much nearer to the middle, as a fraction.</summary>
-    private const float STRIDE = .15f, NARROWER = .6f;
+    /// <summary>Fraction of the distance between the boots at rest.</summary>
+    private const float STANCE = .9f;
 
     private readonly Transform m_Root, m_Thigh, m_Shin;
     private readonly Quaternion m_Splay;
 
     /// <summary>At rest, from the figure's foot.</summary>
     private readonly Vector3 m_Hip, m_Knee, m_Sole;
-
-    /// <summary>From the place of the boot at rest to where it is seen best from the side: one before the other, not one behind the other.</summary>
-    private readonly Vector3 m_Aside;
 
     private FigureLeg(SkinnedRenderer model, Matrix4x4[] rest, (int Thigh, int Shin) joints, Quaternion splay)
     {
@@ -29,7 +26,6 @@ internal sealed class FigureLeg
         m_Hip = rest[joints.Thigh].Translation;
         m_Knee = m_Hip + Vector3.Transform(rest[joints.Shin].Translation - m_Hip, splay);
         m_Sole = (m_Knee * 2 - m_Hip) with { Y = 0 };
-        m_Aside = new Vector3(-m_Sole.X * NARROWER, 0, MathF.CopySign(STRIDE, m_Sole.X) - m_Sole.Z);
     }
 
     /// <param name="splay">By how much its toes turn outwards.</param>
@@ -41,11 +37,11 @@ internal sealed class FigureLeg
     }
 
     /// <param name="slide">Metres from its usual place to where the boot is, in the model's space.</param>
-    /// <param name="profile">How much the figure is seen from the side.</param>
+    /// <param name="beside">Where, from the middle, the boot stands whose place at rest is at +x, as a fraction of its distance there.</param>
     /// <param name="share">How much of the clip's pose is replaced.</param>
-    public void Plant(Vector3 slide, float profile, float share)
+    public void Plant(Vector3 slide, Vector3 beside, float share)
     {
-        slide += m_Aside * profile;
+        slide += beside * (m_Sole.X * STANCE) - m_Sole;
         Vector3 hip = m_Root.ToLocal(m_Thigh.Position), sole = m_Sole + slide;
         Vector3 knee = m_Knee + slide + (hip - m_Hip - slide) * KNEE;
         Quaternion root = m_Root.Rotation, thigh = Arc(m_Knee - m_Hip, knee - hip) * m_Splay, shin = Arc(m_Knee - m_Sole, knee - sole) * m_Splay;
