@@ -15,16 +15,20 @@ internal sealed class FigureFeet
     /// <summary>Who is seen from the side, by so much, may keep either foot ahead.</summary>
     private const float SIDEWAYS = .3f;
 
+    /// <summary>Metres by which the hips rise, in the model's size. Clips bend knees, and from above short legs would seem to sit.</summary>
+    private const float UPRIGHT = .06f;
+
     /// <summary>Across the view.</summary>
     private static readonly Vector3 s_Beside = new(FigureBody.View.Z, 0, -FigureBody.View.X);
 
+    private readonly Transform m_Hips;
     private readonly FigureLeg[] m_Legs;
 
     /// <summary>On which side of the other each foot stands for the viewer, 1 or -1, and in between while it changes.</summary>
     private float m_Side, m_WantedSide;
     private float m_Share;
 
-    private FigureFeet(FigureLeg[] legs) => m_Legs = legs;
+    private FigureFeet(Transform hips, FigureLeg[] legs) => (m_Hips, m_Legs) = (hips, legs);
 
     /// <summary>Metres by which the feet slide with a blow.</summary>
     public Vector3 Slide { get; private set; }
@@ -35,8 +39,9 @@ internal sealed class FigureFeet
         foreach (SkinnedRenderer model in models)
         {
             if (FigureLeg.Find(model, FigureBearing.LEFT_LEG, "bn_shinL01", bearing?.LeftSplay ?? Quaternion.Identity) is { } left
-                && FigureLeg.Find(model, FigureBearing.RIGHT_LEG, "bn_shinR01", bearing?.RightSplay ?? Quaternion.Identity) is { } right)
-                return new FigureFeet([left, right]);
+                && FigureLeg.Find(model, FigureBearing.RIGHT_LEG, "bn_shinR01", bearing?.RightSplay ?? Quaternion.Identity) is { } right
+                && left.Hips is { } hips)
+                return new FigureFeet(hips, [left, right]);
         }
 
         return null;
@@ -57,6 +62,7 @@ internal sealed class FigureFeet
             return;
         Vector3 back = m_Legs[0].ToModel(-left, turn) / scale;
         Vector3 beside = GetBeside(turn);
+        m_Hips.LocalPosition += Vector3.UnitY * (UPRIGHT * m_Share);
         foreach (FigureLeg leg in m_Legs)
             leg.Plant(back, beside, m_Share);
     }

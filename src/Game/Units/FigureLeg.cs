@@ -28,6 +28,9 @@ internal sealed class FigureLeg
         m_Sole = (m_Knee * 2 - m_Hip) with { Y = 0 };
     }
 
+    /// <summary>The joint that carries it.</summary>
+    public Transform? Hips => m_Thigh.Parent;
+
     /// <param name="splay">By how much its toes turn outwards.</param>
     /// <returns>Null if the model has no such leg.</returns>
     public static FigureLeg? Find(SkinnedRenderer model, string thigh, string shin, Quaternion splay)

@@ -242,8 +242,12 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Travel?.Update(Transform.Position + (m_Spacing?.Shift ?? Vector3.Zero));
         m_Stance?.Update(isStepping: m_Spacing?.IsStepping == true, travels: m_Travel?.Stands == false);
         m_Facing?.Update();
-        m_Feet?.Update(m_Stance?.Stands == true, m_Strike.Shift, Turn, Scale);
-        m_Aim?.Update(m_Stance?.Aims == true);
+        if (m_Unit?.GetAnimator()?.Enabled == true)
+        {
+            m_Feet?.Update(m_Stance?.Stands == true, m_Strike.Shift, Turn, Scale);
+            m_Aim?.Update(m_Stance?.Aims == true);
+        }
+
         m_Gaze?.Update(Turn);
         m_Pennant?.Update(ViewerPose.GetHeading(Transform), Turn);
         m_Silhouette?.Show(m_Spacing?.IsHidden == true);
