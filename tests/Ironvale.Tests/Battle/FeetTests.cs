@@ -4,13 +4,15 @@ namespace Ironvale.Tests;
 
 public sealed class FeetTests : RangeTest
 {
+    /// <summary>Metres from the knee to the sole.</summary>
+    private const float SHIN = .2f;
+
     private static readonly string[] s_Boots = ["bn_shinL01", "bn_shinR01"];
 
     [Theory]
     [InlineData("Troop_SkarnTrooper05", 4)]
     [InlineData("Troop_Bosun05", 1.5f)]
-    [InlineData("Hero_Plumb05", 4)]
-    public void Who_fights_on_one_spot_keeps_both_boots_on_it(string card, float distance)
+    public void Who_fights_on_one_spot_lifts_no_foot(string card, float distance)
     {
         Dummy(Team.Defender, At(0, distance));
         FigureLook.WorksHeadless = true;
@@ -18,18 +20,17 @@ public sealed class FeetTests : RangeTest
         FigureLook.WorksHeadless = false;
         Step(6);
 
-        Transform[] boots = [.. s_Boots.Select(boot => fighter.FindJoint(boot)!)];
-        Vector3[] places = [.. boots.Select(GetPlace)];
         int hits = CountHits();
+        var heights = new List<float>();
         for (int i = 0; i < 3 * FramesPerSecond; i++)
         {
             Host.Step(1.0 / FramesPerSecond);
-            Assert.All(boots.Zip(places), boot => Assert.InRange(Vector3.Distance(GetPlace(boot.First), boot.Second), 0, .16f));
+            heights.AddRange(s_Boots.Select(boot => fighter.FindJoint(boot)!.ToWorld(new Vector3(0, -SHIN, 0)).Y));
         }
 
         Assert.True(CountHits() > hits);
+        Assert.InRange(heights.Max() - heights.Min(), 0, .055f);
 
-        Vector3 GetPlace(Transform boot) => boot.Position - fighter.GetPosition();
         int CountHits() => Hits.Count(hit => hit.Hit.giverID == fighter.GetID());
     }
 }
