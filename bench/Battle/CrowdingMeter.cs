@@ -88,7 +88,7 @@ internal sealed class CrowdingMeter
         unit.Object.GetBelow<SkinnedRenderer>() is { } model ? model.Transform.Position + model.DrawShift : unit.GetDrawnPosition();
 
     private static bool IsBesideRing(Unit unit) =>
-        Game.Core.Util.DistanceXZ(GetFoot(unit), unit.GetDrawnPosition() + unit.GetSway()) > OFF_RING && unit.Get<FigureLook>()?.IsLanding == false;
+        Game.Core.Util.DistanceXZ(GetFoot(unit), unit.GetDrawnPosition() + unit.GetSlide()) > OFF_RING && unit.Get<FigureLook>()?.IsLanding == false;
 
     private static bool IsInWater(Unit unit) => Shore.IsPointOnWater(unit.GetDrawnPosition()) && !Shore.IsPointOnWater(unit.GetPosition());
 

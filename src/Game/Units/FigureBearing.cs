@@ -3,6 +3,8 @@ namespace Ironvale.Game;
 /// <summary>What tells the members of a squad apart who do the same: who each of them is, and how they are built and stand.</summary>
 internal readonly struct FigureBearing(int id)
 {
+    public const string LEFT_LEG = "bn_legL01", RIGHT_LEG = "bn_legR01";
+
     /// <summary>The difference between the tallest and the shortest, and between the stoutest and the thinnest, as fractions of their size.</summary>
     private const float HEIGHTS = .08f, GIRTHS = .12f;
 
@@ -52,6 +54,12 @@ internal readonly struct FigureBearing(int id)
     /// <summary>Radians by which the head leans to one side.</summary>
     public float HeadRoll => float.DegreesToRadians((m_Third - .5f) * NOD);
 
+    /// <summary>By how much the toes of each foot turn outwards.</summary>
+    public Quaternion LeftSplay => Turn(m_Second * -SPLAY);
+
+    /// <inheritdoc cref="LeftSplay"/>
+    public Quaternion RightSplay => Turn(m_Third * SPLAY);
+
     /// <summary>Radians by which it is drawn turned to the right.</summary>
     public float Twist => float.DegreesToRadians((m_Second - .5f) * TWIST);
 
@@ -64,8 +72,8 @@ internal readonly struct FigureBearing(int id)
     public void Apply(Animator animator)
     {
         animator.Phase = Phase;
-        animator.Bend("bn_legL01", Turn(m_Second * -SPLAY));
-        animator.Bend("bn_legR01", Turn(m_Third * SPLAY));
+        animator.Bend(LEFT_LEG, LeftSplay);
+        animator.Bend(RIGHT_LEG, RightSplay);
     }
 
     /// <summary>Returns 0 to 1, also for units with negative numbers, as those of a battle are.</summary>

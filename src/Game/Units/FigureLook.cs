@@ -9,9 +9,6 @@ public sealed class FigureLook : Behaviour, IHitReciever
     /// <summary>Fraction of the way to a new size that is covered in 1/30 s.</summary>
     private const float GROWTH_SHARE = .25f;
 
-    /// <summary>The drawn size at which the steps of people are as long as their way.</summary>
-    private const float SIZE_OF_STEPS = 1.8f;
-
     /// <summary>The share of a wreck's paint that is left.</summary>
     private const float WRECK_PAINT = .55f;
 
@@ -27,6 +24,9 @@ public sealed class FigureLook : Behaviour, IHitReciever
 
     private FigureSpacing? m_Spacing;
     private FigureStance? m_Stance;
+    private FigureFeet? m_Feet;
+    private FigureTravel? m_Travel;
+    private FigureAim? m_Aim;
     private FigureMood? m_Mood;
     private FigureFacing? m_Facing;
     private FigureGaze? m_Gaze;
@@ -74,8 +74,8 @@ public sealed class FigureLook : Behaviour, IHitReciever
     /// <summary>Metres between where the figure is drawn and where it is.</summary>
     public Vector3 Shift { get; private set; }
 
-    /// <summary>Metres by which a blow or a hit throws it off that place for a moment.</summary>
-    public Vector3 Sway => m_Strike.Shift;
+    /// <summary>Metres by which a blow or a hit throws its feet off that place for a moment.</summary>
+    public Vector3 Slide => m_Feet?.Slide ?? m_Strike.Shift;
 
     /// <summary>Metres by which the building that carries it is drawn to lean.</summary>
     internal Vector3 CarrierShift { get; set; }
@@ -95,8 +95,8 @@ public sealed class FigureLook : Behaviour, IHitReciever
     /// <inheritdoc cref="FigureSpacing.Ahead"/>
     public Vector3 Ahead => m_Spacing?.Ahead ?? Vector3.Zero;
 
-    /// <summary>Factor of the walking animation's speed: larger figures take fewer steps, or their feet would slide.</summary>
-    public float StepRate => m_Unit != null && BraskUtil.IsHuman(m_Unit) ? SIZE_OF_STEPS / Scale : 1;
+    /// <summary>Factor of the speed at which loops are seen to play. Who travels takes steps that fit the way, or the feet would slide.</summary>
+    public float Pace => m_Travel is { Stands: false } travel ? travel.GetStepRate(Scale) : 1;
 
     private bool IsRiding => m_Unit?.IsInVehicle() == true;
 
@@ -162,6 +162,9 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Spacing = new FigureSpacing(unit);
         m_Silhouette = new FigureSilhouette(unit, m_Models);
         m_Mood = BraskUtil.IsHuman(unit) ? new FigureMood(unit) : null;
+        m_Feet = BraskUtil.IsHuman(unit) ? FigureFeet.Find(m_Models, m_IsOfMany ? new FigureBearing(unit.GetID()) : null) : null;
+        m_Travel = BraskUtil.IsHuman(unit) ? new FigureTravel(unit.GetAnimator()) : null;
+        m_Aim = BraskUtil.IsHuman(unit) ? FigureAim.Find(unit) : null;
         m_Facing = m_IsFlat || BraskUtil.IsHuman(unit) ? new FigureFacing(unit, m_IsFlat) : null;
         m_Gaze = m_Facing != null && BraskUtil.IsHuman(unit) ? new FigureGaze(unit, m_Facing, m_Models) : null;
         m_Models.ForEach(FlyerTilt.Apply);
@@ -240,8 +243,15 @@ public sealed class FigureLook : Behaviour, IHitReciever
 
         UpdateShade();
         m_Spacing?.Update();
-        m_Stance?.Update(isStepping: m_Spacing?.IsStepping == true);
+        m_Travel?.Update(Transform.Position + (m_Spacing?.Shift ?? Vector3.Zero));
+        m_Stance?.Update(isStepping: m_Spacing?.IsStepping == true, travels: m_Travel?.Stands == false);
         m_Facing?.Update();
+        if (m_Unit?.GetAnimator()?.Enabled == true)
+        {
+            m_Feet?.Update(m_Stance?.Stands == true, m_Strike.Shift, Turn, Scale);
+            m_Aim?.Update(m_Stance?.Aims == true);
+        }
+
         m_Gaze?.Update(Turn);
         m_Pennant?.Update(ViewerPose.GetHeading(Transform), Turn);
         m_Silhouette?.Update(m_Spacing?.Cover);
@@ -256,7 +266,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
             return;
         m_Shade.Enabled = !m_Unit.GetHealth().IsDead() && Transform.Position.Y > HeightManager.WATER_HEIGHT;
         m_Shade.Size = Height * ViewerPose.SHADE_SHARE * Remainder;
-        m_Shade.Shift = Shift + Sway;
+        m_Shade.Shift = Shift + Slide;
     }
 
     /// <summary>Members of a squad differ a little in build and bearing, and don't move in step.</summary>
@@ -298,7 +308,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         {
             model.IsClearOfSmoke = isOnLand;
             model.DrawScale = scale * Remainder;
-            model.DrawShift = Shift + Sway;
+            model.DrawShift = Shift + m_Strike.Shift;
             model.DrawTurn = Turn;
         }
     }

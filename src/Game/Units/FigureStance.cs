@@ -2,12 +2,11 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Keeps soldiers busy who have a target but nothing to do. Between two strikes, shooters keep aiming and others lower their weapon; those behind
-/// the first rank kneel and aim, reload, or urge the others on. Winners cheer. The members of a squad carry their weapons in different ways, and
-/// some shooters kneel. It plays on layers of its own, so that it never delays an action.
+/// the first rank aim, reload, or urge the others on. Winners cheer. The members of a squad carry their weapons in different ways. It plays on layers of its own, so that it never delays an action.
 /// </summary>
 internal sealed class FigureStance
 {
-    private const string LAYER = "Waiting", LEGS = "Side Steps", CARRYING = "Carrying", KNEELING = "Kneeling";
+    private const string LAYER = "Waiting", LEGS = "Side Steps", CARRYING = "Carrying";
 
     /// <summary>Metres.</summary>
     private const float ARMS_LENGTH = 2;
@@ -24,10 +23,14 @@ internal sealed class FigureStance
     /// <summary>The states of those who run, or jump ashore to do so.</summary>
     private static readonly NameHash[] s_Running = ["Move", "Intro", "Intro/Curled", "Intro/Striding"];
 
+    /// <summary>The states of those who have both feet on the ground.</summary>
+    private static readonly NameHash[] s_Standing =
+        ["Idle", "Fidget", "Attack", "SpecialAttack", "Heal", "Skill", "Summon", "Taunt", "Spell", "Spell2", "Slash", "Hit", "Move"];
+
     private readonly Unit m_Unit;
     private readonly Animator? m_Animator;
-    private readonly int m_Layer, m_Legs, m_Carrying = -1, m_Kneeling = -1;
-    private float m_Weight, m_StepWeight, m_CarryWeight, m_KneelWeight;
+    private readonly int m_Layer, m_Legs, m_Carrying = -1;
+    private float m_Weight, m_StepWeight, m_CarryWeight;
     private double m_Rested;
     private bool m_Strikes, m_Wins;
 
@@ -40,11 +43,14 @@ internal sealed class FigureStance
         if (unit.GetData() is not SoldierData { m_Class: not SoldierClass.Hero } || !BraskUtil.IsHuman(unit) || m_Animator == null)
             return;
         m_Carrying = m_Animator.Layer(CARRYING);
-        if (IsHandToHand(unit))
-            return;
-        m_Kneeling = m_Animator.Layer(KNEELING);
-        m_Animator.SetBool(s_Aims, true);
+        m_Animator.SetBool(s_Aims, !IsHandToHand(unit));
     }
+
+    /// <summary>Whether both feet should be on the ground.</summary>
+    public bool Stands { get; private set; }
+
+    /// <summary>Whether it holds its weapon ready.</summary>
+    public bool Aims { get; private set; }
 
     /// <summary>Whether a unit strikes what stands before it; the others aim.</summary>
     public static bool IsHandToHand(Unit unit) => unit.GetEngageDistance() <= ARMS_LENGTH;
@@ -63,7 +69,8 @@ internal sealed class FigureStance
     }
 
     /// <param name="isStepping">Whether it makes way for others, on its own legs.</param>
-    public void Update(bool isStepping)
+    /// <param name="travels">Whether it is seen to go anywhere.</param>
+    public void Update(bool isStepping, bool travels)
     {
         if (m_Strikes && Time.Now > m_Rested)
             SetStrikes(false);
@@ -71,11 +78,12 @@ internal sealed class FigureStance
         Approach(m_Layer, ref m_Weight, m_Wins || waits);
         Approach(m_Legs, ref m_StepWeight, isStepping);
         int state = m_Animator?.Heading() ?? 0;
-        bool runs = IsRunning(state);
+        bool runs = Contains(s_Running, state);
         if (m_Carrying >= 0)
             m_Animator?.SetBool(s_Runs, runs);
         Approach(m_Carrying, ref m_CarryWeight, !m_Wins && (runs || (!waits && (state == s_Idle.Value || state == s_Fidget.Value))));
-        Approach(m_Kneeling, ref m_KneelWeight, !m_Wins && !isStepping && (waits || state == s_Attack.Value));
+        Aims = !m_Wins && (waits || state == s_Attack.Value);
+        Stands = !m_Wins && !travels && !m_Unit.GetHealth().IsDead() && Contains(s_Standing, state);
     }
 
     private void Approach(int layer, ref float weight, bool isWanted)
@@ -93,11 +101,11 @@ internal sealed class FigureStance
         m_Animator?.SetBool(s_Strikes, strikes);
     }
 
-    private static bool IsRunning(int state)
+    private static bool Contains(NameHash[] states, int state)
     {
-        foreach (NameHash running in s_Running)
+        foreach (NameHash one in states)
         {
-            if (running.Value == state)
+            if (one.Value == state)
                 return true;
         }
 

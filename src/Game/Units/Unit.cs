@@ -85,8 +85,8 @@ public abstract partial class Unit : Behaviour, IAimer
     /// <inheritdoc cref="FigureLook.IsShownThrough"/>
     public bool IsShownThrough() => m_Figure?.IsShownThrough == true;
 
-    /// <inheritdoc cref="FigureLook.Sway"/>
-    public Vector3 GetSway() => m_Figure?.Sway ?? Vector3.Zero;
+    /// <inheritdoc cref="FigureLook.Slide"/>
+    public Vector3 GetSlide() => m_Figure?.Slide ?? Vector3.Zero;
 
     /// <summary>Where the unit's feet are drawn.</summary>
     public Vector3 GetDrawnPosition() => GetPosition() + GetDrawShift();
@@ -236,8 +236,9 @@ public abstract partial class Unit : Behaviour, IAimer
     {
         GetTargeting()?.Update();
         m_Processor.Update();
-        m_Animator?.Speed = IsMoving() ? m_SpeedScale.GetMoveAnimationSpeed() : m_SpeedScale.GetAttackAnimationSpeed();
-        m_Animator?.Pace = IsMoving() && GetCurrentAction() is BasicMoveAction2 ? m_Figure?.StepRate ?? 1 : 1;
+        float speed = IsMoving() ? m_SpeedScale.GetMoveAnimationSpeed() : m_SpeedScale.GetAttackAnimationSpeed();
+        m_Animator?.Speed = speed;
+        m_Animator?.Pace = (m_Figure?.Pace ?? 1) / (IsMoving() && speed > 0 ? speed : 1);
     }
 
     public void OnLateUpdate()

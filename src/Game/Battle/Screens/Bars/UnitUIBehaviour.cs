@@ -179,7 +179,7 @@ public sealed class UnitUIBehaviour : Behaviour
 
         if (m_Ring == null)
             return;
-        m_Ring.Shift = shift + unit.GetSway();
+        m_Ring.Shift = shift + unit.GetSlide();
         m_Ring.IsSeenThrough = unit.IsShownThrough();
         bool isEndangered = EndangeredSquad.Has(unit);
         float crowding = GetCrowding(RIMS_FROM, RIMS_TO), faintness = unit.GetTeam() == Team.Defender ? 0 : GetCrowding(FEW, MANY);
