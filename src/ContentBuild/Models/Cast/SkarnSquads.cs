@@ -34,7 +34,7 @@ internal static class SkarnSquads
         using (f.Hat())
         {
             m.Lathe([(.17f, .078f), (.205f, .085f), (.272f, .20f)], 12, PostBlue * .5f, PostBlue);
-            m.Lathe([(.272f, .20f), (.20f, .245f), (0, .262f)], 12, PostBlue * 1.1f);
+            m.Lathe([(.272f, .20f), (.20f, .245f), (0, .262f)], 12, Paper, PostBlue);
             m.Box(0, .10f, .225f, .10f, .10f, .03f, Gold, .01f, closed: true);
             Eyeshade(m);
         }
