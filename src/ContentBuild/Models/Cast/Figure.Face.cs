@@ -86,7 +86,7 @@ internal sealed partial class Figure
         foreach (int side in BothSides)
         {
             using (mesh.At(side * .066f, EYE_HEIGHT, .168f))
-            using (mesh.Glowing(IsForBattle ? TEETH_LIGHT : 0))
+            using (mesh.Glowing(TEETH_LIGHT))
                 Oval(.054f, .054f, Mix(White, tint, LENS_TINT), 10);
             using (mesh.At(TurnX(90) * Move(side * .066f, EYE_HEIGHT, .160f)))
                 mesh.Lathe([(.064f, 0), (.064f, .026f), (.050f, .026f), (.050f, 0)], 10, frame);
