@@ -10,7 +10,10 @@ internal sealed partial class Figure
     private const float HIDDEN = .5f;
 
     /// <summary>The share of their colour in the lenses of glasses.</summary>
-    private const float LENS_TINT = .3f;
+    private const float LENS_TINT = .2f;
+
+    /// <summary>The outline of a frame around one lens. From afar, nobody sees its inner side.</summary>
+    private static readonly (float Radius, float Y)[] s_Frame = [(.064f, 0), (.064f, .026f), (.050f, .026f), (.050f, 0)];
 
     public Looks Looks { get; init; } = new();
 
@@ -89,7 +92,8 @@ internal sealed partial class Figure
             using (mesh.Glowing(TEETH_LIGHT))
                 Oval(.054f, .054f, Mix(White, tint, LENS_TINT), 10);
             using (mesh.At(TurnX(90) * Move(side * .066f, EYE_HEIGHT, .160f)))
-                mesh.Lathe([(.064f, 0), (.064f, .026f), (.050f, .026f), (.050f, 0)], 10, frame);
+            using (mesh.Glowing(IsForBattle ? INK_LIGHT : 0))
+                mesh.Lathe(IsForBattle ? s_Frame[..^1] : s_Frame, 10, frame);
         }
     }
 }

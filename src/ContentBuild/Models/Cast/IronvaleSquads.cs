@@ -412,7 +412,7 @@ internal static class IronvaleSquads
             m.Drum(0, 0, 0, radius, .045f, Brass, 10, .015f);
             using (m.Glowing(.42f))
             using (m.Essential())
-                m.Drum(0, .036f, 0, radius * .72f, .014f, turn == 0 ? Teal : LightTeal * .9f, 10, 0);
+                m.Lathe([(radius * .74f, .047f), (0, .047f)], 10, turn == 0 ? Teal : LightTeal * .9f);
         }
     }
 

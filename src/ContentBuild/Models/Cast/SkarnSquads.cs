@@ -581,7 +581,7 @@ internal static class SkarnSquads
                 using (m.Glowing(.44f))
                     m.Drum(0, .028f, 0, .098f, .014f, Mix(White, Ice, .4f), 14, 0);
                 using (m.Glowing(.1f))
-                    m.Drum(-.01f, .040f, -.01f, .052f, .006f, Ink, 8, 0);
+                    m.Drum(-.01f, .040f, -.01f, .044f, .006f, Ink, 8, 0);
             }
         }
 
