@@ -90,7 +90,7 @@ const int skinMark = 28, jawMark = 32, hairMark = 36, handMark = 40;
 
 // The tones as they are baked, those that people have instead, from fair to dark, and the colours of their hair.
 const vec3 baked[4] = vec3[](vec3(.73, .56, .47), vec3(.73, .51, .39), vec3(.60, .37, .25), vec3(.54, .32, .21));
-const vec3 tones[4] = vec3[](vec3(.78, .59, .48), vec3(.75, .52, .39), vec3(.61, .38, .26), vec3(.49, .30, .20));
+const vec3 tones[4] = vec3[](vec3(.77, .55, .42), vec3(.75, .50, .36), vec3(.61, .38, .26), vec3(.49, .30, .20));
 const vec3 hairs[5] = vec3[](vec3(.80, .62, .24), vec3(.72, .27, .08), vec3(.38, .21, .13), vec3(.15, .16, .22), vec3(.66, .67, .70));
 
 // What is added to the number of the hair of those who have a beard

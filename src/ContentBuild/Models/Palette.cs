@@ -57,7 +57,7 @@ public static class Palette
 
     // Coats of the Concession's squads, one for each kind, as different in hue and lightness as they can be. None has the teal or the orange of
     // Ironvale, whose guns they fight.
-    public static Vector3 PostBlue { get; } = Hex(0x3F74D8);
+    public static Vector3 PostBlue { get; } = Hex(0x2B4CB4);
     public static Vector3 SealPlum { get; } = Hex(0x5E1F78);
     public static Vector3 SlipPink { get; } = Hex(0xFA88A8);
     public static Vector3 Charcoal { get; } = Hex(0x4A4A4E);

@@ -179,10 +179,13 @@ internal static class EffectMaterials
     private static float Rim(Vector2 point, float inner, float outer) =>
         (.05f + .75f * Maths.Smooth(inner - .008f, inner + .008f, point.Length())) * Maths.Smooth(outer + .008f, outer - .008f, point.Length());
 
-    /// <summary>A filled disc whose solid rim has soft dark edges, so that it shows on every ground.</summary>
+    /// <summary>
+    /// A filled disc whose solid rim has soft dark edges, so that it shows on every ground. The middle is darker than clothes of the same colour, which
+    /// would merge with it.
+    /// </summary>
     private static Color FilledDisc(Vector2 point)
     {
-        var fill = new Color(1, 1, 1, .66f * Maths.Smooth(.8f, .76f, point.Length()));
+        var fill = new Color(.38f, .42f, .50f, .66f * Maths.Smooth(.8f, .76f, point.Length()));
         var ground = Color.Lerp(fill, new Color(0, .05f, .1f, .5f), Band(point, .73f, .995f));
         return Color.Lerp(ground, Color.White, Band(point, .78f, .95f));
     }

@@ -84,7 +84,7 @@ internal static class Civilians
         using (f.Head())
         {
             f.Hair(Ink * 1.5f, 1);
-            f.Glasses(Gunmetal, Ice * .9f, .3f);
+            f.Glasses(Gunmetal, Ice);
             using (m.At(TurnX(-8) * Move(0, .03f, -.02f)))
             {
                 m.Lathe([(.16f, .07f), (.205f, .07f), (.200f, .125f), (.16f, .125f)], 12, Gunmetal);

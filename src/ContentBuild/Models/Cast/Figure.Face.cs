@@ -9,6 +9,12 @@ internal sealed partial class Figure
     /// <summary>The size at which a mood is hidden inside the head. Clips show it by the reciprocal.</summary>
     private const float HIDDEN = .5f;
 
+    /// <summary>The share of their colour in the lenses of glasses.</summary>
+    private const float LENS_TINT = .2f;
+
+    /// <summary>The outline of a frame around one lens. From afar, nobody sees its inner side.</summary>
+    private static readonly (float Radius, float Y)[] s_Frame = [(.064f, 0), (.064f, .026f), (.050f, .026f), (.050f, 0)];
+
     public Looks Looks { get; init; } = new();
 
     /// <summary>
@@ -76,19 +82,18 @@ internal sealed partial class Figure
         }
     }
 
-    public void Glasses(Vector3 frame, Vector3 lens, float shine = .35f)
+    /// <summary>Pale lenses that the eyes look through: coloured ones would make a mask of the face.</summary>
+    public void Glasses(Vector3 frame, Vector3 tint)
     {
         using MeshBuilder.Scope metal = Made(Fabric.Metal, isHead: true);
         foreach (int side in BothSides)
         {
-            using (mesh.At(TurnX(90) * Move(side * .066f, .034f, .172f)))
-            {
-                mesh.Drum(0, 0, 0, .052f, .018f, frame, 10, 0);
-                using (mesh.Glowing(shine))
-                    mesh.Drum(0, .012f, 0, .038f, .012f, lens, 10, 0);
-            }
+            using (mesh.At(side * .066f, EYE_HEIGHT, .168f))
+            using (mesh.Glowing(TEETH_LIGHT))
+                Oval(.054f, .054f, Mix(White, tint, LENS_TINT), 10);
+            using (mesh.At(TurnX(90) * Move(side * .066f, EYE_HEIGHT, .160f)))
+            using (mesh.Glowing(IsForBattle ? INK_LIGHT : 0))
+                mesh.Lathe(IsForBattle ? s_Frame[..^1] : s_Frame, 10, frame);
         }
-
-        mesh.Box(0, .034f, .178f, .03f, .012f, .012f, frame, 0);
     }
 }

@@ -30,7 +30,10 @@ internal sealed partial class Figure
     private const float CONTENT_SMILE = 1.3f, CONTENT_BROW = 6;
 
     /// <summary>The least smile in a fight.</summary>
-    private const float KEEN = .35f;
+    private const float KEEN = .7f;
+
+    /// <summary>The least width of a closed mouth on squads in battles, where a short one would be a blot below the nose.</summary>
+    private const float NARROWEST_MOUTH = 1.1f;
 
     private static readonly Vector3 s_Blush = Hex(0xE8694E), s_Mouth = Hex(0x8C1C22);
 
@@ -172,6 +175,21 @@ internal sealed partial class Figure
         }
     }
 
+    /// <summary>The eyes of somebody behind the window of a helmet.</summary>
+    public void Peer(Vector3 window)
+    {
+        using MeshBuilder.Scope essential = mesh.Essential(FEATURE_RESOLUTION);
+        foreach (int side in BothSides)
+        {
+            using MeshBuilder.Scope place = mesh.At(Move(window + V(side * .036f, 0, 0)));
+            using (mesh.Glowing(TEETH_LIGHT))
+                Oval(.031f, .044f, White);
+            using (mesh.At(-side * .004f, -.002f, .003f))
+            using (mesh.Glowing(INK_LIGHT))
+                Oval(.018f, .028f, Ink);
+        }
+    }
+
     /// <summary>A line along the upper lid that ends in a point beside the eye.</summary>
     private void Lashes(int side, float width, float height)
     {
@@ -209,7 +227,7 @@ internal sealed partial class Figure
     private void Smile(float smile)
     {
         using MeshBuilder.Scope glow = mesh.Glowing(IsSquad ? INK_LIGHT : 0);
-        float step = .0155f * Looks.Mouth;
+        float step = .0155f * (IsSquad ? MathF.Max(Looks.Mouth, NARROWEST_MOUTH) : Looks.Mouth);
         Vector3 Corner(int i) => OnFace(i * step, -.092f + smile * i * i * .0026f);
         if (!IsForBattle)
         {
@@ -220,7 +238,7 @@ internal sealed partial class Figure
         }
 
         for (int i = -3; i < 3; i++)
-            mesh.Rod(Corner(i), Corner(i + 1), IsSquad ? .015f : .0095f, Lips ?? Skin * (IsSquad ? .28f : .40f), 5, bevel: 0);
+            mesh.Rod(Corner(i), Corner(i + 1), IsSquad ? .012f : .0095f, Lips ?? Skin * (IsSquad ? .28f : .40f), 5, bevel: 0);
     }
 
     /// <summary>An open mouth that shows the upper teeth. A rim would seem to be a beard from afar, and shaded teeth a moustache.</summary>

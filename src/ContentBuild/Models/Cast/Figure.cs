@@ -80,7 +80,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     private const float DARK_SKIN = .5f, LIT_SKIN = 1.28f, PALER = .18f;
 
-    private static readonly Vector3 s_Shade = new(.97f, .93f, .90f), s_HeroShade = new(.86f, .81f, .84f);
+    private static readonly Vector3 s_Shade = new(.97f, .93f, .90f), s_HeroShade = new(.86f, .75f, .73f);
 
     /// <summary>In the order of those in Brask/Surface.glsl.</summary>
     private static readonly Vector3[] s_Tones = [Pale, Tan, Brown, Umber];

@@ -244,7 +244,7 @@ internal static class IronvaleHeroes
     {
         Figure f = new Figure(m)
         {
-            Skin = Pale,
+            Skin = Tan,
             Coat = Olive,
             Trousers = Chestnut,
             Boots = Chestnut,
@@ -253,13 +253,13 @@ internal static class IronvaleHeroes
             Tall = .24f,
             RightHand = m.Detail < 1 ? V(-.45f, .56f, .08f) : V(-.27f, .58f, .16f),
             LeftHand = V(.20f, .36f, .12f),
-            Looks = new Looks { Head = V(.92f, 1.05f, .98f), Nose = V(.75f, 1.4f, 1.6f), Chin = V(.7f, 1.08f), Mouth = .8f },
-        }.Body().Face(-2, -.2f, Grey);
+            Looks = new Looks { Head = V(.92f, 1.05f, .98f), Nose = V(.75f, 1.4f, 1.6f), Chin = V(.7f, 1.08f), IsRosy = true },
+        }.Body().Face(4, 1, Grey * .7f);
         using (f.Head())
         {
             f.Hair(Grey * 1.1f, 1);
             m.Ball(V(0, .05f, -.20f), .08f, Grey * 1.1f, 8, 5);
-            f.Glasses(Brass, LightTeal, .4f);
+            f.Glasses(Dark, LightTeal);
         }
 
         using (f.Hat())

@@ -307,7 +307,7 @@ internal static class IronvaleSquads
         using (f.Head())
         {
             f.Hair(Chestnut, .85f);
-            f.Glasses(Brass, LightTeal);
+            f.Glasses(Dark, LightTeal);
         }
 
         using (f.Hat())
@@ -366,6 +366,7 @@ internal static class IronvaleSquads
             m.Lathe([(.17f, -.20f), (.25f, -.19f), (.25f, -.14f), (.17f, -.11f)], 12, Brass, Brass * 1.1f, Copper);
             m.Pebble(V(0, .02f, 0), V(.235f, .235f, .23f), helmet * .92f, 2.1f, 12, 7, helmet * 1.15f);
             Porthole(m, 0, .02f, .125f);
+            f.Peer(V(0, .02f, .257f));
             Porthole(m, 82, .03f, .08f);
             Porthole(m, -82, .03f, .08f);
             m.Drum(0, .24f, 0, .05f, .04f, Brass, 8, .01f);
@@ -411,7 +412,7 @@ internal static class IronvaleSquads
             m.Drum(0, 0, 0, radius, .045f, Brass, 10, .015f);
             using (m.Glowing(.42f))
             using (m.Essential())
-                m.Drum(0, .036f, 0, radius * .72f, .014f, LightTeal * .9f, 10, 0);
+                m.Lathe([(radius * .74f, .047f), (0, .047f)], 10, turn == 0 ? Teal : LightTeal * .9f);
         }
     }
 

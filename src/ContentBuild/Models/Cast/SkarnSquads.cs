@@ -34,7 +34,7 @@ internal static class SkarnSquads
         using (f.Hat())
         {
             m.Lathe([(.17f, .078f), (.205f, .085f), (.272f, .20f)], 12, PostBlue * .5f, PostBlue);
-            m.Lathe([(.272f, .20f), (.20f, .245f), (0, .262f)], 12, PostBlue * 1.1f);
+            m.Lathe([(.272f, .20f), (.20f, .245f), (0, .262f)], 12, Paper, PostBlue);
             m.Box(0, .10f, .225f, .10f, .10f, .03f, Gold, .01f, closed: true);
             Eyeshade(m);
         }
@@ -123,7 +123,7 @@ internal static class SkarnSquads
             f.Hair(Ink * 1.4f, .8f);
             f.Cap(Gold, Gunmetal * 1.3f);
             HealersPlus(m);
-            f.Glasses(Bone, Ice, .5f);
+            f.Glasses(Gunmetal, Ice);
         }
 
         using (f.InLeft(yaw: 16))
@@ -206,7 +206,7 @@ internal static class SkarnSquads
             f.Hair(Grey, .75f);
             f.Cap(SealPlum, Gunmetal * 1.3f);
             Candle(m);
-            f.Glasses(Gunmetal * 1.6f, Wax, .7f);
+            f.Glasses(Gunmetal, Wax);
             f.Moustache(Grey, .9f);
         }
 
@@ -578,10 +578,10 @@ internal static class SkarnSquads
             using (m.At(TurnX(90) * Move(.075f, .035f, .29f)))
             {
                 m.Drum(0, 0, 0, .125f, .035f, Gold, 14, .01f, closed: true);
-                using (m.Glowing(.55f))
-                    m.Drum(0, .028f, 0, .098f, .014f, Ice, 14, 0);
-
-                m.Drum(-.01f, .040f, -.01f, .032f, .006f, Ink, 8, 0);
+                using (m.Glowing(.44f))
+                    m.Drum(0, .028f, 0, .098f, .014f, Mix(White, Ice, .4f), 14, 0);
+                using (m.Glowing(.1f))
+                    m.Drum(-.01f, .040f, -.01f, .044f, .006f, Ink, 8, 0);
             }
         }
 
