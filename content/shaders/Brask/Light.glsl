@@ -12,10 +12,11 @@ uniform vec4 _ShadowColor = vec4(.34, .26, .21, 1);
 uniform vec4 _FogColor = vec4(.30, .50, .62, 1);
 uniform vec4 _FogParams = vec4(79, 210, 0, 0);
 
-// Short-lived point lights: muzzles, fires, explosions. w of a position is its falloff.
+// Short-lived point lights: muzzles, fires, explosions. w of a position is its falloff. Those that are not lit are black, as a loop over a varying
+// number of lights would cost a software renderer more than all of them do.
+const int flashCount = 4;
 uniform vec4 _FlashPlaces[4];
 uniform vec4 _FlashColors[4];
-uniform float _FlashCount = 0;
 
 uniform vec4 _CameraForward;
 uniform mat4 _SunMatrix;
@@ -33,8 +34,7 @@ vec3 sunColor() {
 
 vec3 flashes(vec3 place, vec3 normal) {
     vec3 sum = vec3(0);
-    int count = int(_FlashCount);
-    for (int i = 0; i < count; i++) {
+    for (int i = 0; i < flashCount; i++) {
         vec3 way = _FlashPlaces[i].xyz - place;
         float square = dot(way, way) + .0001;
         sum += _FlashColors[i].rgb * (max(dot(normal, way) * inversesqrt(square), 0.) * .8 + .2) / (1. + square * _FlashPlaces[i].w);

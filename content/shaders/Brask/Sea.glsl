@@ -93,8 +93,12 @@ void main() {
 
     // Each band ends softly, but within a short way, like paint.
     float depth = distance + wobble * 2.2;
+#ifdef IN_THE_OPEN
+    vec3 c = _SeaMiddle.rgb;
+#else
     vec3 c = mix(_SeaShallow.rgb * 1.25, _SeaShallow.rgb, smoothstep(.3, 1.5, depth));
     c = mix(c, _SeaMiddle.rgb, smoothstep(1.2, 4.0, depth));
+#endif
     c = mix(c, _SeaDeep.rgb, smoothstep(3.4, 10., depth));
     // Far out, long waves in a few flat tones, as all models have, and bright crests on the highest.
     float open = smoothstep(4., 11., distance), facets = LOD >= 200 && _SeaScale <= 1. ? open : 0.;
@@ -135,9 +139,11 @@ void main() {
     if (_SeaScale > 1.)
         c *= mix(vec3(1), vec3(.40, .50, .68), smoothstep(14., 30., length(world.xz * vec2(1., 1.35))));
 
+#ifdef PAST_SURF
+    const float alpha = 1.;
+#else
     // Foam: a thin broken edge, and waves that reach each part of the shore at another time.
     float foam = 0.;
-#ifndef IN_THE_OPEN
     if (distance < 3.) {
         float lace = LOD >= 200 && rough > .5 ? smoothstep(.36, .72, texture(_NoiseTex, p * .17 + slope * .12).b) : shore.a * shore.a * 6., patches = smoothstep(.36, .62, swell.b);
         float turn = time * .13 + .22 * sin(p.x * .43 + p.y * .17) + .22 * sin(p.y * .51 - p.x * .13), near = distance + wobble * .3;
@@ -145,17 +151,17 @@ void main() {
         foam = max(foam, (.35 + .5 * patches) * smoothstep(.08 + .22 * patches, .02, abs(near - .08)));
         c = mix(c, vec3(1.5, 1.6, 1.55) * (.45 + .55 * shade), foam * .92);
     }
+
+    float alpha = clamp(smoothstep(-.10, .25, distance + wobble * .25) * .62 + .38 * smoothstep(.2, 2.6, distance) + foam, 0., 1.);
 #endif
 
-    int count = int(_FlashCount);
-    for (int i = 0; i < count; i++) {
+    for (int i = 0; i < flashCount; i++) {
         vec3 way = _FlashPlaces[i].xyz - world;
         float near = 1. / (1. + dot(way, way) * _FlashPlaces[i].w);
         // Far from a fire, its light would only be stains.
         c += _FlashColors[i].rgb * ((.05 + .30 * smoothstep(.45, .7, wave + slope.x * .4)) * near * near);
     }
 
-    float alpha = smoothstep(-.10, .25, distance + wobble * .25) * .62 + .38 * smoothstep(.2, 2.6, distance) + foam;
-    color = vec4(mix(tone(c), _FogColor.rgb, fogAt(1. / gl_FragCoord.w)), clamp(alpha, 0., 1.));
+    color = vec4(mix(tone(c), _FogColor.rgb, fogAt(1. / gl_FragCoord.w)), alpha);
 }
 #endif

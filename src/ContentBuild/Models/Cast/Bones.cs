@@ -26,7 +26,7 @@ internal static class Bones
     /// The moods of one face. Clips in which somebody cheers or suffers shrink the calm one into the head and enlarge another. Only the
     /// faces of battles can suffer.
     /// </summary>
-    public const string CALM = "bn_calm01", JOY = "bn_joy01", HURT = "bn_hurt01";
+    public const string CALM = ModelJoint.CALM, JOY = ModelJoint.JOY, HURT = ModelJoint.HURT;
 
     /// <summary>Both eyes, which all moods share. Clips flatten them when somebody blinks.</summary>
     public const string EYES = "bn_eyes01";

@@ -13,6 +13,7 @@ internal sealed partial class ShaderSource
 {
     private const string EMBEDDED = "Shaders/";
     private const string VERTEX = "Engine/Vertex.glsl";
+    private const string MATHS = "Engine/Maths.glsl";
 
     private readonly Dictionary<string, string> m_Settings = [];
 
@@ -92,6 +93,7 @@ internal sealed partial class ShaderSource
         foreach (string name in variant)
             text.Append("#define ").Append(name).Append('\n');
         text.Append("#define varying ").Append(stage == "VERTEX" ? "out" : "in").Append('\n');
+        text.Append(Read(MATHS));
         if (stage == "VERTEX")
             text.Append(Read(VERTEX));
         return text.Append(Text).ToString();

@@ -173,7 +173,8 @@ public sealed class SkinnedRenderer : PooledRenderer
         {
             // An inactive joint hides its part.
             Transform joint = m_Joints[i];
-            bool shown = joint.Exists() && joint.Object.ActiveInTree;
+            float buried = m_Model!.Joints[i].BuriedScale;
+            bool shown = joint.Exists() && joint.Object.ActiveInTree && (buried == 0 || joint.LocalScale.X > buried);
             int version = shown ? joint.Version : -1;
             if (!fresh && m_Versions[i] == version)
                 continue;

@@ -58,7 +58,7 @@ public sealed class FlashLight : FXInterface
     {
         s_Lit.Remove(this);
         if (s_Lit.Count == 0)
-            Shader.SetGlobal("_FlashCount", 0f);
+            ShowBrightest();
     }
 
     protected override void AfterFrame()
@@ -82,9 +82,10 @@ public sealed class FlashLight : FXInterface
             s_Colors[i] = new Vector4(s_Lit[i].m_Current, 1);
         }
 
+        s_Colors.AsSpan(count).Clear();
+
         Shader.SetGlobal("_FlashPlaces", s_Positions);
         Shader.SetGlobal("_FlashColors", s_Colors);
-        Shader.SetGlobal("_FlashCount", (float)count);
     }
 
     private float GetStrength() =>

@@ -6,7 +6,7 @@ internal static class Sea
     private const int SORTING_ORDER = -10;
 
     /// <summary>For each of the <see cref="Waters"/>.</summary>
-    private static readonly string[] s_Shaders = ["Brask/Sea", "Brask/SeaAtShore", "Brask/SeaInTheOpen", "Brask/SeaFarOut"];
+    private static readonly string[] s_Shaders = ["Brask/Sea", "Brask/SeaAtShore", "Brask/SeaPastSurf", "Brask/SeaInTheOpen", "Brask/SeaFarOut"];
 
     /// <param name="sheet">Its sub-meshes are the <see cref="Waters"/>; it may lack the last ones.</param>
     /// <param name="shore">From <see cref="ShoreTexture"/>.</param>

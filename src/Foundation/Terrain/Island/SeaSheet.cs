@@ -18,8 +18,8 @@ internal static class SeaSheet
     private const int STEP = 3;
     private const float TOLERANCE = .8f;
 
-    /// <summary>From this distance on, the shader needs neither surf nor light on the bottom.</summary>
-    private const float OPEN = 8;
+    /// <summary>From these distances on, the shader does without surf, and without light on the bottom.</summary>
+    private const float SURF = 3, OPEN = 8;
 
     /// <summary>From this distance on, the shader has no use for the distance.</summary>
     private const float FAR = 11;
@@ -80,6 +80,7 @@ internal static class SeaSheet
 
         return nearest > FAR + TOLERANCE ? Waters.FarOut
             : nearest > OPEN + TOLERANCE ? Waters.Open
+            : nearest > SURF + TOLERANCE ? Waters.PastSurf
             : Waters.Shore;
     }
 }

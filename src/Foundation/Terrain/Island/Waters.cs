@@ -9,7 +9,10 @@ internal enum Waters
     /// <summary>With surf, but without ponds.</summary>
     Shore,
 
-    /// <summary>Too far out for surf and for light on the bottom.</summary>
+    /// <summary>Too far out for surf.</summary>
+    PastSurf,
+
+    /// <summary>Too far out for light on the bottom as well.</summary>
     Open,
 
     /// <summary>So far out that it looks the same everywhere.</summary>
