@@ -65,7 +65,7 @@ internal static class BarStack
         s_Frame = Time.FrameCount;
         if (rank == BarRank.Wall ? IsNear(s_Before, bar.Grow(WALL_GAP)) : rank == BarRank.Usual && AreEnough(owner))
             return null;
-        if (rank >= BarRank.Leading || (rank == BarRank.Usual && owner is BuildingUnit))
+        if (rank >= BarRank.Leading || (rank != BarRank.Wall && owner is BuildingUnit))
             most *= LONG_REACH;
         Rect start = bar.Grow(GAP);
 

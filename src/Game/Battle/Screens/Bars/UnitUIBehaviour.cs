@@ -43,8 +43,8 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>As <see cref="HARDLY_HURT"/>, for other soldiers, and for buildings that only a few attack.</summary>
     private const float HURT = .5f, HALF_DOWN = .5f;
 
-    /// <summary>As <see cref="HARDLY_HURT"/>, for guns: from here on they smoke and burn, and would seem to be destroyed without a bar.</summary>
-    private const float BURNING = .75f;
+    /// <summary>As <see cref="HARDLY_HURT"/>, for guns: from here on they smoke, and would seem to be destroyed if their bars didn't stay.</summary>
+    private const float SMOKING = .75f;
 
     public Template? m_HealthBarPrefab;
 
@@ -61,9 +61,6 @@ public sealed class UnitUIBehaviour : Behaviour
 
     /// <summary>How long the bar is shown after a change, so that the current fight stands out.</summary>
     public float m_ShownSeconds = 2;
-
-    /// <summary>The same for guns, which shoot on while they burn, and would seem to be destroyed.</summary>
-    public float m_GunSeconds = 4;
 
     /// <summary>For walls, which larger bars would hide. As a blast hits many pieces, only the weakest shows its bar.</summary>
     public bool m_HasSmallBar;
@@ -247,13 +244,14 @@ public sealed class UnitUIBehaviour : Behaviour
             : isCharging || IsEmbattled(isHeadquarters: true) ? 1
             : m_Health + m_Armor > GetLeastHurt() ? 0
             : !m_HasSmallBar && IsEmbattled(isHeadquarters: false) ? 1
-            : danger != SquadDanger.None || isThreat || IsOwnSoldier() ? 1
-            : MathF.Max(1 + (float)(m_LastChange + (IsGun() ? m_GunSeconds : m_ShownSeconds) - Time.Now) / FADE_SECONDS, 0);
+            : danger != SquadDanger.None || isThreat || IsOwnSoldier() || IsGun() ? 1
+            : MathF.Max(1 + (float)(m_LastChange + m_ShownSeconds - Time.Now) / FADE_SECONDS, 0);
         bar.SetDanger(danger, weak?.HealthColor ?? default);
         if (!m_HasSmallBar)
             bar.Rank = danger == SquadDanger.Calling ? BarRank.Calling : danger == SquadDanger.Lasting ? BarRank.Endangered
-                : isThreat || IsOwnInDanger() || TargetMark.IsOn(m_Unit!) ? BarRank.Leading : BarRank.Usual;
-        bar.IsResting = bar.Rank == BarRank.Usual && (m_Unit is not BuildingUnit || (IsGun() && !IsEmbattled(isHeadquarters: false)));
+                : isThreat || IsOwnInDanger() || TargetMark.IsOn(m_Unit!) ? BarRank.Leading
+                : IsGun() ? BarRank.Damaged : BarRank.Usual;
+        bar.IsResting = bar.Rank is BarRank.Usual or BarRank.Damaged && (m_Unit is not BuildingUnit || (IsGun() && !IsEmbattled(isHeadquarters: false)));
         m_UI!.Active = m_Visible && bar.Alpha > 0 && (!m_HasSmallBar || IsWeakestWall());
     }
 
@@ -264,7 +262,7 @@ public sealed class UnitUIBehaviour : Behaviour
         : IsOwnSoldier() ? WEARY
         : m_Unit is not BuildingUnit ? HURT
         : IsHeadquarters() ? HARDLY_HURT
-        : IsGun() ? BURNING : HALF_DOWN;
+        : IsGun() ? SMOKING : HALF_DOWN;
 
     /// <summary>Buildings keep their bars between two hits, or one would not see which of them is nearly down.</summary>
     private bool IsEmbattled(bool isHeadquarters) =>

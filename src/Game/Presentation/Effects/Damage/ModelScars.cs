@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Damages a building's model: holes, soot, dents and loose parts around its wounds, fire behind its windows, and a lean. The building keeps its
-/// colours elsewhere, so that it is known to the end.
+/// colours elsewhere, so that it is known to the end. A defence fights to its end, and must not look dead before: it stays upright, and its gun intact.
 /// </summary>
 internal sealed class ModelScars(Model intact, ModelPieces pieces)
 {
@@ -16,6 +16,12 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
 
     /// <summary>The radius of the largest hole, and the width below which a building has none, in metres.</summary>
     private const float LARGEST_HOLE = 1.1f, SMALL = 3.5f;
+
+    /// <summary>Carries the gun of a defence.</summary>
+    private const string TURRET = "bn_turret01";
+
+    /// <summary>The share of soot on the base of a defence.</summary>
+    private const float DEFENCE_SOOT = .45f;
 
     /// <summary>Towards the sides that the camera sees: one at the right and one at the left, where a fire hides little, then the front corner.</summary>
     private static readonly Vector3[] s_Sides = [new(.4f, .6f, -.85f), new(-.9f, .6f, .25f), new(-.65f, .6f, -.75f)];
@@ -32,6 +38,11 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
     private readonly Vector3 m_Size = intact.Whole.Bounds.Size;
 
     private readonly SurfacePoint[] m_Wounds = FindWounds(intact.Whole, pieces);
+
+    /// <summary>For each joint, whether it moves with the gun of a defence.</summary>
+    private readonly bool[] m_AreOfGun = [.. Enumerable.Range(0, intact.Joints.Count).Select(joint => IsOfGun(intact.Joints, joint))];
+
+    private readonly bool m_IsDefence = intact.Joints.Any(static joint => joint.Name == TURRET);
 
     /// <summary>Returns how far a place on a building has moved because the building leans.</summary>
     public static Vector3 GetLean(Mesh intact, Vector3 place, int step)
@@ -53,10 +64,16 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
         for (int i = 0; i < places.Length; i++)
         {
             Vector3 place = m_Mesh.Vertices[i];
+            if (IsOnGun(i))
+            {
+                (places[i], colors[i]) = (place, m_Mesh.Colors[i]);
+                continue;
+            }
+
             Bounds piece = pieces.BoundsOf(pieces.Of(i));
             float heat = HeatAt(place);
             Color own = m_Mesh.Colors[i];
-            bool burns = uv[i].X > 0 && place.Y > m_Size.Y * FOOT && Noise(piece.Center) < s_Lit[step - 1];
+            bool burns = !m_IsDefence && uv[i].X > 0 && place.Y > m_Size.Y * FOOT && Noise(piece.Center) < s_Lit[step - 1];
             if (burns)
                 uv[i].X = Breach.FIRE;
             Vector3 color = burns
@@ -81,7 +98,7 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
         List<BreachCorner> corners = [];
         for (int i = 0; i < step; i++)
         {
-            if (m_Size.X < SMALL || m_Wounds[i].On(m_Mesh).Y < m_Size.Y * LOW)
+            if (m_Size.X < SMALL || IsOnGun(m_Wounds[i].A) || m_Wounds[i].On(m_Mesh).Y < m_Size.Y * LOW)
                 continue;
             float radius = MathF.Min((m_Size.X + m_Size.Z) * (.05f + .02f * (step - i)), LARGEST_HOLE);
             corners.AddRange(new Breach(mesh, m_Wounds[i], radius, s_Heat[step - 1 - i]).Corners);
@@ -96,6 +113,11 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
         mesh.SetTriangles(triangles);
         return corners.Count / 3;
     }
+
+    private static bool IsOfGun(IReadOnlyList<ModelJoint> joints, int joint) =>
+        joint >= 0 && (joints[joint].Name == TURRET || IsOfGun(joints, joints[joint].Parent));
+
+    private bool IsOnGun(int vertex) => m_AreOfGun[(int)m_Mesh.Uv2[vertex].X];
 
     private static SurfacePoint[] FindWounds(Mesh mesh, ModelPieces pieces)
     {
@@ -112,7 +134,7 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
         float height = Maths.Clamp01(place.Y / m_Size.Y);
         float streaks = MathF.Sin(place.X * 1.7f + place.Y * .6f) * MathF.Sin(place.Z * 1.5f - place.Y * .8f);
         float smoke = s_Smoke[step - 1] * (.4f + height + .4f * streaks), fire = s_Burnt[step - 1] * Maths.Smooth(.05f, .8f, heat + .15f * streaks);
-        return smoke + fire * (1 - smoke);
+        return (smoke + fire * (1 - smoke)) * (m_IsDefence ? DEFENCE_SOOT : 1);
     }
 
     /// <summary>Small parts high on the building can break loose.</summary>
@@ -131,7 +153,7 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
         ? place
         : place + (center - place) * ((heat - .2f) * (step - 1) * (.05f + .07f * Noise(place)));
 
-    private Vector3 Lean(Vector3 place, int step) => place + GetLean(m_Mesh, place, step);
+    private Vector3 Lean(Vector3 place, int step) => m_IsDefence ? place : place + GetLean(m_Mesh, place, step);
 
     /// <summary>The same for all corners at a place, so that no cracks open.</summary>
     private static float Noise(Vector3 place) =>
