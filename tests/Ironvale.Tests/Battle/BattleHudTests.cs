@@ -276,7 +276,7 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
-    public void Only_the_weakest_squad_that_is_struck_has_a_sign_and_keeps_it_while_others_get_weaker()
+    public void Each_squad_in_danger_has_a_sign_and_only_the_weakest_that_is_struck_calls_until_it_has_done_so()
     {
         StartBattle();
         foreach (BuildingUnit? gun in UnitManager.Get()!.GetAllBuildings())
@@ -312,10 +312,15 @@ public sealed class BattleHudTests : WholeGameTest
         static void Hurt(UnitSpawningPanel card, float share) =>
             card.GetUnits().ForEach(unit => BattleHudTests.Hurt(unit, unit.GetHealth().GetMaxHealth() * share));
 
+        static int CountSigns(string name) => World.All<HealthBar2>().Count(bar => bar.Transform.Find(name)!.Object.ActiveInTree);
+
         void AssertSigns(UnitSpawningPanel? caller)
         {
             Assert.All([Hero, Squad], card => Assert.Equal(card == caller, card.Transform.Find("Face/Danger")!.Object.Active));
-            Assert.Equal(caller == null ? 0 : 1, World.All<HealthBar2>().Count(static bar => bar.Transform.Find("Warning")!.Object.ActiveInTree));
+            Assert.All([Hero, Squad], card =>
+                Assert.Equal(card.IsInDanger && card != caller, card.Transform.Find("Face/Health/Weak")!.Object.Active));
+            Assert.Equal(caller == null ? 0 : 1, CountSigns("Warning"));
+            Assert.Equal(new[] { Hero, Squad }.Count(card => card.IsInDanger && card != caller), CountSigns("Weak"));
         }
     }
 

@@ -139,7 +139,7 @@ public sealed class ObjectiveHUD
         m_TimeSlice = TIME_SLICE + 1;
         m_StarsText.Get<UIBaseAnimationHandler>()?.PlayAnimation();
         if (objective.GetObjective() == Objective.Building && Maths.Round(objective.GetShare() * 100) is >= LEAST_NEWS and var percents)
-            WorldUINotificationManager.Get()?.SpawnShare(percents, objective.GetUnit()!.GetPosition());
+            WorldUINotificationManager.Get()?.SpawnShare(percents, objective.GetUnit()!);
     }
 
     /// <summary>Shows what a hit on a store has yielded, and which star a hit on the headquarters counts for.</summary>

@@ -34,15 +34,15 @@ public sealed partial class WorldUINotificationManager
     /// <summary>Shows the new level of a building, rising from a world position.</summary>
     public void SpawnLevel(string level, Vector3 place) => Start(MakeText(FloatingLevelSource!, level, null, place));
 
-    /// <summary>Shows how much of a base a building was that has just been destroyed, if there is a place for it between those who fight.</summary>
-    public void SpawnShare(int percents, Vector3 place)
+    /// <summary>Shows how much of a base a building was that has just been destroyed, if there is a place for it between those who fight and their bars.</summary>
+    public void SpawnShare(int percents, Unit building)
     {
-        UITranslateToAnimationHandler share = MakeText(FloatingShareSource!, $"+{percents}%", null, place);
+        UITranslateToAnimationHandler share = MakeText(FloatingShareSource!, $"+{percents}%", null, building.GetPosition());
         RectTransform text = share.Object.GetBelow<Text>(inactive: true)!.Rect;
         float scale = text.Canvas?.ScaleFactor ?? 1;
         Vector2 ruin = share.GetAnimateFrom()!.Object.Get<UIWorldAnchor>()!.ScreenPosition;
         Vector2 room = s_RoomOfShare * scale, low = ruin + text.AnchoredPosition * scale;
-        if (BarObstacles.GetWayOffFaces(new Rect(low.X - room.X / 2, low.Y - HALF_LINE * scale, room.X, room.Y), null, room) is not { } way)
+        if (FindWayOff(new Rect(low.X - room.X / 2, low.Y - HALF_LINE * scale, room.X, room.Y), building) is not { } way)
         {
             World.Destroy(share.Object);
             return;
@@ -50,6 +50,19 @@ public sealed partial class WorldUINotificationManager
 
         text.AnchoredPosition += way / scale;
         Start(share);
+    }
+
+    /// <summary>Tries the place itself, and then those at its right, at its left and above it.</summary>
+    private static Vector2? FindWayOff(Rect share, Unit building)
+    {
+        foreach (Vector2 side in (ReadOnlySpan<Vector2>)[Vector2.Zero, Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY])
+        {
+            Vector2 aside = side * share.Size;
+            if (BarObstacles.GetWayOffFaces(share.Move(aside), null, share.Size) is { } way && !BarStack.IsTaken(share.Move(aside + way), building))
+                return aside + way;
+        }
+
+        return null;
     }
 
     /// <param name="exit">Where the icons set out to pass below the middle of the page; null for the place that lights up, and the short way.</param>

@@ -9,6 +9,9 @@ internal static class BarObstacles
     /// <summary>Where a face is, and its width and height, as fractions of the figure's height.</summary>
     private const float FACE_MIDDLE = .74f, FACE_WIDTH = .5f, FACE_HEIGHT = .46f;
 
+    /// <summary>What hats add to the height of a body, as a fraction of it.</summary>
+    private const float HAT = .25f;
+
     /// <summary>A flyer's body, as a fraction of its drawn width: between rotors and wings, a bar is no nuisance.</summary>
     private const float FLYER_WIDTH = .7f;
 
@@ -127,7 +130,7 @@ internal static class BarObstacles
         if (unit.GetTeam() == Team.Attacker)
         {
             float foot = camera.ToScreen(unit.GetDrawnPosition()).Y;
-            body = new Rect(face.X, foot, face.Width, face.Top - foot);
+            body = new Rect(face.X, foot, face.Width, (face.Top - foot) * (1 + HAT));
         }
 
         s_People.Add((face, body, unit));

@@ -80,7 +80,9 @@ internal static class BarStack
     public static void AddSign(Rect sign, Unit? owner) => s_Bars.Add((sign, owner, BarRank.Calling));
 
     /// <summary>Whether any bar except those of walls is there.</summary>
-    public static bool IsTaken(Rect place) => s_Frame >= Time.FrameCount - 1 && (IsNear(s_Bars, place) || IsNear(s_Before, place));
+    /// <param name="fallen">A unit whose bar is about to vanish.</param>
+    public static bool IsTaken(Rect place, Unit? fallen = null) =>
+        s_Frame >= Time.FrameCount - 1 && (IsNear(s_Bars, place, fallen) || IsNear(s_Before, place, fallen));
 
     private static Rect? FindPlace(Rect start, Unit? owner, BarRank rank, Vector2 most)
     {
@@ -144,11 +146,11 @@ internal static class BarStack
         return count >= MOST_USUAL;
     }
 
-    private static bool IsNear(List<(Rect Place, Unit? Owner, BarRank Rank)> bars, Rect surroundings)
+    private static bool IsNear(List<(Rect Place, Unit? Owner, BarRank Rank)> bars, Rect surroundings, Unit? except = null)
     {
-        foreach ((Rect place, _, BarRank rank) in bars)
+        foreach ((Rect place, Unit? owner, BarRank rank) in bars)
         {
-            if (rank >= BarRank.Usual && place.Overlaps(surroundings))
+            if (rank >= BarRank.Usual && (except == null || owner != except) && place.Overlaps(surroundings))
                 return true;
         }
 

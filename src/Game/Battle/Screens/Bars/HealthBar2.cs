@@ -46,7 +46,10 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Below this fraction of its health, a squad of the player is in danger.</summary>
     public const float ALARMING = 1 / 3f;
 
-    /// <summary>The colour of a squad in danger also glows faintly where its health is missing: opacities between two glows, and in them.</summary>
+    /// <summary>
+    /// The colour of a squad in danger is also seen faintly where its health is missing, and glows there while the squad calls: opacities without and
+    /// with the glow.
+    /// </summary>
     private const float FAINTEST_GLOW = .2f, GLOW = .5f;
 
     /// <summary>Seconds for which the bar of a unit that has just become so weak also throbs, and how much larger it gets each time.</summary>
@@ -107,6 +110,9 @@ public sealed class HealthBar2 : Behaviour
 
     /// <summary>At the end of the bar of the squad that calls for help.</summary>
     [Authored] private RectTransform m_Sign = null!;
+
+    /// <summary>The small sign on the bars of all other squads in danger.</summary>
+    [Authored] private SceneObject m_Weak = null!;
 
     /// <summary>Of the bars of walls, which full ones would hide.</summary>
     [Authored] private Vector2 m_SmallSize = new(34, 11);
@@ -224,6 +230,7 @@ public sealed class HealthBar2 : Behaviour
         m_Danger = danger;
         m_Call = danger == SquadDanger.Calling ? CALL_SECONDS : 0;
         m_Sign.Object.Active = danger == SquadDanger.Calling;
+        m_Weak.Active = danger == SquadDanger.Lasting;
         m_Missing.Object.Active = danger != SquadDanger.None;
         UpdateHealthColor(m_IsEnemy);
     }
@@ -244,8 +251,9 @@ public sealed class HealthBar2 : Behaviour
 
     protected override void AfterFrame()
     {
+        float glow = m_Danger == SquadDanger.Calling ? EndangeredSquad.Glow : 0;
         if (m_Danger != SquadDanger.None)
-            (m_HealthBar.Color, m_Missing.Color) = (m_DangerColor, m_DangerColor.WithAlpha(Maths.Lerp(FAINTEST_GLOW, GLOW, EndangeredSquad.Glow)));
+            (m_HealthBar.Color, m_Missing.Color) = (m_DangerColor, m_DangerColor.WithAlpha(Maths.Lerp(FAINTEST_GLOW, GLOW, glow)));
         UpdateSize();
         BarCover.Update();
         KeepApart();

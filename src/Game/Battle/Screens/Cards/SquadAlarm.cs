@@ -29,6 +29,9 @@ public sealed class SquadAlarm : Behaviour
     /// <summary>The sign that is also beside the bar of the squad that calls. While the card is pointed at, its name takes the place.</summary>
     [Authored] private RectTransform m_Danger = null!;
 
+    /// <summary>At the end of its health bar, as above the squad, while the larger sign isn't shown.</summary>
+    [Authored] private SceneObject m_Weak = null!;
+
     [Authored] private CardFace m_Face = null!;
 
     /// <summary>The filled part of the health bar.</summary>
@@ -73,6 +76,7 @@ public sealed class SquadAlarm : Behaviour
             : STEADY_EDGE;
         m_Sign.Active = isLost;
         m_Danger.Object.Active = m_IsCalling && !m_Face.IsGrown;
+        m_Weak.Active = IsInDanger && !m_Danger.Object.Active;
         m_Danger.LocalScale = EndangeredSquad.SignScale;
         m_Health.Alpha = IsInDanger && m_Warning > 0 ? Maths.Lerp(LOWEST_DANGER, 1, pulse) : 1;
     }
