@@ -7,7 +7,7 @@ public enum BarRank
     Wall,
     Usual,
 
-    /// <summary>Of a gun that smokes, but still fights. Any number of them is shown.</summary>
+    /// <summary>Of a defence that smokes, but still fights. Any number of them is shown.</summary>
     Damaged,
 
     /// <summary>Of who strikes weak squads, of what the army strikes, and of weak units without a card.</summary>

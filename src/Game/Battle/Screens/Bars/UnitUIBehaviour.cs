@@ -43,7 +43,7 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>As <see cref="HARDLY_HURT"/>, for other soldiers, and for buildings that only a few attack.</summary>
     private const float HURT = .5f, HALF_DOWN = .5f;
 
-    /// <summary>As <see cref="HARDLY_HURT"/>, for guns: from here on they smoke, and would seem to be destroyed if their bars didn't stay.</summary>
+    /// <summary>As <see cref="HARDLY_HURT"/>, for defences: from here on they smoke, and would seem destroyed if their bars didn't stay.</summary>
     private const float SMOKING = .75f;
 
     public Template? m_HealthBarPrefab;
@@ -244,14 +244,14 @@ public sealed class UnitUIBehaviour : Behaviour
             : isCharging || IsEmbattled(isHeadquarters: true) ? 1
             : m_Health + m_Armor > GetLeastHurt() ? 0
             : !m_HasSmallBar && IsEmbattled(isHeadquarters: false) ? 1
-            : danger != SquadDanger.None || isThreat || IsOwnSoldier() || IsGun() ? 1
+            : danger != SquadDanger.None || isThreat || IsOwnSoldier() || IsDefence() ? 1
             : MathF.Max(1 + (float)(m_LastChange + m_ShownSeconds - Time.Now) / FADE_SECONDS, 0);
         bar.SetDanger(danger, weak?.HealthColor ?? default);
         if (!m_HasSmallBar)
             bar.Rank = danger == SquadDanger.Calling ? BarRank.Calling : danger == SquadDanger.Lasting ? BarRank.Endangered
                 : isThreat || IsOwnInDanger() || TargetMark.IsOn(m_Unit!) ? BarRank.Leading
-                : IsGun() ? BarRank.Damaged : BarRank.Usual;
-        bar.IsResting = bar.Rank is BarRank.Usual or BarRank.Damaged && (m_Unit is not BuildingUnit || (IsGun() && !IsEmbattled(isHeadquarters: false)));
+                : IsDefence() ? BarRank.Damaged : BarRank.Usual;
+        bar.IsResting = bar.Rank == BarRank.Damaged ? !IsEmbattled(isHeadquarters: false) : bar.Rank == BarRank.Usual && m_Unit is not BuildingUnit;
         m_UI!.Active = m_Visible && bar.Alpha > 0 && (!m_HasSmallBar || IsWeakestWall());
     }
 
@@ -262,7 +262,7 @@ public sealed class UnitUIBehaviour : Behaviour
         : IsOwnSoldier() ? WEARY
         : m_Unit is not BuildingUnit ? HURT
         : IsHeadquarters() ? HARDLY_HURT
-        : IsGun() ? SMOKING : HALF_DOWN;
+        : IsDefence() ? SMOKING : HALF_DOWN;
 
     /// <summary>Buildings keep their bars between two hits, or one would not see which of them is nearly down.</summary>
     private bool IsEmbattled(bool isHeadquarters) =>
@@ -274,7 +274,8 @@ public sealed class UnitUIBehaviour : Behaviour
 
     private bool IsHeadquarters() => (m_Unit as BuildingUnit)?.GetBuildingData()?.IsHQ() == true;
 
-    private bool IsGun() => m_Unit is BuildingUnit && m_Unit.GetData().CanAttack() && !IsHeadquarters();
+    /// <summary>Whether it shoots or sends out guards.</summary>
+    private bool IsDefence() => (m_Unit as BuildingUnit)?.GetBuildingData()?.m_Role is BuildingRole.Turret or BuildingRole.Spawner;
 
     private bool IsWeakestWall()
     {

@@ -17,8 +17,8 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
     /// <summary>The radius of the largest hole, and the width below which a building has none, in metres.</summary>
     private const float LARGEST_HOLE = 1.1f, SMALL = 3.5f;
 
-    /// <summary>Carries the gun of a defence.</summary>
-    private const string TURRET = "bn_turret01";
+    /// <summary>The joint that carries the gun of a defence, and the place where others send out their guards.</summary>
+    private const string TURRET = "bn_turret01", DOOR = "loc_spawn01";
 
     /// <summary>The share of soot on the base of a defence.</summary>
     private const float DEFENCE_SOOT = .45f;
@@ -42,7 +42,8 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
     /// <summary>For each joint, whether it moves with the gun of a defence.</summary>
     private readonly bool[] m_AreOfGun = [.. Enumerable.Range(0, intact.Joints.Count).Select(joint => IsOfGun(intact.Joints, joint))];
 
-    private readonly bool m_IsDefence = intact.Joints.Any(static joint => joint.Name == TURRET);
+    /// <summary>Walls aren't meant: they only stand in the way.</summary>
+    private readonly bool m_IsDefence = BuildingData.IsDefence(intact.Name) && intact.Joints.Any(static joint => joint.Name is TURRET or DOOR);
 
     /// <summary>Returns how far a place on a building has moved because the building leans.</summary>
     public static Vector3 GetLean(Mesh intact, Vector3 place, int step)
