@@ -238,6 +238,21 @@ public sealed class BattleHudTests : WholeGameTest
         Assert.False(bar.Exists());
     }
 
+    /// <summary>It smokes, and would seem to be beaten.</summary>
+    [Fact]
+    public void A_damaged_defence_keeps_its_bar_while_it_stands()
+    {
+        StartBattle();
+        Unit gun = BuildingUnit.GetAllOnScreen().First(static unit => unit.GetBuildingData()!.m_Role == BuildingRole.Turret);
+        Hurt(gun, gun.GetHealth().GetMaxHealth() / 2);
+        Step(300);
+        Assert.Equal(1, World.First<HealthBar2>()?.Alpha);
+
+        Kill(gun);
+        Step(20);
+        Assert.Null(World.First<HealthBar2>());
+    }
+
     [Fact]
     public void The_headquarters_opens_in_sight_and_its_bar_stays_below_the_panels()
     {
