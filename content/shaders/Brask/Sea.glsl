@@ -73,13 +73,14 @@ void main() {
     vec4 ripple = texture(_NoiseTex, along + swell.rg * .08 + vec2(time * .006, time * .003));
     vec2 slope = swell.rg + ripple.rg - 1.;
     float wave = (swell.b + ripple.b) * .5, wobble = (swell.b - .5) * 1.6;
+#ifdef FAR_OUT
+    // Only flyers would have a shadow there.
+    const float shade = 1.;
+#else
     // Waves bend the edges of shadows, and little of them is seen on water: dark ones would look like something below it.
     vec3 shaded = shadowPlace + vec3(slope * .006, 0);
-    float sun = texture(_SunMovingMap, shaded);
-#ifndef FAR_OUT
-    sun *= texture(_SunStaticMap, shaded);
+    float shade = mix(.72, 1., texture(_SunMovingMap, shaded) * texture(_SunStaticMap, shaded));
 #endif
-    float shade = mix(.72, 1., sun);
 #ifndef AT_SHORE
     // On the map's narrow surf, shadows of what stands ashore would be no more than smudges.
     if (_SeaScale > 1.)
