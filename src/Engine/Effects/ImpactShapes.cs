@@ -54,7 +54,7 @@ internal static class ImpactShapes
     {
         const int RAYS = 8;
         float share = point.Length() / EffectMaterials.Outline(point, RAYS * 2, static corner => corner % 2 > 0 ? .42f : corner % 4 > 0 ? .7f : .97f);
-        return ShotShapes.Inked(Maths.Smooth(.6f, .5f, share), Maths.Smooth(.74f, .82f, share), Maths.Smooth(1, .94f, share));
+        return ShotShapes.Inked(Maths.Smooth(.64f, .54f, share), Maths.Smooth(.78f, .86f, share), Maths.Smooth(1, .94f, share));
     }
 
     /// <summary>A splash that runs out into drops, with a dark edge.</summary>
