@@ -68,6 +68,9 @@ vec3 formOf(vec3 normal, bool isHead) {
 // Marks below this, as in Engine/Contours, are those of enemies.
 const float enemies = .212;
 
+// The mark of a figure that staggers from a hit, by which its contour is white, and the least light at its rim that says so. No status is as bright.
+const float staggering = 112. / 255., leastFlash = .6;
+
 // The player's people keep the clothes of their cards. Jackets, scarves, capes, flags and vehicles of enemies are red: all whose livery is above
 // this, as Figure.SIDE_LIVERY is. What else is bright blue, cyan or teal there is a little dull, as these are the colours of the player's side.
 const float sided = .7;
@@ -257,11 +260,13 @@ void main() {
         ambient = mix(ambient * each(1).rgb * (1. + each(2).x * sin(_Time.x * 6.)), ambient, lit);
     // On figures, the light of a status stays at the rim: it would dye their clothes.
     vec4 hit = mix(each(4), each(3), isFigure ? 1. - pow(1. - front, 3.) : front) * each(5).x;
-    // Blue light would turn the red of enemies to mauve, and any colour would hide what a face says. White is over at once.
+    if (isFigure && min(each(4).r, min(each(4).g, each(4).b)) > leastFlash)
+        mark = staggering;
+    // Blue light would turn the red of enemies to mauve, and any colour would hide what a face says.
     if (own.a < enemies && hit.b > hit.r)
         hit.rgb = hit.bgr;
     if (isFigure && vertexUv2.y > tools && vertexUv2.y < heads)
-        hit.rgb = vec3(max(.5 * dot(hit.rgb, vec3(.33)), min(hit.r, min(hit.g, hit.b))));
+        hit.rgb = vec3(.5 * dot(hit.rgb, vec3(.33)));
     ambient += hit.rgb * hit.rgb;
     // Its own muzzle flash lights the front of a model.
     if (each(6).a > 0.)

@@ -82,9 +82,9 @@ internal static class EffectMaterials
         _ => (0, 192, 64),
     };
 
-    /// <summary>Whether the style is white-hot within and has the colour of its particle around that.</summary>
+    /// <summary>Whether the style has the colour of its particle around a white-hot core, if any, and within a dark edge.</summary>
     private static bool IsHot(EffectStyle style) => style is EffectStyle.Comet or EffectStyle.Beam or EffectStyle.Bolts or EffectStyle.Strike
-        or EffectStyle.Gash;
+        or EffectStyle.Gash or EffectStyle.Stain;
 
     /// <summary>The share of its colour that adds to what is behind it, instead of covering it.</summary>
     private static float LightOf(EffectStyle style) => style switch
@@ -106,6 +106,7 @@ internal static class EffectMaterials
         EffectStyle.Spark => ImpactShapes.Spark(point),
         EffectStyle.Gash => ImpactShapes.Gash(point),
         EffectStyle.Strike => ImpactShapes.Strike(point),
+        EffectStyle.Stain => ImpactShapes.Stain(point),
         EffectStyle.Comet => ShotShapes.Comet(point),
         EffectStyle.Beam => ShotShapes.Beam(point),
         EffectStyle.Puddle => Puddle(point),
@@ -117,7 +118,6 @@ internal static class EffectMaterials
         EffectStyle.Flash => Dot(point * 1.5f) + Dot(point * new Vector2(1, 5)) + Dot(point * new Vector2(6, 1.3f)),
         EffectStyle.Wave => MathF.Pow(Maths.Smooth(.5f, .92f, point.Length()), 2) * Maths.Smooth(1, .92f, point.Length()),
         EffectStyle.Mist => Maths.Smooth(1, .62f, point.Length()),
-        EffectStyle.Stain => Stain(point),
         EffectStyle.Circle => Band(point, .935f, .995f) + (point.Length() < .96f ? .02f + .2f * MathF.Pow(point.Length(), 8) : 0),
         EffectStyle.Area =>
             (.03f + .05f * Maths.Smooth(.8f, .95f, point.Length()) + .6f * Maths.Smooth(.94f, .955f, point.Length())) * Maths.Smooth(.985f, .97f, point.Length()),
@@ -212,13 +212,6 @@ internal static class EffectMaterials
     }
 
     private static float DistanceToAxes(Vector2 point) => MathF.Min(MathF.Abs(point.X), MathF.Abs(point.Y));
-
-    private static float Stain(Vector2 point)
-    {
-        float angle = MathF.Atan2(point.Y, point.X);
-        float rim = .86f + .06f * MathF.Sin(angle * 5) + .04f * MathF.Sin(angle * 8 + 1) + .04f * MathF.Sin(angle * 13);
-        return .5f * Maths.Smooth(rim, rim * .9f, point.Length()) + .5f * Maths.Smooth(rim * .8f, rim * .35f, point.Length());
-    }
 
     /// <summary>Soot that was blown outwards. It has no clear edge: several that overlap would look like panes of glass.</summary>
     private static float Scorch(Vector2 point)

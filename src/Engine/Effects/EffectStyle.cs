@@ -15,7 +15,7 @@ public enum EffectStyle
     /// <summary>A disc with a short soft rim.</summary>
     Mist,
 
-    /// <summary>A ragged blot, for scorch marks and splashes.</summary>
+    /// <summary>A splash with a dark edge.</summary>
     Stain,
 
     /// <summary>A thin circle around a faint fill.</summary>
@@ -72,7 +72,7 @@ public enum EffectStyle
     /// <summary>The stroke of a blow, which ends at the top of the texture.</summary>
     Gash,
 
-    /// <summary>A star with a white core, where something hits.</summary>
+    /// <summary>A star with a white core and a dark edge, where something hits.</summary>
     Strike,
 
     /// <summary>A disc with a firm edge.</summary>

@@ -49,12 +49,22 @@ internal static class ImpactShapes
         return ShotShapes.Hot(Maths.Smooth(.8f, .45f, depth), Maths.Smooth(0, .1f, depth) * Maths.Smooth(1, .85f, depth));
     }
 
-    /// <summary>A star of long and short rays.</summary>
+    /// <summary>A star of long and short rays with a dark edge.</summary>
     public static Color Strike(Vector2 point)
     {
         const int RAYS = 8;
-        float share = point.Length() / EffectMaterials.Outline(point, RAYS * 2, static corner => corner % 2 > 0 ? .3f : corner % 4 > 0 ? .62f : .97f);
-        return ShotShapes.Hot(Maths.Smooth(.72f, .6f, share), Maths.Smooth(1, .9f, share));
+        float share = point.Length() / EffectMaterials.Outline(point, RAYS * 2, static corner => corner % 2 > 0 ? .42f : corner % 4 > 0 ? .7f : .97f);
+        return ShotShapes.Inked(Maths.Smooth(.64f, .54f, share), Maths.Smooth(.78f, .86f, share), Maths.Smooth(1, .94f, share));
+    }
+
+    /// <summary>A splash that runs out into drops, with a dark edge.</summary>
+    public static Color Stain(Vector2 point)
+    {
+        const int DROPS = 9;
+        float turn = (MathF.Atan2(point.Y, point.X) / MathF.Tau + 1) * DROPS, drop = MathF.Abs(turn - MathF.Floor(turn) - .5f) * 2;
+        float reach = float.Lerp(.66f, .97f, ModelMaths.Chance((int)turn % DROPS, 4)), rim = float.Lerp(reach, .52f, Maths.Smooth(.1f, .9f, drop));
+        float depth = rim - point.Length();
+        return ShotShapes.Inked(0, Maths.Smooth(.13f, .08f, depth), Maths.Smooth(0, EDGE, depth));
     }
 
     /// <summary>White-hot at its head, which is on top, and cooler towards its rim and its end.</summary>

@@ -6,18 +6,20 @@ internal static class ShotShapes
     /// <summary>How opaque the glow is around what glows.</summary>
     private const float GLOW = .42f;
 
+    /// <summary>How dark the edges of hits are.</summary>
+    private const float INK = .72f;
+
     /// <summary>
-    /// What flies is at the start of the texture, which is four times as long as wide. It shines in its colour. Its tail is hot at first, gets thinner
-    /// and fades.
+    /// What flies is at the start of the texture, which is four times as long as wide. Its tail is hot at first and runs out to a point. Its edge is crisp,
+    /// or a red one would be a pink blot.
     /// </summary>
     public static Color Comet(Vector2 point)
     {
-        const float LENGTH = 4.2f, WIDTH = 1.1f, AHEAD = .5f, THICK = .32f;
+        const float LENGTH = 4.2f, WIDTH = 1.1f, AHEAD = .5f, THICK = .3f;
         Vector2 place = new((point.X + 1) / 2 * LENGTH - AHEAD, MathF.Abs(point.Y) * WIDTH / 2);
         float left = Maths.Clamp01(1 - place.X / (LENGTH - AHEAD)), half = THICK * MathF.Pow(left, .8f) * Maths.Smooth(-.25f, .25f, place.X);
         float across = place.Y / MathF.Max(half, .02f);
-        float shine = .55f * MathF.Pow(MathF.Max(1 - place.Length() / AHEAD, 0), 1.2f), tail = Maths.Smooth(1, .45f, across) * left;
-        return Hot(Maths.Smooth(.6f, .2f, across) * Maths.Smooth(.62f, .95f, left), MathF.Max(shine, tail));
+        return Hot(Maths.Smooth(.55f, .3f, across) * Maths.Smooth(.62f, .9f, left), Maths.Smooth(1, .75f, across) * Maths.Smooth(0, .5f, left));
     }
 
     public static Color Beam(Vector2 point)
@@ -28,4 +30,7 @@ internal static class ShotShapes
     }
 
     internal static Color Hot(float heat, float opacity) => new(Maths.Clamp01(heat), 0, 0, Maths.Clamp01(opacity));
+
+    /// <summary>The same with a dark edge.</summary>
+    internal static Color Inked(float heat, float edge, float opacity) => Hot(heat, opacity) with { G = INK * edge };
 }

@@ -50,7 +50,6 @@ void main() {
         cover *= mix(1., smoothstep(0., .6, middling) * ends * clamp(.72 + torn, .3, 1.), _Mild);
     }
 
-    float halo = max(1. - length(vec2(where.x, where.y * .7)) / size, 0.);
-    color = vec4(paint * cover + side * (halo * .8 * (1. - cover)), cover);
+    color = vec4(paint * cover, cover);
 }
 #endif

@@ -32,8 +32,11 @@ void main() {
     float depth = mix(shape.r, shape.g, open) - .5 + torn * (.08 + .6 * open) * (1. - edge) - .2 * smoothstep(.7, 1., age) - .4 * edge;
     float cover = clamp(depth / max(fwidth(depth) * 2., .02) + .5, 0., 1.) * tint.a;
     float heat = depth + .05 * (1. - age) + torn * .08, core = mix(.08, .32 + .2 * age, smoothstep(.55, .95, age));
-    vec3 fire = tint.rgb * mix(.8, 1., smoothstep(.03, .1, depth));
-    fire = mix(mix(fire, mix(tint.rgb, vec3(1., 1., .7), .5), smoothstep(.1, .22, heat)), vec3(1., .98, .9), smoothstep(core, core + .12, heat));
+    vec3 fire = tint.rgb * mix(.5, 1., smoothstep(.03, .07, depth));
+
+    // Red pales to orange, as pink wouldn't look hot.
+    vec3 pale = mix(tint.rgb, vec3(1., .95, .1 + .9 * tint.b), .5);
+    fire = mix(mix(fire, pale, smoothstep(.12, .16, heat)), vec3(1., .98, .9), smoothstep(core + .04, core + .08, heat));
     color = vec4(fire * cover, cover * MOST);
 }
 #endif

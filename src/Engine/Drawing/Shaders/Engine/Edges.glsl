@@ -44,6 +44,10 @@ const float enemies = .212;
 const vec3 enemyLine = vec3(.64, .0, .05), ownLine = vec3(.07, .12, .22);
 const vec3 enemyRim = vec3(.95, .30, .24);
 
+// Marks above this are those of figures that stagger from a hit: their contour is white for a moment.
+const float staggering = .41;
+const vec3 flash = vec3(1., .99, .94);
+
 bool isMark(float alpha) {
     int value = int(alpha * 255. + .5);
     return value < 123 && (value & 15) == 0;
@@ -133,7 +137,7 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
 
     // In front of another, dark figure, a dark line would be lost: there it is bright.
     float isBright = isOutermost ? 1. : smoothstep(.36, .44, brightness(ground));
-    vec3 line = lowest < enemies ? mix(enemyRim, enemyLine, isBright) : mix(figure * .7 + .42, ownLine, isBright);
+    vec3 line = lowest < enemies ? mix(enemyRim, enemyLine, isBright) : lowest > staggering ? flash : mix(figure * .7 + .42, ownLine, isBright);
 
     // The glare of an explosion covers both.
     vec3 dimmer = min(figure, ground);
@@ -166,7 +170,7 @@ vec3 sided(ivec2 here, vec3 color, float mark, vec4 corners) {
             lowest = min(lowest, around[i]);
         }
     }
-    vec3 side = lowest < enemies ? enemySide : mix(ownSide, ownSideOnBlue, smoothstep(leastBlue, fullBlue, color.b - color.r));
+    vec3 side = lowest < enemies ? enemySide : lowest > staggering ? flash : mix(ownSide, ownSideOnBlue, smoothstep(leastBlue, fullBlue, color.b - color.r));
     return mix(color, side, min(count * .3, .75));
 }
 #endif

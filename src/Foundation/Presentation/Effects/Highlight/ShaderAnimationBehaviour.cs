@@ -5,7 +5,7 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed class ShaderAnimationBehaviour : Behaviour
 {
-    private const float HIT_FLASH_DURATION = 0.1f, STAGGER_FLASH_DURATION = 0.16f, VERT_FLASH_DURATION = 0.25f, STATUS_FADE = 0.5f, AT_ONCE = -1;
+    private const float HIT_FLASH_DURATION = 0.1f, STAGGER_FLASH_DURATION = 0.25f, VERT_FLASH_DURATION = 0.25f, STATUS_FADE = 0.5f, AT_ONCE = -1;
 
     private static readonly int s_Color = Shader.Property("_Color");
     private static readonly int s_GlowColor = Shader.Property("_GlowColor");
@@ -29,7 +29,7 @@ public sealed class ShaderAnimationBehaviour : Behaviour
     /// <summary>A short flash for each hit.</summary>
     public static void HitEffect(SceneObject obj) => Flash(obj, ShaderHighlightColor.HitRed, HIT_FLASH_DURATION);
 
-    /// <summary>The same, white all over, on those who stagger from it.</summary>
+    /// <summary>The same, with a white contour, on those who stagger from it. Their faces and colours stay as they are.</summary>
     public static void StaggerEffect(SceneObject obj) => Flash(obj, ShaderHighlightColor.HitWhite, STAGGER_FLASH_DURATION);
 
     /// <summary>Replaces the current selection or targeting highlight.</summary>

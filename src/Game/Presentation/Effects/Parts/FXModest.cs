@@ -2,8 +2,8 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Holds back what happens all the time in a fight, so that what decides it stands out: hits and muzzles are small next to a blast, and several
-/// of the same kind at one place and time show only once. A target shows one hit at a time, unless a heavier one follows. Where much goes on, hits on
-/// buildings are small as well, except on the one that most attackers fight. No hit covers whoever it strikes.
+/// of the same kind at one place and time show only once. A target shows one hit at a time, unless a heavier one follows. Where much goes on, hits
+/// are small as well, except on the building that most attackers fight. No hit covers whoever it strikes.
 /// </summary>
 public sealed class FXModest : FXInterface
 {
@@ -58,9 +58,9 @@ public sealed class FXModest : FXInterface
     private static float MostOf(EngineObject? target) =>
         target is Unit unit ? MOST_OF_TARGET * MathF.Sqrt(unit.GetDrawHeight() * unit.GetDrawWidth()) : float.PositiveInfinity;
 
-    /// <summary>Whether it struck a building that few fight, in the midst of others' fights.</summary>
+    /// <summary>Whether it struck somebody or a building that few fight, in the midst of others' fights.</summary>
     private static bool IsAside(EngineObject? target, Vector3 place) =>
-        target is BuildingUnit building && !TargetMark.IsOn(building) && s_Latest.Count(other => IsNear(other.Time, other.Place, place)) > CROWD;
+        target is Unit unit && !TargetMark.IsOn(unit) && s_Latest.Count(other => IsNear(other.Time, other.Place, place)) > CROWD;
 
     private static bool IsNear(double time, Vector3 other, Vector3 place) =>
         Time.Now - time is >= 0 and < CROWD_SECONDS && Vector3.DistanceSquared(other, place) < CROWD_REACH * CROWD_REACH;
