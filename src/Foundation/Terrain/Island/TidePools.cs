@@ -1,34 +1,35 @@
 namespace Ironvale.Game.Island;
 
 /// <summary>
-/// Shallow pools that the tide has left on wide beaches, which would look empty. They lie across the screen, and people wade through them.
+/// One or two shallow pools that the tide has left where a beach is so wide that it would look empty, away from landings. No two are alike.
 /// </summary>
 internal sealed class TidePools
 {
-    /// <summary>How many places are tried, the share of their size by which the last ones are smaller, and the metres between two pools.</summary>
-    private const int TRIES = 800;
-    private const float SMALLER = .5f, APART = 7.5f;
+    /// <summary>How many places are tried, the most pools on an island, and the metres between two.</summary>
+    private const int TRIES = 800, MOST = 2;
+    private const float APART = 20;
 
-    /// <summary>Half the size of the largest pool and by how much noise moves its rim, in metres.</summary>
-    private const float LONG = 2.5f, WIDE = 1.2f, RAGGED = .5f;
+    /// <summary>Half the size of the largest pool, by what share others are smaller, and by how much noise moves its rim, in metres.</summary>
+    private const float LONG = 1.7f, WIDE = .8f, SMALLER = .4f, RAGGED = 1.3f;
 
-    /// <summary>Metres: the damp sand around a pool, its bright edge, and how far from it the water is deeper.</summary>
-    private const float DAMP = .42f, EDGE = .07f, DEEP = .42f;
+    /// <summary>Metres: the wet sand around a pool, and how far from its rim the water is deeper.</summary>
+    private const float DAMP = .6f, DEEP = .3f;
 
-    /// <summary>Metres from a pool to the water line, and to the lawn, whose edge wavers.</summary>
-    private const float DRY = 1.5f, SANDY = .4f;
+    /// <summary>Metres of empty sand around a pool, to the water line, to the lawn, whose edge wavers, and to where units land.</summary>
+    private const float EMPTY = 1.6f, DRY = 1.2f, SANDY = .4f, LANDING = 5;
 
-    private static readonly Vector3 s_Shallow = Soil.Read("8CC8BE"), s_Deep = Soil.Read("5AAAAE"), s_Sky = Soil.Read("E4F4F0");
+    private static readonly Vector3 s_Water = Soil.Read("4F9C9C"), s_Sky = Soil.Read("D8ECE4"), s_Pebble = Soil.Read("8A8078");
 
     private readonly List<Puddle> m_All = [];
 
     public TidePools(IslandShape shape)
     {
-        for (int i = 0; i < TRIES; i++)
+        for (int i = 0; i < TRIES && m_All.Count < MOST; i++)
         {
             var share = new Vector2(ModelMaths.Chance(i, 700), ModelMaths.Chance(i, 750));
             Vector2 middle = Turn(GroundPainter.WEST + share.X * GroundPainter.WIDTH, GroundPainter.SOUTH + share.Y * GroundPainter.WIDTH);
-            var pool = new Puddle(middle, new Vector2(LONG, WIDE) * (1 - SMALLER * i / TRIES), MathF.Tau * ModelMaths.Chance(i, 770));
+            Vector2 radii = new Vector2(LONG, WIDE) * (1 - SMALLER * ModelMaths.Chance(i, 760));
+            var pool = new Puddle(middle, radii, MathF.Tau * ModelMaths.Chance(i, 770));
             if (m_All.TrueForAll(other => Vector2.Distance(other.Middle, middle) > APART) && IsOnBeach(shape, pool))
                 m_All.Add(pool);
         }
@@ -41,16 +42,20 @@ internal sealed class TidePools
         float depth = float.MinValue;
         foreach (Puddle pool in m_All)
         {
-            if (MathF.Abs(place.Y - pool.Middle.Y) < LONG && MathF.Abs(place.X - pool.Middle.X) < LONG * 2)
+            if (MathF.Abs(place.Y - pool.Middle.Y) < LONG * 2 && MathF.Abs(place.X - pool.Middle.X) < LONG * 2)
                 depth = MathF.Max(depth, pool.FromRim(place) + (middle - .5f) * RAGGED);
         }
 
         if (depth < -DAMP)
             return sand;
-        Vector3 ground = Vector3.Lerp(sand, soil.WetSand, .55f * Maths.Smooth(-DAMP, -DAMP + .05f, depth));
-        Vector3 water = Vector3.Lerp(s_Shallow, s_Deep, Maths.Smooth(DEEP, DEEP + .05f, depth));
-        water = Vector3.Lerp(water, s_Sky, .8f * Maths.Smooth(EDGE, EDGE - .03f, depth));
-        return Vector3.Lerp(ground, water, .8f * Maths.Smooth(-.02f, .02f, depth));
+        Vector3 wet = soil.WetSand * float.Lerp(.96f, .84f, Maths.Smooth(-DAMP, 0, depth));
+        Vector3 ground = Vector3.Lerp(sand, wet, Maths.Smooth(-DAMP, -DAMP + .12f, depth));
+        if (Noise.At(x * 4.3f + 17, z * 4.3f) > .84f)
+            ground = s_Pebble;
+        Vector3 water = Vector3.Lerp(ground * .9f, s_Water, .4f + .35f * Maths.Smooth(0, DEEP, depth));
+        float wave = place.Y * 3.4f + middle * 2.5f, ripple = MathF.Abs(wave - MathF.Round(wave)) * 2;
+        water = Vector3.Lerp(water, s_Sky, .45f * Maths.Smooth(.2f, .1f, ripple) * Maths.Smooth(.12f, .2f, depth));
+        return Vector3.Lerp(ground, water, Maths.Smooth(-.02f, .02f, depth));
     }
 
     /// <summary>Converts a ground position to metres across the screen and up.</summary>
@@ -66,8 +71,8 @@ internal sealed class TidePools
         for (int i = 0; i <= SIDES; i++)
         {
             (float sin, float cos) = MathF.SinCos(i * MathF.Tau / SIDES);
-            Vector2 place = TurnBack(pool.Middle + (i == 0 ? Vector2.Zero : new Vector2(cos, sin) * pool.Radii));
-            if (shape.Coast(place.X, place.Y) > -DRY || !GroundPainter.IsSand(shape, place.X, place.Y, SANDY))
+            Vector2 place = TurnBack(pool.Middle + (i == 0 ? Vector2.Zero : new Vector2(cos, sin) * (pool.Radii + new Vector2(EMPTY))));
+            if (shape.Coast(place.X, place.Y) > -DRY || shape.LandingDistance(place.X, place.Y) < LANDING || !GroundPainter.IsSand(shape, place.X, place.Y, SANDY))
                 return false;
         }
 
