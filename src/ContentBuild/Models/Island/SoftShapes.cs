@@ -37,7 +37,7 @@ internal static class SoftShapes
             Vector3 way = Around(turn, Cos(up), Sin(up)), aside = Around(turn + 90, WIDTH * radius);
             Vector3 root = centre + way * (radius * .9f), tip = centre + Around(turn, Cos(up - LENGTH), Sin(up - LENGTH)) * (radius * 1.08f);
             int from = m.Corners.Count;
-            m.Triangle(root - aside, root + aside, tip, Mix(dark, light, .4f + .9f * Chance(i, seed)), plain: true);
+            m.Triangle(root - aside, root + aside, tip, Mix(dark, light, .45f + .7f * Chance(i, seed)), plain: true);
             Bend(m, from, _ => way);
         }
     }

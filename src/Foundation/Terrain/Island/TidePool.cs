@@ -1,13 +1,12 @@
 namespace Ironvale.Game.Island;
 
 /// <summary>
-/// One or two shallow pools that the tide has left where a beach is so wide that it would look empty, away from landings. No two are alike.
+/// A small, shallow pool that the tide has left where a beach is so wide that it would look empty, away from landings. Most islands have none.
 /// </summary>
-internal sealed class TidePools
+internal sealed class TidePool
 {
-    /// <summary>How many places are tried, the most pools on an island, and the metres between two.</summary>
-    private const int TRIES = 800, MOST = 2;
-    private const float APART = 20;
+    /// <summary>How many places are tried.</summary>
+    private const int TRIES = 800;
 
     /// <summary>Half the size of the largest pool, by what share others are smaller, and by how much noise moves its rim, in metres.</summary>
     private const float LONG = 1.7f, WIDE = .8f, SMALLER = .4f, RAGGED = 1.3f;
@@ -16,22 +15,21 @@ internal sealed class TidePools
     private const float DAMP = .6f, DEEP = .3f;
 
     /// <summary>Metres of empty sand around a pool, to the water line, to the lawn, whose edge wavers, and to where units land.</summary>
-    private const float EMPTY = 1.6f, DRY = 1.2f, SANDY = .4f, LANDING = 5;
+    private const float EMPTY = .7f, DRY = 1.2f, SANDY = .2f, LANDING = 1.5f;
 
     private static readonly Vector3 s_Water = Soil.Read("4F9C9C"), s_Sky = Soil.Read("D8ECE4"), s_Pebble = Soil.Read("8A8078");
 
-    private readonly List<Puddle> m_All = [];
+    private readonly Puddle? m_Pool;
 
-    public TidePools(IslandShape shape)
+    public TidePool(IslandShape shape)
     {
-        for (int i = 0; i < TRIES && m_All.Count < MOST; i++)
+        for (int i = 0; i < TRIES && m_Pool == null; i++)
         {
             var share = new Vector2(ModelMaths.Chance(i, 700), ModelMaths.Chance(i, 750));
             Vector2 middle = Turn(GroundPainter.WEST + share.X * GroundPainter.WIDTH, GroundPainter.SOUTH + share.Y * GroundPainter.WIDTH);
             Vector2 radii = new Vector2(LONG, WIDE) * (1 - SMALLER * ModelMaths.Chance(i, 760));
             var pool = new Puddle(middle, radii, MathF.Tau * ModelMaths.Chance(i, 770));
-            if (m_All.TrueForAll(other => Vector2.Distance(other.Middle, middle) > APART) && IsOnBeach(shape, pool))
-                m_All.Add(pool);
+            m_Pool = IsOnBeach(shape, pool) ? pool : null;
         }
     }
 
@@ -39,13 +37,9 @@ internal sealed class TidePools
     public Vector3 Paint(Vector3 sand, Soil soil, float x, float z, float middle)
     {
         Vector2 place = Turn(x, z);
-        float depth = float.MinValue;
-        foreach (Puddle pool in m_All)
-        {
-            if (MathF.Abs(place.Y - pool.Middle.Y) < LONG * 2 && MathF.Abs(place.X - pool.Middle.X) < LONG * 2)
-                depth = MathF.Max(depth, pool.FromRim(place) + (middle - .5f) * RAGGED);
-        }
-
+        if (m_Pool is not { } pool || Vector2.Distance(place, pool.Middle) > LONG * 2)
+            return sand;
+        float depth = pool.FromRim(place) + (middle - .5f) * RAGGED;
         if (depth < -DAMP)
             return sand;
         Vector3 wet = soil.WetSand * float.Lerp(.96f, .84f, Maths.Smooth(-DAMP, 0, depth));
