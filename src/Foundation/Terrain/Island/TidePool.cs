@@ -47,8 +47,9 @@ internal sealed class TidePool
         if (Noise.At(x * 4.3f + 17, z * 4.3f) > .84f)
             ground = s_Pebble;
         Vector3 water = Vector3.Lerp(ground * .9f, s_Water, .4f + .35f * Maths.Smooth(0, DEEP, depth));
-        float wave = place.Y * 3.4f + middle * 2.5f, ripple = MathF.Abs(wave - MathF.Round(wave)) * 2;
-        water = Vector3.Lerp(water, s_Sky, .45f * Maths.Smooth(.2f, .1f, ripple) * Maths.Smooth(.12f, .2f, depth));
+        float wave = place.Y * 2.6f + middle * 5, ripple = MathF.Abs(wave - MathF.Round(wave)) * 2;
+        float glint = Maths.Smooth(.2f, .1f, ripple) * Maths.Smooth(.5f, .62f, Noise.At(place.X * 1.9f + 60, place.Y * 2.6f + 60));
+        water = Vector3.Lerp(water, s_Sky, .4f * glint * Maths.Smooth(.12f, .2f, depth));
         return Vector3.Lerp(ground, water, Maths.Smooth(-.02f, .02f, depth));
     }
 
