@@ -41,24 +41,20 @@ internal sealed class IslandPlants : IModelSource
         new(island + "_Bottle", Flotsam.Bottle),
     ];
 
-    /// <summary>Pointed clusters of leaves around the top of a trunk: round ones would look like boulders from above.</summary>
+    /// <summary>A round crown of several leafy masses on a trunk.</summary>
     private static void Tree(MeshBuilder m, float trunk, int seed, Flora flora, Vector3 dark, Vector3 light, float size)
     {
-        const int LOW = 7, HIGH = 12;
+        const int AROUND = 4, LEAVES = 30;
         Vector3 middle = V(.05f, trunk + .2f * size, .04f);
         m.Rod(V(0, -.2f, 0), middle, .15f * size, flora.Trunk * 1.1f, 5, .1f * size, 0);
         int leaves = m.Corners.Count;
-        for (int i = 0; i <= HIGH; i++)
+        for (int i = 0; i < AROUND; i++)
         {
-            (float turn, float reach, float up) = i < LOW ? (i * 360f / LOW, .95f, .1f) : i < HIGH ? (i * 72 + 20, .6f, .62f) : (0, .1f, .95f);
-            float length = size * (.8f + .34f * Chance(i, seed));
-            using (m.At(Aim(middle, middle + Around(turn + 25 * Chance(i, seed + 1), reach, up))))
-            {
-                Vector3 lit = Mix(dark, light, i < LOW ? .5f : .9f) * (.88f + .34f * Chance(i, seed + 2));
-                m.Lathe([(0, 0), (.34f * size, length * .58f), (0, length)], 5, dark * .9f, lit);
-            }
+            Vector3 place = middle + Around(i * 360f / AROUND + 30 * Chance(i, seed), .46f * size, (.12f + .16f * Chance(i, seed + 1)) * size);
+            SoftShapes.Foliage(m, place, size * (.5f + .1f * Chance(i, seed + 2)), dark, light, LEAVES / (AROUND + 1), seed + i);
         }
 
+        SoftShapes.Foliage(m, middle + V(0, .62f * size, 0), .54f * size, dark, light, LEAVES / (AROUND + 1), seed + AROUND);
         SoftShapes.Leaves(m, leaves, middle, size);
         m.SwayFrom(leaves, p => Math.Clamp(p.Y - .5f, 0, 1));
     }
@@ -101,22 +97,16 @@ internal sealed class IslandPlants : IModelSource
         }
     }
 
-    /// <summary>Pointed, folded leaves in two rings, so that nobody takes it for a stone.</summary>
+    /// <summary>Three leafy masses of different height.</summary>
     private static void Bush(MeshBuilder m, Flora flora)
     {
-        const int OUTER = 8, LEAVES = 13;
+        const int MASSES = 3, LEAVES = 14;
         int leaves = m.Corners.Count;
-        for (int i = 0; i < LEAVES; i++)
+        for (int i = 0; i < MASSES; i++)
         {
-            bool isOuter = i < OUTER;
-            using (m.At(0, 0, 0, isOuter ? i * 45 : i * 72 + 20, .85f + .3f * Chance(i, 5)))
-            {
-                Vector3 colour = Mix(flora.Bush, flora.LeafLight, isOuter ? .4f : .8f) * (1.2f + .16f * Chance(i, 8));
-                Vector3 waist = isOuter ? V(0, .26f, .34f) : V(0, .38f, .14f), tip = isOuter ? V(0, .2f, .74f) : V(0, .74f, .3f);
-                Vector3 root = V(0, 0, .03f), right = waist + V(.13f, .05f, 0), left = waist + V(-.13f, .05f, 0);
-                m.Sheet(root, waist, tip, right, colour * 1.08f, colour * .8f);
-                m.Sheet(root, left, tip, waist, colour * .9f, colour * .75f);
-            }
+            float radius = .42f - .07f * i;
+            Vector3 colour = Mix(flora.Bush, flora.LeafLight, .35f);
+            SoftShapes.Foliage(m, Around(i * 120 + 20, .28f, radius * .6f), radius, colour * .8f, colour * 1.3f, LEAVES, i + 5);
         }
 
         SoftShapes.Leaves(m, leaves, Vector3.Zero, .75f);

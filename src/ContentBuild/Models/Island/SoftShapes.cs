@@ -26,6 +26,22 @@ internal static class SoftShapes
         m.PaintFrom(from, corner => Mix(low, high, Math.Clamp((corner.Position.Y - centre.Y) / radii.Y * .42f + corner.Normal.Y * .2f + .42f, 0, 1)));
     }
 
+    /// <summary>A round mass of leaves. Single ones lie on it like strokes of a brush, so that its outline is ragged and nobody takes it for a stone.</summary>
+    public static void Foliage(MeshBuilder m, Vector3 centre, float radius, Vector3 dark, Vector3 light, int leaves, int seed)
+    {
+        const float GOLDEN_ANGLE = 137.5f, LENGTH = 38, WIDTH = .25f, STEEPEST = 80, LOWEST = 5;
+        Lump(m, centre, V(radius, radius * .9f, radius), dark, light, seed, .08f, 0);
+        for (int i = 0; i < leaves; i++)
+        {
+            float turn = i * GOLDEN_ANGLE + seed * 50, up = float.Lerp(LOWEST, STEEPEST, (i + .5f) / leaves);
+            Vector3 way = Around(turn, Cos(up), Sin(up)), aside = Around(turn + 90, WIDTH * radius);
+            Vector3 root = centre + way * (radius * .9f), tip = centre + Around(turn, Cos(up - LENGTH), Sin(up - LENGTH)) * (radius * 1.08f);
+            int from = m.Corners.Count;
+            m.Triangle(root - aside, root + aside, tip, Mix(dark, light, .45f + .7f * Chance(i, seed)), plain: true);
+            Bend(m, from, _ => way);
+        }
+    }
+
     private static Vector3 Outwards(Vector3 way) => way == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(way);
 
     private static void Bend(MeshBuilder m, int from, Func<Corner, Vector3> normal)

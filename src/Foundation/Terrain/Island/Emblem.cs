@@ -6,6 +6,9 @@ internal sealed class Emblem(FloorData data)
     /// <summary>The width of the rim and of the shade outside it, in metres.</summary>
     private const float RIM = .2f, SHADE = .12f;
 
+    /// <summary>How far it takes on the colour of the ground. With more, it would look half transparent.</summary>
+    private const float FADED = .2f;
+
     /// <summary>Straight pieces between two points of a smooth line.</summary>
     private const int PIECES = 5;
 
@@ -24,8 +27,8 @@ internal sealed class Emblem(FloorData data)
             outside = MathF.Min(outside, stroke.Distance(x, z));
         if (outside > RIM + SHADE)
             return below;
-        Vector3 stone = Vector3.Lerp(m_Color, below, .5f) * (.9f + .2f * wear) * (1 - .24f * Maths.Smooth(.06f, .02f, joint));
-        Vector3 color = Vector3.Lerp(stone, Vector3.Lerp(m_Trim, below, .5f) * (.92f + .16f * wear), Maths.Smooth(-SOFT, SOFT, outside));
+        Vector3 stone = Vector3.Lerp(m_Color, below, FADED) * (.9f + .2f * wear) * (1 - .24f * Maths.Smooth(.06f, .02f, joint));
+        Vector3 color = Vector3.Lerp(stone, Vector3.Lerp(m_Trim, below, FADED) * (.92f + .16f * wear), Maths.Smooth(-SOFT, SOFT, outside));
         return Vector3.Lerp(color, below * .9f, Maths.Smooth(RIM - SOFT, RIM + SOFT, outside));
     }
 

@@ -5,8 +5,8 @@ internal sealed class Floor
 {
     private const float JOINT = .05f, SHADE = .09f;
 
-    /// <summary>How far stones with gaps between them cover the soil: in full colour, they would compete with whoever walks there.</summary>
-    private const float WORN = .6f;
+    /// <summary>Metres between old slabs, and by how much their edges are chipped.</summary>
+    private const float GAP = .11f, CHIPPED = .09f;
 
     /// <summary>By what part of a stone each row is shifted.</summary>
     private const float STAGGER = .41f;
@@ -35,6 +35,9 @@ internal sealed class Floor
 
     /// <summary>Planks lie in whole sections, whose edges are straight.</summary>
     private readonly bool m_IsDeck;
+
+    /// <summary>Old slabs of which some are missing, with grass between them.</summary>
+    private readonly bool m_IsLoose;
     private readonly Vector3 m_Color, m_Trim;
     private readonly Vector2 m_Min, m_Max, m_Size;
 
@@ -57,6 +60,7 @@ internal sealed class Floor
             (m_Min, m_Max) = (m_Min - new Vector2(Track.MARGIN), m_Max + new Vector2(Track.MARGIN));
         m_Emblem = m_Pattern == FloorPattern.Emblem ? new Emblem(data) : null;
         m_IsDeck = m_Pattern == FloorPattern.Courses && m_Size.X > 3 * m_Size.Y && m_Data.Cover < 1;
+        m_IsLoose = m_Pattern == FloorPattern.Courses && !m_IsDeck && m_Data.Cover < 1;
         m_Stagger = m_Pattern == FloorPattern.Pans || m_IsDeck ? 0 : STAGGER;
         m_Laid = m_Pattern is FloorPattern.Courses or FloorPattern.Pans ? LayStones(shape) : new bool[0, 0];
     }
@@ -195,6 +199,8 @@ internal sealed class Floor
     /// <summary>Stones with grass in their joints, which shade the soil beside them.</summary>
     private Vector3 PaintCourses(Vector3 below, float x, float z, float inland, float wear)
     {
+        if (m_IsLoose)
+            return IsLaid(x, z) ? PaintSlab(below, x, z, inland, wear) : below;
         if (!IsLaid(x, z))
             return IsLaid(x - SHADE, z) || IsLaid(x - SHADE, z + SHADE) ? below * (m_IsDeck ? .74f : .86f) : below;
         (int column, int row) = StoneAt(x, z);
@@ -202,23 +208,44 @@ internal sealed class Floor
         float broad = Noise.Clouds(x * .13f + 19, z * .13f, 2) - .5f;
         Vector3 stone = m_Color * (.91f + .05f * ModelMaths.Chance(column, row) + .07f * wear + .3f * broad);
         if (!m_IsDeck)
-            stone = Age(stone, below, column, row, wear);
+            stone = Age(stone, column, row);
         Vector3 joint = Vector3.Lerp(Vector3.Lerp(m_Trim, stone, .72f), below * .85f, Maths.Smooth(.42f, .6f, wear) * .3f);
         if (m_IsDeck && IsRim(x, z, BEAM))
             return IsRim(x, z, BEAM - JOINT) ? m_Color * (1.3f + .1f * wear) : m_Trim;
         Vector3 laid = Vector3.Lerp(joint, stone, Maths.Smooth(0, JOINT, MathF.Min(ToJoint(u, v), Depth(x, z) - JOINT)));
-        return Vector3.Lerp(below, laid, (m_IsDeck || m_Data.Cover >= 1 ? 1 : WORN) * Maths.Smooth(0, .1f, inland));
+        return Vector3.Lerp(below, laid, Maths.Smooth(0, .1f, inland));
     }
 
-    /// <summary>Some groups of stones were laid later or have darkened, single ones were replaced, and others have sunk under grass.</summary>
-    private Vector3 Age(Vector3 stone, Vector3 below, int column, int row, float wear)
+    /// <summary>A solid slab with chipped edges, often without a corner. Grass grows over its rim in tufts, but never shows through it.</summary>
+    private Vector3 PaintSlab(Vector3 below, float x, float z, float inland, float wear)
     {
-        const float OVERGROWN = .03f, REPLACED = .08f;
+        const float BROKEN = .45f, LOST = .5f, TUFTS = .5f, BEVEL = .09f, DARK = .1f;
+        (int column, int row) = StoneAt(x, z);
+        Vector2 offset = new Vector2(x, z) - GetMiddle(column, row), half = (m_Size - new Vector2(GAP)) / 2;
+        float chance = ModelMaths.Chance(column + 3, row + 17), fine = Noise.At(x * 4.7f + 13, z * 4.7f);
+        float inside = FromEdge(offset, half);
+        if (chance < BROKEN)
+        {
+            var corner = new Vector2(column % 2 == 0 ? 1 : -1, chance < BROKEN / 2 ? 1 : -1);
+            inside = MathF.Min(inside, (half.X + half.Y - Vector2.Dot(offset, corner)) * .7f - LOST * half.Y * (.5f + chance));
+        }
+
+        inside -= CHIPPED * fine + TUFTS * Maths.Smooth(.5f, .75f, Noise.Clouds(x * .8f + 41, z * .8f + 3, 2) + (fine - .5f) * .2f);
+        inside = MathF.Min(inside, inland);
+        if (inside < 0)
+            return below * float.Lerp(1, .8f, Maths.Smooth(-DARK, -DARK / 2, inside));
+        Vector3 stone = Age(m_Color * (.86f + .14f * ModelMaths.Chance(column, row) + .07f * wear), column, row);
+        float lit = Vector2.Dot(offset / half, s_Up) > 0 ? 1.1f : .84f;
+        return Vector3.Lerp(below * .8f, stone * float.Lerp(lit, 1, Maths.Smooth(BEVEL * .6f, BEVEL, inside)), Maths.Smooth(0, .03f, inside));
+    }
+
+    /// <summary>Some groups of stones were laid later or have darkened, and single ones were replaced.</summary>
+    private Vector3 Age(Vector3 stone, int column, int row)
+    {
+        const float REPLACED = .05f;
         float group = Noise.Clouds(column * m_Size.X * .24f + 7, row * m_Size.Y * .24f + 43, 2), chance = ModelMaths.Chance(column + 5, row + 11);
         stone = Vector3.Lerp(stone, m_Trim * 1.15f, .1f * Maths.Smooth(.53f, .6f, group));
         stone = Vector3.Lerp(stone, Vector3.Min(stone * s_Warm, Vector3.One), .3f * Maths.Smooth(.46f, .4f, group));
-        if (chance < OVERGROWN)
-            return Vector3.Lerp(stone, below, Maths.Smooth(.3f, .56f, wear) * .85f);
         return chance < REPLACED ? Vector3.Min(stone * 1.04f, Vector3.One) : stone;
     }
 

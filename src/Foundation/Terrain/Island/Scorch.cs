@@ -1,27 +1,29 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>The burnt earth of the plots on which destroyed buildings stood: what is left of each lies on a surface of its own.</summary>
+/// <summary>
+/// The trampled grass where a building has burnt down. It is faint: the burnt ground sinks away with the rubble, and a field of brown plots would
+/// look like flower beds.
+/// </summary>
 internal static class Scorch
 {
-    /// <summary>Metres: the radius of its corners, by how much its rim is frayed, and the width of the singed strip along it.</summary>
-    private const float CORNER = .7f, FRAYED = .5f, SINGED = .22f;
+    /// <summary>Metres: the radius of its corners, and by how much its rim is frayed.</summary>
+    private const float CORNER = 1.2f, FRAYED = 2.4f;
 
-    /// <summary>Half the width in metres over which colours end.</summary>
-    private const float EDGE = .03f;
+    /// <summary>Metres over which it fades out, and by how much it is smaller than the plot.</summary>
+    private const float FADING = .7f, SMALLER = .3f;
 
-    /// <summary>How far the ground is covered, and how dark the earth is there in its singed strip and in patches of soot.</summary>
-    private const float COVERED = .8f, RIM = .84f, SOOT = .8f;
+    /// <summary>How much earth and soot show through the grass.</summary>
+    private const float EARTH = .2f, SOOT = .1f;
 
     public static Vector3 Paint(Vector3 below, Soil soil, Plot[] ruins, float x, float z, float middle, float fine)
     {
         float distance = float.MaxValue;
         foreach (Plot ruin in ruins)
-            distance = MathF.Min(distance, ruin.Distance(x, z, CORNER));
-        distance += (middle - .5f) * FRAYED + (fine - .5f) * .1f;
-        if (distance > EDGE)
+            distance = MathF.Min(distance, ruin.Distance(x, z, MathF.Min(CORNER, ruin.Width / 2)));
+        distance += SMALLER + (middle - .5f) * FRAYED + (fine - .5f) * .3f;
+        if (distance >= 0)
             return below;
-        float soot = Maths.Smooth(.5f, .54f, Noise.Clouds(x * .6f + 31, z * .6f, 2)), inside = Maths.Smooth(-SINGED + EDGE, -SINGED - EDGE, distance);
-        Vector3 earth = Vector3.Lerp(soil.Works, soil.DarkDirt, .35f) * float.Lerp(RIM, float.Lerp(1, SOOT, soot), inside);
-        return Vector3.Lerp(below, earth, COVERED * Maths.Smooth(EDGE, -EDGE, distance));
+        float trodden = Maths.Smooth(0, -FADING, distance), soot = Maths.Smooth(.48f, .6f, Noise.Clouds(x * .9f + 31, z * .9f, 2));
+        return Vector3.Lerp(below, soil.DarkDirt, trodden * (EARTH + SOOT * soot));
     }
 }
