@@ -80,20 +80,23 @@ internal sealed class Puffs : IModelSource
         m.Box(0, .1f, -.04f, .48f, .16f, .7f, Palette.Paper, 0, closed: true);
     }
 
-    /// <summary>A curled sheet with a red letterhead and lines of text, so that it is read as paper and not as a panel.</summary>
+    /// <summary>A curled sheet with a red letterhead, bold lines of text and a stamp, so that it is read as paper and not as a panel.</summary>
     private static void Form(MeshBuilder m)
     {
         const float CURL = .35f;
         ReadOnlySpan<(float End, Vector3 Color)> strips =
         [
-            (-.5f, default), (-.38f, Palette.Crimson), (-.2f, Palette.Paper), (-.16f, Palette.LightSlate), (-.04f, Palette.Paper),
-            (0, Palette.LightSlate), (.12f, Palette.Paper), (.16f, Palette.LightSlate), (.5f, Palette.Paper),
+            (-.5f, default), (-.34f, Palette.Crimson * 1.3f), (-.24f, Palette.Paper), (-.16f, Palette.Slate), (-.06f, Palette.Paper),
+            (.02f, Palette.Slate), (.5f, Palette.Paper),
         ];
         for (int i = 1; i < strips.Length; i++)
         {
             float from = strips[i - 1].End, to = strips[i].End, low = from * from * CURL, high = to * to * CURL;
             m.Sheet(V(-.36f, low, from), V(.36f, low, from), V(.36f, high, to), V(-.36f, high, to), strips[i].Color);
         }
+
+        using (m.At(TurnX(15) * Move(.1f, .06f, .27f)))
+            m.Sheet(V(-.16f, 0, 0), V(0, 0, -.16f), V(.16f, 0, 0), V(0, 0, .16f), Palette.Crimson * 1.6f);
     }
 
     /// <summary>A loop with two loose ends.</summary>

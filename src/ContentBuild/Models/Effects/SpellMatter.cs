@@ -16,6 +16,7 @@ internal sealed class SpellMatter : IModelSource
         Matter("Pennant", Orange, Pennant),
         Matter("Fish", Hex(0x2F9CE8), Fish),
         new("FX_Bowl", Bowl),
+        new("FX_RedTape", RedTape),
     ];
 
     private static ModelRecipe Matter(string name, Vector3 color, Action<MeshBuilder, Vector3> build) => new("FX_" + name, m => build(m, color));
@@ -67,6 +68,23 @@ internal sealed class SpellMatter : IModelSource
     {
         using (m.At(TurnX(45)))
             m.Lathe([(0, -.24f), (.2f, -.24f), (.5f, .16f), (.42f, .16f), (.4f, .08f), (0, .08f)], 9, Teal, LightTeal, White, White, Orange);
+    }
+
+    /// <summary>Two crossing bands around a building that reaches 1 m to each side.</summary>
+    private static void RedTape(MeshBuilder m)
+    {
+        const int PIECES = 12;
+        const float WIDTH = .2f;
+        foreach (int side in BothSides)
+        {
+            for (int i = 0; i < PIECES; i++)
+            {
+                Vector3 from = Place(i, side), to = Place(i + 1, side), up = V(0, WIDTH, 0);
+                m.Sheet(to, from, from + up, to + up, Hex(0xE0283C) * (i % 2 == 0 ? 1.1f : .9f));
+            }
+        }
+
+        static Vector3 Place(int piece, int side) => Around(piece * 360f / PIECES, .8f + side * .02f, .6f + side * .3f * Cos(piece * 360f / PIECES + 45));
     }
 
     private static void Slab(MeshBuilder m, Vector3 color, params Vector2[] outline) => m.Prism(outline, -THICK, THICK, 0, color, closed: true);
