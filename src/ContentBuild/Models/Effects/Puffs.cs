@@ -83,20 +83,24 @@ internal sealed class Puffs : IModelSource
     /// <summary>A curled sheet with a red letterhead, bold lines of text and a stamp, so that it is read as paper and not as a panel.</summary>
     private static void Form(MeshBuilder m)
     {
-        const float CURL = .35f;
-        ReadOnlySpan<(float End, Vector3 Color)> strips =
-        [
-            (-.5f, default), (-.34f, Palette.Crimson * 1.3f), (-.24f, Palette.Paper), (-.16f, Palette.Slate), (-.06f, Palette.Paper),
-            (.02f, Palette.Slate), (.5f, Palette.Paper),
-        ];
-        for (int i = 1; i < strips.Length; i++)
+        const float CURL = .35f, INK = .03f;
+        ReadOnlySpan<float> folds = [.5f, .36f, 0, -.5f];
+        for (int i = 1; i < folds.Length; i++)
         {
-            float from = strips[i - 1].End, to = strips[i].End, low = from * from * CURL, high = to * to * CURL;
-            m.Sheet(V(-.36f, low, from), V(.36f, low, from), V(.36f, high, to), V(-.36f, high, to), strips[i].Color);
+            (float top, float foot) = (folds[i - 1], folds[i]);
+            m.Sheet(At(-.36f, top), At(.36f, top), At(.36f, foot), At(-.36f, foot), i == 1 ? Palette.Crimson * 1.3f : Palette.Paper);
         }
 
-        using (m.At(TurnX(15) * Move(.1f, .06f, .27f)))
-            m.Sheet(V(-.16f, 0, 0), V(0, 0, -.16f), V(.16f, 0, 0), V(0, 0, .16f), Palette.Crimson * 1.6f);
+        ReadOnlySpan<float> lines = [.27f, .2f, .27f, .02f];
+        for (int i = 0; i < lines.Length; i++)
+        {
+            float top = .27f - i * .15f;
+            m.Quad(At(-.27f, top, INK), At(lines[i], top, INK), At(lines[i], top - .07f, INK), At(-.27f, top - .07f, INK), Palette.DarkSlate);
+        }
+
+        m.Quad(At(0, -.28f, INK), At(.28f, -.2f, INK), At(.34f, -.38f, INK), At(.06f, -.46f, INK), Palette.Crimson * 1.7f);
+
+        static Vector3 At(float x, float z, float above = 0) => V(x, z * z * CURL + above, z);
     }
 
     /// <summary>A loop with two loose ends.</summary>

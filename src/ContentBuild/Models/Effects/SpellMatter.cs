@@ -74,7 +74,7 @@ internal sealed class SpellMatter : IModelSource
     private static void RedTape(MeshBuilder m)
     {
         const int PIECES = 12;
-        const float WIDTH = .2f;
+        const float WIDTH = .24f;
         foreach (int side in BothSides)
         {
             for (int i = 0; i < PIECES; i++)
@@ -84,7 +84,11 @@ internal sealed class SpellMatter : IModelSource
             }
         }
 
-        static Vector3 Place(int piece, int side) => Around(piece * 360f / PIECES, .8f + side * .02f, .6f + side * .3f * Cos(piece * 360f / PIECES + 45));
+        static Vector3 Place(int piece, int side)
+        {
+            float turn = piece * 360f / PIECES;
+            return Around(turn, 1.02f + side * .02f, .65f + side * .35f * Cos(turn + 45));
+        }
     }
 
     private static void Slab(MeshBuilder m, Vector3 color, params Vector2[] outline) => m.Prism(outline, -THICK, THICK, 0, color, closed: true);
