@@ -15,6 +15,7 @@ internal sealed class SpellMatter : IModelSource
         Matter("Bolt", Hex(0xF8C81C), Bolt),
         Matter("Pennant", Orange, Pennant),
         Matter("Fish", Hex(0x2F9CE8), Fish),
+        Matter("Seal", Hex(0xE0246C), Seal),
         new("FX_Bowl", Bowl),
         new("FX_RedTape", RedTape),
     ];
@@ -61,6 +62,20 @@ internal sealed class SpellMatter : IModelSource
         Slab(m, color, V(-.3f, 0), V(-.05f, .24f), V(.3f, .2f), V(.52f, 0), V(.3f, -.2f), V(-.05f, -.24f));
         Slab(m, Orange, V(-.22f, 0), V(-.58f, .28f), V(-.58f, -.28f));
         m.Drum(.3f, -THICK * 1.3f, .05f, .07f, THICK * 2.6f, White, 5, 0, closed: true);
+    }
+
+    /// <summary>Of wax, with two ends of a ribbon and a cross: refused.</summary>
+    private static void Seal(MeshBuilder m, Vector3 color)
+    {
+        foreach (int side in BothSides)
+        {
+            using (m.At(TurnY(side * 20)))
+                Slab(m, Gold, V(-.13f, -.72f), V(.13f, -.72f), V(.13f, 0), V(-.13f, 0));
+            using (m.At(TurnY(side * 45) * Move(0, .1f, 0)))
+                Slab(m, White, V(-.07f, -.26f), V(.07f, -.26f), V(.07f, .26f), V(-.07f, .26f));
+        }
+
+        m.Drum(0, -THICK * 1.5f, 0, .46f, THICK * 3, color, 9, .04f, closed: true);
     }
 
     /// <summary>Tilted, as it is seen from above.</summary>
