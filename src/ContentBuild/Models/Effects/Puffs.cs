@@ -80,20 +80,27 @@ internal sealed class Puffs : IModelSource
         m.Box(0, .1f, -.04f, .48f, .16f, .7f, Palette.Paper, 0, closed: true);
     }
 
-    /// <summary>A curled sheet with a red letterhead and lines of text, so that it is read as paper and not as a panel.</summary>
+    /// <summary>A curled sheet with a red letterhead, bold lines of text and a stamp, so that it is read as paper and not as a panel.</summary>
     private static void Form(MeshBuilder m)
     {
-        const float CURL = .35f;
-        ReadOnlySpan<(float End, Vector3 Color)> strips =
-        [
-            (-.5f, default), (-.38f, Palette.Crimson), (-.2f, Palette.Paper), (-.16f, Palette.LightSlate), (-.04f, Palette.Paper),
-            (0, Palette.LightSlate), (.12f, Palette.Paper), (.16f, Palette.LightSlate), (.5f, Palette.Paper),
-        ];
-        for (int i = 1; i < strips.Length; i++)
+        const float CURL = .35f, INK = .03f;
+        ReadOnlySpan<float> folds = [.5f, .36f, 0, -.5f];
+        for (int i = 1; i < folds.Length; i++)
         {
-            float from = strips[i - 1].End, to = strips[i].End, low = from * from * CURL, high = to * to * CURL;
-            m.Sheet(V(-.36f, low, from), V(.36f, low, from), V(.36f, high, to), V(-.36f, high, to), strips[i].Color);
+            (float top, float foot) = (folds[i - 1], folds[i]);
+            m.Sheet(At(-.36f, top), At(.36f, top), At(.36f, foot), At(-.36f, foot), i == 1 ? Palette.Crimson * 1.3f : Palette.Paper);
         }
+
+        ReadOnlySpan<float> lines = [.27f, .2f, .27f, .02f];
+        for (int i = 0; i < lines.Length; i++)
+        {
+            float top = .27f - i * .15f;
+            m.Quad(At(-.27f, top, INK), At(lines[i], top, INK), At(lines[i], top - .07f, INK), At(-.27f, top - .07f, INK), Palette.DarkSlate);
+        }
+
+        m.Quad(At(0, -.28f, INK), At(.28f, -.2f, INK), At(.34f, -.38f, INK), At(.06f, -.46f, INK), Palette.Crimson * 1.7f);
+
+        static Vector3 At(float x, float z, float above = 0) => V(x, z * z * CURL + above, z);
     }
 
     /// <summary>A loop with two loose ends.</summary>

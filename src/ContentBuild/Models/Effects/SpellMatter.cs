@@ -15,7 +15,9 @@ internal sealed class SpellMatter : IModelSource
         Matter("Bolt", Hex(0xF8C81C), Bolt),
         Matter("Pennant", Orange, Pennant),
         Matter("Fish", Hex(0x2F9CE8), Fish),
+        Matter("Seal", Hex(0xE0246C), Seal),
         new("FX_Bowl", Bowl),
+        new("FX_RedTape", RedTape),
     ];
 
     private static ModelRecipe Matter(string name, Vector3 color, Action<MeshBuilder, Vector3> build) => new("FX_" + name, m => build(m, color));
@@ -62,11 +64,46 @@ internal sealed class SpellMatter : IModelSource
         m.Drum(.3f, -THICK * 1.3f, .05f, .07f, THICK * 2.6f, White, 5, 0, closed: true);
     }
 
+    /// <summary>Of wax, with two ends of a ribbon and a cross: refused.</summary>
+    private static void Seal(MeshBuilder m, Vector3 color)
+    {
+        foreach (int side in BothSides)
+        {
+            using (m.At(TurnY(side * 20)))
+                Slab(m, Gold, V(-.13f, -.72f), V(.13f, -.72f), V(.13f, 0), V(-.13f, 0));
+            using (m.At(TurnY(side * 45) * Move(0, .1f, 0)))
+                Slab(m, White, V(-.07f, -.26f), V(.07f, -.26f), V(.07f, .26f), V(-.07f, .26f));
+        }
+
+        m.Drum(0, -THICK * 1.5f, 0, .46f, THICK * 3, color, 9, .04f, closed: true);
+    }
+
     /// <summary>Tilted, as it is seen from above.</summary>
     private static void Bowl(MeshBuilder m)
     {
         using (m.At(TurnX(45)))
             m.Lathe([(0, -.24f), (.2f, -.24f), (.5f, .16f), (.42f, .16f), (.4f, .08f), (0, .08f)], 9, Teal, LightTeal, White, White, Orange);
+    }
+
+    /// <summary>Two crossing bands around a building that reaches 1 m to each side.</summary>
+    private static void RedTape(MeshBuilder m)
+    {
+        const int PIECES = 12;
+        const float WIDTH = .24f;
+        foreach (int side in BothSides)
+        {
+            for (int i = 0; i < PIECES; i++)
+            {
+                Vector3 from = Place(i, side), to = Place(i + 1, side), up = V(0, WIDTH, 0);
+                m.Sheet(to, from, from + up, to + up, Hex(0xE0283C) * (i % 2 == 0 ? 1.1f : .9f));
+            }
+        }
+
+        static Vector3 Place(int piece, int side)
+        {
+            float turn = piece * 360f / PIECES;
+            return Around(turn, 1.02f + side * .02f, .65f + side * .35f * Cos(turn + 45));
+        }
     }
 
     private static void Slab(MeshBuilder m, Vector3 color, params Vector2[] outline) => m.Prism(outline, -THICK, THICK, 0, color, closed: true);

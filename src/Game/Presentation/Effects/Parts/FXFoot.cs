@@ -1,8 +1,8 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Keeps its object at the feet of the unit that owns the effect, where the unit is drawn. It shows only as long as the unit stands on the ground of
-/// a spell.
+/// Keeps its object at the feet of the unit that owns the effect, where the unit is drawn. It shows only as long as the unit lives and stands on the
+/// ground of a spell.
 /// </summary>
 public sealed class FXFoot : FXInterface, IFXUpdate
 {
@@ -17,7 +17,7 @@ public sealed class FXFoot : FXInterface, IFXUpdate
         if (!m_Unit.Exists())
             return;
         Transform.Position = m_Unit.GetRootPosition() + m_Unit.GetDrawShift();
-        bool isReached = FXGround.Covers(Transform.Position, m_Unit is BuildingUnit ? m_Unit.GetDrawWidth() / 2 : 0);
+        bool isReached = !m_Unit.GetHealth().IsDead() && FXGround.Covers(Transform.Position, m_Unit is BuildingUnit ? m_Unit.GetDrawWidth() / 2 : 0);
         if (isReached == m_IsShown)
             return;
         m_IsShown = isReached;
