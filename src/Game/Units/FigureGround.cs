@@ -10,7 +10,10 @@ internal sealed class FigureGround(Unit unit)
     private const float ELBOW_ROOM = .8f;
 
     /// <summary>Metres between a hull and a person, and between two hulls, or their contours would join. Ships have more room.</summary>
-    private const float GAP = .45f, HULL_GAP = 1, SHIP_GAP = 2;
+    private const float GAP = .3f, HULL_GAP = 1, SHIP_GAP = 2;
+
+    /// <summary>Half of the width of a person's body, as a fraction of their height.</summary>
+    private const float SHOULDERS = .2f;
 
     /// <summary>Metres of ground that a vehicle hides behind it, for each metre of its height.</summary>
     private const float HIDDEN = .5f;
@@ -27,14 +30,21 @@ internal sealed class FigureGround(Unit unit)
     private const int SIDES = 4;
 
     private readonly List<BuildingUnit> m_Buildings = [];
+
+    /// <summary>The vehicles around a person.</summary>
+    private readonly List<Unit> m_Vehicles = [];
     private bool m_IsCrossing;
 
-    /// <summary>Remembers the buildings around two places: where the figure is drawn, and where it will be.</summary>
+    /// <summary>Remembers the vehicles, and the buildings around two places: where the figure is drawn, and where it will be.</summary>
     public void Look(List<Unit> near, Vector3 place, Vector3 goal)
     {
         m_Buildings.Clear();
+        m_Vehicles.Clear();
+        bool isHuman = BraskUtil.IsHuman(unit);
         foreach (Unit other in near)
         {
+            if (isHuman && IsHull(other) && !BraskUtil.IsHuman(other))
+                m_Vehicles.Add(other);
             if (other is BuildingUnit building && building.IsSolid && MathF.Max(GetDepth(building, place), GetDepth(building, goal)) > -SIGHT)
                 m_Buildings.Add(building);
         }
@@ -102,15 +112,32 @@ internal sealed class FigureGround(Unit unit)
         foreach (Unit other in near)
         {
             bool isOtherHuman = BraskUtil.IsHuman(other);
-            if (other is BuildingUnit || (isHuman && isOtherHuman) || FigurePlaces.Ignores(unit, other)
-                || other.GetData().m_MoveType == MoveType.Air)
+            if ((isHuman && isOtherHuman) || !IsHull(other))
                 continue;
-            Vector3 apart = GetWayApart(place + way, other);
+            Vector3 apart = GetWayApart(place + way, other, other.GetDrawnGoal());
             way += isOtherHuman && !unit.IsLanding ? apart / 2 : apart;
         }
 
         return way;
     }
+
+    /// <summary>Returns a person's way out of the vehicles around them, which may still be on their way.</summary>
+    /// <param name="isArriving">Whether the vehicles count where they will be drawn when they have made way.</param>
+    public Vector3 GetWayFromVehicles(Vector3 place, bool isArriving)
+    {
+        Vector3 way = Vector3.Zero;
+        foreach (Unit vehicle in m_Vehicles)
+        {
+            if (vehicle.Exists() && !vehicle.GetHealth().IsDead())
+                way += GetWayApart(place + way, vehicle, isArriving ? vehicle.GetDrawnGoal() : vehicle.GetDrawnPosition());
+        }
+
+        return way;
+    }
+
+    /// <summary>Whether another one takes room on the ground.</summary>
+    private bool IsHull(Unit other) =>
+        other is not BuildingUnit && !FigurePlaces.Ignores(unit, other) && other.GetData().m_MoveType != MoveType.Air;
 
     /// <summary>Compares the ground only: a goal may lie on a ruin.</summary>
     private static bool IsFar(Vector3 place, Vector3 goal, float distance) => ((goal - place) with { Y = 0 }).LengthSquared() > distance * distance;
@@ -201,11 +228,12 @@ internal sealed class FigureGround(Unit unit)
     }
 
     /// <summary>A hull is as wide everywhere along its middle line, and round at both ends.</summary>
-    private Vector3 GetWayApart(Vector3 place, Unit other)
+    /// <param name="otherPlace">Where the other one is drawn.</param>
+    private Vector3 GetWayApart(Vector3 place, Unit other, Vector3 otherPlace)
     {
         (Vector3 line, float radius) = GetHull(unit);
         (Vector3 otherLine, float otherRadius) = GetHull(other);
-        Vector3 apart = (place - other.GetDrawnGoal()) with { Y = 0 }, nearest = GetShortest(apart, line, otherLine);
+        Vector3 apart = (place - otherPlace) with { Y = 0 }, nearest = GetShortest(apart, line, otherLine);
         float distance = nearest.Length(), missing = radius + otherRadius + GetGap(apart, other) - distance;
         if (missing <= 0)
             return Vector3.Zero;
@@ -222,7 +250,7 @@ internal sealed class FigureGround(Unit unit)
     private float GetGap(Vector3 apart, Unit other)
     {
         if (BraskUtil.IsHuman(unit) || BraskUtil.IsHuman(other))
-            return GAP;
+            return GAP + SHOULDERS * (BraskUtil.IsHuman(unit) ? unit : other).GetDrawHeight();
         float behind = Vector3.Dot(apart, new Vector3(GameView.Away.X, 0, GameView.Away.Y)) / MathF.Max(apart.Length(), Core.Util.EPSILON);
         float gap = unit.GetData().m_MoveType == MoveType.Sea ? SHIP_GAP : HULL_GAP;
         return gap + HIDDEN * MathF.Abs(behind) * (behind > 0 ? other : unit).GetDrawHeight();

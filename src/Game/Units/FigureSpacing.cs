@@ -29,6 +29,9 @@ internal sealed class FigureSpacing(Unit unit)
     /// </summary>
     private const float HURRY = 6, SLOWEST = .8f, FASTEST = 5, FASTEST_FLYING = 8;
 
+    /// <summary>Metres in a second by which a vehicle pushes people out of its way.</summary>
+    private const float FASTEST_ASIDE = 10;
+
     /// <summary>The fraction of its speed with which it goes around others.</summary>
     private const float DETOUR = .8f;
 
@@ -91,6 +94,8 @@ internal sealed class FigureSpacing(Unit unit)
         bool isOnItsWay = unit.IsMoving() || IsFlying();
         if (!IsLanding && (isOnItsWay || IsStepping))
             Shift += m_Passing.GetStep(isOnItsWay ? FASTEST : speed * DETOUR);
+        if (!IsLanding)
+            Shift += Maths.MoveTowards(Vector3.Zero, m_Places.Ground.GetWayFromVehicles(Home + Shift, isArriving: false), FASTEST_ASIDE * Time.Step);
         if (!IsFlying())
             Shift = m_Places.Ground.Follow(Home + Shift, Home + Goal, WidthOf(unit)) - Home;
         IsStepping = !IsLanding && !unit.IsMoving() && ((Goal - Shift) with { Y = 0 }).Length() > ARRIVED;
@@ -121,6 +126,7 @@ internal sealed class FigureSpacing(Unit unit)
         if (!IsFlying())
         {
             m_Places.Ground.Look(near, Home + Shift, Home + goal);
+            goal += m_Places.Ground.GetWayFromVehicles(Home + goal, isArriving: true);
             goal = (m_Places.Ground.KeepOut(Home + goal, width) - Home) with { Y = 0 };
         }
 

@@ -45,7 +45,7 @@ public sealed class AttackCamera : Behaviour
     /// <summary>Until units that were created in this frame are in the battle.</summary>
     private const float SECONDS_TO_LAND = .05f;
 
-    /// <summary>What the headquarters counts later, at least and as a fraction of all others, so that no panel lies on it.</summary>
+    /// <summary>What the headquarters counts later, at least and as a fraction of all others.</summary>
     private const float LEAST_HEADQUARTERS_WEIGHT = 18, HEADQUARTERS_SHARE = .32f;
 
     /// <summary>The fraction of its usual pace at which the view sets off, and after how many seconds it is as fast as usual.</summary>
@@ -194,9 +194,16 @@ public sealed class AttackCamera : Behaviour
         foreach (FollowedFigure figure in m_Army)
             m_Fight.Add(figure with { Weight = figure.Weight * factor, HidingCost = ARMY_HIDING_COST });
         if (headquarters != null)
-            Show(headquarters, MathF.Max(LEAST_HEADQUARTERS_WEIGHT, m_Fight.Sum(static figure => figure.Weight) * HEADQUARTERS_SHARE));
+            ShowHeadquarters(headquarters);
         AddLandingGround();
         return ahead / Math.Max(standing, 1);
+    }
+
+    /// <summary>A view that has no room for them may cut them off: to leave them out, it would turn away from the base, to the open sea.</summary>
+    private void ShowHeadquarters(Unit headquarters)
+    {
+        float weight = MathF.Max(LEAST_HEADQUARTERS_WEIGHT, m_Fight.Sum(static figure => figure.Weight) * HEADQUARTERS_SHARE);
+        m_Fight.Add(GetFigure(headquarters, weight) with { HidingCost = 0 });
     }
 
     private void AddLandingGround()

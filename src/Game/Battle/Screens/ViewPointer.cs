@@ -6,12 +6,16 @@ internal static class ViewPointer
     /// <summary>Fraction of the window's height between the edge and the sign, and the width of what stays upright behind its arrow.</summary>
     private const float EDGE_MARGIN = .015f, WIDTH = .08f;
 
+    /// <summary>Fraction of the window's height between its tip and the buttons below: nearer, it would seem to point at one of them.</summary>
+    private const float CLEARANCE = .08f;
+
     /// <returns>The point nearest to a hidden one that is above the cards and not behind a panel, in pixels.</returns>
     public static Vector2 FindEdge(Vector2 hidden, Rect free)
     {
         Vector2 size = new(WIDTH * Display.Height);
         Rect safe = new(free.X + size.X / 2, free.Y, free.Width - size.X, Display.Height - free.Y);
         Vector2 tip = Clamp(hidden, safe, EDGE_MARGIN);
+        tip.Y = MathF.Max(tip.Y, BarCover.GetHandTop(tip.X - size.X / 2, tip.X + size.X / 2) + CLEARANCE * Display.Height);
         return tip - Vector2.UnitY * BarCover.GetOverlap(new Rect(tip.X - size.X / 2, tip.Y - size.Y, size.X, size.Y));
     }
 

@@ -52,6 +52,19 @@ public sealed class BarCover : Behaviour
         return false;
     }
 
+    /// <returns>The top of the cards and buttons at the lower edge between two places across the window, in pixels.</returns>
+    public static float GetHandTop(float left, float right)
+    {
+        float top = 0;
+        foreach (Rect hand in s_Hand)
+        {
+            if (hand.X < right && hand.Right > left)
+                top = MathF.Max(top, hand.Top);
+        }
+
+        return top;
+    }
+
     /// <returns>The place of each panel, in pixels.</returns>
     public static IEnumerable<Rect> FindPanels()
     {
