@@ -46,7 +46,7 @@ public sealed class AttackCamera : Behaviour
     private const float SECONDS_TO_LAND = .05f;
 
     /// <summary>What the headquarters counts later, at least and as a fraction of all others.</summary>
-    private const float LEAST_HEADQUARTERS_WEIGHT = 18, HEADQUARTERS_SHARE = .32f;
+    private const float LEAST_HEADQUARTERS_WEIGHT = 18, HEADQUARTERS_SHARE = .7f;
 
     /// <summary>The fraction of its usual pace at which the view sets off, and after how many seconds it is as fast as usual.</summary>
     private const float FIRST_PACE = .7f, SECONDS_TO_FULL_PACE = 4;
