@@ -15,7 +15,7 @@ public sealed class HeadquartersMark : Behaviour
     /// Pixels between the star and the next bar, and the seconds for which there has to be room before it returns. Where bars are, the army has
     /// arrived, and the star would only add to them.
     /// </summary>
-    private const float GAP = 40, SECONDS_FREE = 1.5f;
+    private const float GAP = 12, SECONDS_FREE = 1.5f;
 
     private Unit m_Headquarters = null!;
 
