@@ -126,6 +126,7 @@ public sealed class Walker : Behaviour
         "give" => Give(step.Word(0), (int)Number(step.Word(1)), (int)Number(step.Word(2))),
         "follow" => m_Options.Follow?.Invoke(step.Words, Capture) ?? throw new WalkException("This game points nowhere"),
         "inspect" => Inspect(),
+        "compile" => Play(GpuPrograms.CompileAll),
         "hold" => Hold(),
         "forgive" => AcceptErrors(),
         _ => throw new WalkException("Unknown command"),

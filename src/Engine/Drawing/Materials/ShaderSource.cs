@@ -14,6 +14,7 @@ internal sealed partial class ShaderSource
     private const string EMBEDDED = "Shaders/";
     private const string VERTEX = "Engine/Vertex.glsl";
     private const string MATHS = "Engine/Maths.glsl";
+    private const string MAIN = "void main()";
 
     private readonly Dictionary<string, string> m_Settings = [];
 
@@ -36,6 +37,19 @@ internal sealed partial class ShaderSource
 
     /// <summary>Searches the game's folders first, then the engine's embedded shaders.</summary>
     public static ShaderSource? Find(string name) => Read(name + ".glsl") is { } text ? new ShaderSource(text) : null;
+
+    /// <summary>Returns the names of all shaders, without files that have at most one stage and are only included.</summary>
+    public static IEnumerable<string> FindNames()
+    {
+        IEnumerable<string> files = Shader.Folders.SelectMany(
+            static folder => Directory.GetFiles(folder, "*.glsl", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file)));
+        IEnumerable<string> embedded = Assembly.GetExecutingAssembly().GetManifestResourceNames()
+            .Where(static name => name.StartsWith(EMBEDDED)).Select(static name => name[EMBEDDED.Length..]);
+        return files.Select(static path => path.Replace('\\', '/')).Concat(embedded).Distinct().Where(static path => HasBothStages(Read(path)!))
+            .Select(static path => path[..^".glsl".Length]);
+    }
+
+    private static bool HasBothStages(string text) => text.IndexOf(MAIN, StringComparison.Ordinal) != text.LastIndexOf(MAIN, StringComparison.Ordinal);
 
     private static string? Read(string path)
     {
