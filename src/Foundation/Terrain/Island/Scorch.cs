@@ -13,7 +13,7 @@ internal static class Scorch
     private const float EDGE = .05f;
 
     /// <summary>How far it covers the ground, and how much of the ground around it shows in patches.</summary>
-    private const float COVERED = .86f, BARE = .5f;
+    private const float COVERED = .86f, BARE = .6f;
 
     /// <summary>Metres: the stones of a foundation, how far within the plot they lie, and how long their shadows are.</summary>
     private const float LENGTH = .56f, BREADTH = .13f, INSET = .26f, SHADOW = .08f;
@@ -21,7 +21,7 @@ internal static class Scorch
     /// <summary>The share of the stones that is left.</summary>
     private const float LEFT = .5f;
 
-    private static readonly Vector3 s_Char = new(.25f, .22f, .21f), s_Ash = new(.45f, .42f, .39f), s_Stone = new(.60f, .56f, .50f);
+    private static readonly Vector3 s_Char = new(.25f, .24f, .24f), s_Ash = new(.47f, .46f, .44f), s_Stone = new(.60f, .56f, .50f);
 
     public static Vector3 Paint(Vector3 below, Soil soil, Plot[] ruins, float x, float z, float fine)
     {
@@ -42,12 +42,12 @@ internal static class Scorch
     {
         Vector2 facet = Facets.MiddleOf(x * 1.3f, -z * 1.3f);
         float tone = Noise.At(facet.X * 3.7f, facet.Y * 3.7f), clouds = Noise.Clouds(x * .9f + 7, z * .9f, 2);
-        Vector3 earth = Vector3.Lerp(s_Char, soil.DarkDirt * .7f, .3f + .2f * tone);
+        Vector3 earth = Vector3.Lerp(s_Char, soil.DarkDirt * .7f, .16f + .2f * tone);
         earth = Vector3.Lerp(earth, s_Ash, .7f * Maths.Smooth(.52f, .6f, clouds + .06f * (tone - .5f)));
         earth *= .94f + .1f * fine;
         float crack = MathF.Abs(Noise.Clouds(x * 1.2f + 50, z * 1.2f, 2) - .5f);
         earth *= float.Lerp(.66f, 1, Maths.Smooth(.008f, .02f, crack));
-        float bare = Maths.Smooth(.40f, .36f, clouds + .1f * Maths.Smooth(-.3f, -1.2f, rim));
+        float bare = Maths.Smooth(.46f, .42f, clouds + .12f * Maths.Smooth(-.2f, -1.1f, rim));
         return Vector3.Lerp(earth, below, BARE * bare);
     }
 

@@ -12,10 +12,12 @@ internal static class Remnant
     private const float CORNER = .84f, LONG = .7f, SHORT = .46f;
 
     /// <summary>Metres: the height of the corner, for each metre of width, and at most; people stand out above it.</summary>
-    private const float HEIGHT = .34f, HIGHEST = 1.25f;
+    private const float HEIGHT = .42f, HIGHEST = 1.5f;
 
     /// <summary>Metres, and by how much of its height a wall leans outwards.</summary>
     private const float THICKNESS = .24f, LEAN = .12f;
+
+    private const int RAFTERS = 3;
 
     /// <summary>How high a wall still is, from the corner outwards, as shares of its highest point.</summary>
     private static readonly float[] s_Torn = [1, .68f, .84f, .4f, .52f, .14f];
@@ -38,7 +40,7 @@ internal static class Remnant
             AddWall(m, V(1, 0, 0), V(0, 0, 1), width * (isSwapped ? SHORT : LONG), height, paint, seed);
             AddWall(m, V(0, 0, 1), V(1, 0, 0), width * (isSwapped ? LONG : SHORT), height * .92f, paint, seed + 5);
             if (hasBeams)
-                AddBeams(m, width, height, intact.Name.StartsWith('S') ? s_Steel : s_Timber, seed);
+                AddBeams(m, width, height, !isSwapped, intact.Name.StartsWith('S') ? s_Steel : s_Timber, seed);
         }
 
         return m;
@@ -82,12 +84,20 @@ internal static class Remnant
         m.PaintFrom(from, corner => Mix(low, high, (corner.Position.Y - foot) / MathF.Max(top - foot, .01f)));
     }
 
-    /// <summary>One leans against the walls, one lies across it, and a stump stands at the other side of the plot.</summary>
-    private static void AddBeams(MeshBuilder m, float width, float height, Vector3 colour, int seed)
+    /// <summary>Rafters lean against the wall side by side, as the roof had them. One has broken off, and one lies on the ground.</summary>
+    private static void AddBeams(MeshBuilder m, float width, float height, bool isAlongX, Vector3 colour, int seed)
     {
-        float thick = .07f + .012f * width, turn = .16f * width * (Chance(seed, 6) - .5f);
-        m.Rod(V(width * .56f + turn, -.05f, width * .42f), V(width * .1f, height * .95f, width * .14f), thick, colour, 4, bevel: 0);
-        m.Rod(V(width * .2f, .04f, width * .62f), V(width * .5f, height * .42f, width * .08f), thick * .9f, Mix(colour, s_Soot, .4f), 4, bevel: 0);
-        m.Rod(V(width * .68f, -.1f, width * .64f - turn), V(width * .72f, height * .5f, width * .6f - turn), thick * 1.15f, colour, 4, thick * .6f, 0);
+        float thick = .06f + .014f * width, step = width * .2f;
+        int broken = (int)(RAFTERS * Chance(seed, 6));
+        for (int i = 0; i < RAFTERS; i++)
+        {
+            float along = step * (.75f + i), aside = step * .3f * (Chance(i, seed + 7) - .5f);
+            Vector3 foot = Way(along + aside + step * .35f, width * (.52f + .1f * Chance(i, seed + 8)), -.05f), top = Way(along, THICKNESS * .6f, height * (1.02f - .1f * i));
+            m.Rod(foot, i == broken ? Vector3.Lerp(foot, top, .45f) : top, thick, Mix(colour, s_Soot, .5f * Chance(i, seed + 9)), 4, bevel: 0);
+        }
+
+        m.Rod(Way(width * .2f, width * .66f, .05f), Way(width * .66f, width * .5f, .07f), thick, Mix(colour, s_Soot, .4f), 4, bevel: 0);
+
+        Vector3 Way(float along, float inwards, float up) => isAlongX ? V(along, up, inwards) : V(inwards, up, along);
     }
 }
