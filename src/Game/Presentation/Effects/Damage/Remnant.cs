@@ -53,8 +53,8 @@ internal static class Remnant
         for (int i = 0; i < last; i++)
         {
             ((Vector3 foot, Vector3 top), (Vector3 nextFoot, Vector3 nextTop)) = (At(i), At(i + 1));
-            bool isPainted = Chance(i, seed + 3) < .4f;
-            Vector3 edge = isPainted ? Mix(paint, s_Soot, .25f) : Mix(s_Stone, s_Soot, .3f + .4f * Chance(i, seed + 4));
+            bool isPainted = i == 1 + seed % (last - 1);
+            Vector3 edge = isPainted ? Mix(paint, s_Soot, .35f) : Mix(s_Stone, s_Soot, .3f + .4f * Chance(i, seed + 4));
             Vector3 thick = inwards * THICKNESS;
             Face(m, foot + thick, nextFoot + thick, nextTop + thick, top + thick, inwards, s_Char, Mix(edge, s_Soot, isPainted ? .35f : .6f));
             Face(m, top, nextTop, nextTop + thick, top + thick, Vector3.UnitY, edge, edge);
@@ -84,20 +84,33 @@ internal static class Remnant
         m.PaintFrom(from, corner => Mix(low, high, (corner.Position.Y - foot) / MathF.Max(top - foot, .01f)));
     }
 
-    /// <summary>Rafters lean against the wall side by side, as the roof had them. One has broken off, and one lies on the ground.</summary>
+    /// <summary>
+    /// Rafters lean against the wall side by side, as the roof had them, and one lies on the ground. Of some buildings only one is left, or stumps of
+    /// the posts that carried them.
+    /// </summary>
     private static void AddBeams(MeshBuilder m, float width, float height, bool isAlongX, Vector3 colour, int seed)
     {
+        const int STUMPS = 2;
         float thick = .06f + .014f * width, step = width * .2f;
-        int broken = (int)(RAFTERS * Chance(seed, 6));
-        for (int i = 0; i < RAFTERS; i++)
+        int kind = seed / 2 % 3, broken = (int)(RAFTERS * Chance(seed, 6));
+        for (int i = 0; i < (kind == STUMPS ? 0 : RAFTERS); i++)
         {
+            if (kind > 0 && i != broken)
+                continue;
             float along = step * (.75f + i), aside = step * .3f * (Chance(i, seed + 7) - .5f);
             Vector3 foot = Way(along + aside + step * .35f, width * (.52f + .1f * Chance(i, seed + 8)), -.05f), top = Way(along, THICKNESS * .6f, height * (1.02f - .1f * i));
-            m.Rod(foot, i == broken ? Vector3.Lerp(foot, top, .45f) : top, thick, Mix(colour, s_Soot, .5f * Chance(i, seed + 9)), 4, bevel: 0);
+            AddBeam(foot, i == broken && kind == 0 ? Vector3.Lerp(foot, top, .45f) : top, i);
         }
 
-        m.Rod(Way(width * .2f, width * .66f, .05f), Way(width * .66f, width * .5f, .07f), thick, Mix(colour, s_Soot, .4f), 4, bevel: 0);
+        for (int i = 0; i < (kind == STUMPS ? RAFTERS : 0); i++)
+        {
+            Vector3 foot = Way(width * (.16f + .26f * i), width * (.62f - .05f * i), -.1f);
+            AddBeam(foot, foot + Way(.1f * i - .1f, -.1f, height * (.34f + .4f * Chance(i, seed + 8))), i);
+        }
 
+        AddBeam(Way(width * .2f, width * .56f, .05f), Way(width * .62f, width * (.3f + .3f * Chance(seed, 10)), .09f), RAFTERS);
+
+        void AddBeam(Vector3 from, Vector3 to, int i) => m.Rod(from, to, thick, Mix(colour, s_Soot, .5f * Chance(i, seed + 9)), 4, bevel: 0);
         Vector3 Way(float along, float inwards, float up) => isAlongX ? V(along, up, inwards) : V(inwards, up, along);
     }
 }
