@@ -241,8 +241,8 @@ void main() {
     glow = max(glow - 1., 0.);
     vec3 color = burnt(vertexColor.rgb, own.rg);
     float pale = smoothstep(.34, .5, max(color.r, max(color.g, color.b)));
-    // Ruins lose soot as dust covers them, and have little of it on their clear pieces. Guns that are damaged have as much as they lack paint.
-    float stains = own.g > 0. ? (1. - 1.4 * own.g) * (1. - .8 * vertexUv2.y) : 1. - own.r;
+    // Ruins lose soot as dust covers them. Guns that are damaged have as much as they lack paint.
+    float stains = own.g > 0. ? 1. - 1.4 * own.g : 1. - own.r;
     charred = vec4(vertexPosition.xz + vertexPosition.y * vec2(.7, -.9), pale * stains, own.b * (1. - pale));
     // Dust lies as flat as the ground, and is as light.
     normal = normalize(normal + vec3(0, 1.2 * own.g * (1. - own.r), 0));

@@ -56,12 +56,15 @@ vec3 wear(vec3 below) {
     return forecourt(mix(mix(below, _YardEarth.rgb, worn * .12), mix(yard, below, .7), paved));
 }
 
-// Where a building has burnt down, its yard is gone, and the island's own ground comes back around the scorched plot that is painted there. On the
-// round court of a headquarters, only the plot shows.
+// Where a building has burnt down, its yard is gone, and the island's own ground comes back around the scorched plot that is painted there. The round
+// court of a headquarters stays: its slabs blacken, and only the plots of others show there.
+const vec3 soot = vec3(.46, .42, .40);
+
 vec3 burn(vec3 yard, vec3 own) {
-    float fray = blot(ground * .9 + 5.) * .55 + blot(ground * 2.3) * .3 + blot(ground * 5.) * .15 - .5, heat = burnt + fray * .2;
-    float onCourt = step(.33, slab.r) * _Slabs;
-    return mix(yard, own, smoothstep(.10, .16, heat - .7 * onCourt));
+    float fray = blot(ground * .9 + 5.) * .55 + blot(ground * 2.3) * .3 + blot(ground * 5.) * .15 - .5;
+    float court = step(.33, slab.r) * _Slabs;
+    yard *= mix(vec3(1), soot, court * smoothstep(.15, .5, burnt + fray * .8));
+    return mix(yard, own, smoothstep(.10, .16, burnt + fray * .2 - .7 * court));
 }
 
 void main() {

@@ -57,12 +57,12 @@ public sealed partial class Paving : LoadingClientBehaviour
     /// </summary>
     public void Burn(BuildingUnit building)
     {
-        // What a mine leaves unburnt in the middle of its crater
-        const float CRATER = .55f;
+        // What a mine leaves unburnt in the middle of its crater, and a headquarters on its court
+        const float CRATER = .55f, HEARTH = .4f;
         if (m_PlaneMesh == null || building.GetCurrentElement() == MovementElement.Sea || building.GetBuildingData()?.m_Role == BuildingRole.Wall)
             return;
         Vector3 position = building.GetPosition();
-        float least = HasYard(building) ? 0 : CRATER, core = building.GetExtents().X, reach = m_GrassDistance + SMALLEST_REACH;
+        float least = !HasYard(building) ? CRATER : building.GetBuildingData()?.IsHQ() == true ? HEARTH : 0, core = building.GetExtents().X, reach = m_GrassDistance + SMALLEST_REACH;
         PavedPlace[] neighbours = [.. UnitManager.Get()!.GetAllBuildings().OfType<BuildingUnit>()
             .Where(other => other != building && !other.GetHealth().IsDead() && HasYard(other)).Select(PlaceOf)];
         for (int i = 0; i < m_VertexLayers.Length; i++)
