@@ -240,6 +240,8 @@ void main() {
     // What was lit is dark, and only embers glow.
     glow = max(glow - 1., 0.);
     vec3 color = burnt(vertexColor.rgb, own.rg);
+    // Char is as grey as metal, but ruins don't shine.
+    float shine = 1. - step(.001, own.g);
     float pale = smoothstep(.34, .5, max(color.r, max(color.g, color.b)));
     // Ruins lose soot as dust covers them. Guns that are damaged have as much as they lack paint.
     float stains = own.g > 0. ? 1. - 1.4 * own.g : 1. - own.r;
@@ -248,11 +250,12 @@ void main() {
     normal = normalize(normal + vec3(0, 1.2 * own.g * (1. - own.r), 0));
 #else
     vec3 color = uniformed(tinted(vertexColor.rgb, own.rgb), own.a);
+    const float shine = 1.;
 #endif
     color *= color;
     float lit = 1. - step(.001, glow);
     vec3 ambient = color * ((ambientLight(world, normal, open) + fill) * form * lit + glow * 3.2) + rim * lit;
-    vec3 sunlit = (color * sunLight(normal, open) * sun * form + shineOf(color, normal, sway) * sunColor() * open) * lit;
+    vec3 sunlit = (color * sunLight(normal, open) * sun * form + shineOf(color, normal, sway) * sunColor() * (open * shine)) * lit;
 #ifdef OWN_VALUES
     if (glow > fire)
         ambient *= 1. + .14 * sin(_Time.x * 11. + world.x * 2.) * sin(_Time.x * 7.3 + world.z);
