@@ -134,8 +134,8 @@ vec3 groundAround(vec2 foot) {
           + textureLod(_GroundPaint, at + aside.yx, 0.).rgb + textureLod(_GroundPaint, at - aside.yx, 0.).rgb) * .25;
 }
 
-// The least share of paint on a clear piece of a ruin, by which one sees what stood there
-const float telling = .8;
+// The least share of paint on what stays of a ruin
+const float telling = .72;
 
 // Red is how much of the paint is left. The rest is soot, or dust of the ground, of which there is as much as green.
 vec3 burnt(vec3 paint, vec2 left) {
