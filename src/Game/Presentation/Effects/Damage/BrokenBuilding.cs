@@ -21,7 +21,7 @@ internal sealed class BrokenBuilding
     private const float TURN = 38;
 
     /// <summary>The share of the paint that is charred, at the ground, by how much less with each metre above it, and by how much patches differ.</summary>
-    private const float CHARRED = .7f, LIGHTER = .35f, PATCHES = .24f;
+    private const float CHARRED = .8f, LIGHTER = .27f, PATCHES = .2f;
 
     /// <summary>By how much more guns are charred: nobody may take them for one that still works.</summary>
     private const float GUN_CHARRED = .16f;
