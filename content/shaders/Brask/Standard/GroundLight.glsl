@@ -63,8 +63,8 @@ const vec3 soot = vec3(.46, .42, .40);
 vec3 burn(vec3 yard, vec3 own) {
     float fray = blot(ground * .9 + 5.) * .55 + blot(ground * 2.3) * .3 + blot(ground * 5.) * .15 - .5;
     float court = step(.33, slab.r) * _Slabs;
-    yard *= mix(vec3(1), soot, court * smoothstep(.15, .5, burnt + fray * .8));
-    return mix(yard, own, smoothstep(.10, .16, burnt + fray * .2 - .7 * court));
+    yard *= mix(vec3(1), soot, court * smoothstep(.1, .4, burnt + fray * .7));
+    return mix(yard, own, smoothstep(.10, .16, burnt + fray * .2 - .5 * court));
 }
 
 void main() {

@@ -21,7 +21,7 @@ internal static class Scorch
     /// <summary>The share of the stones that is left.</summary>
     private const float LEFT = .5f;
 
-    private static readonly Vector3 s_Char = new(.25f, .24f, .24f), s_Ash = new(.39f, .38f, .365f), s_Stone = new(.60f, .56f, .50f);
+    private static readonly Vector3 s_Char = new(.235f, .235f, .25f), s_Ash = new(.37f, .37f, .375f), s_Stone = new(.60f, .56f, .50f);
 
     public static Vector3 Paint(Vector3 below, Soil soil, Plot[] ruins, float x, float z, float fine)
     {

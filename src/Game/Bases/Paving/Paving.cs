@@ -58,7 +58,7 @@ public sealed partial class Paving : LoadingClientBehaviour
     public void Burn(BuildingUnit building)
     {
         // What a mine leaves unburnt in the middle of its crater, and a headquarters on its court
-        const float CRATER = .55f, HEARTH = .4f;
+        const float CRATER = .55f, HEARTH = .6f;
         if (m_PlaneMesh == null || building.GetCurrentElement() == MovementElement.Sea || building.GetBuildingData()?.m_Role == BuildingRole.Wall)
             return;
         Vector3 position = building.GetPosition();

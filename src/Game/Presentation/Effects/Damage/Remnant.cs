@@ -22,7 +22,7 @@ internal static class Remnant
     /// <summary>How high a wall still is, from the corner outwards, as shares of its highest point.</summary>
     private static readonly float[] s_Torn = [1, .68f, .84f, .4f, .52f, .14f];
 
-    private static readonly Vector3 s_Char = Hex(0x2F2927), s_Soot = Hex(0x4C4440), s_Stone = Hex(0x8C8276), s_Timber = Hex(0x3A2E28), s_Steel = Hex(0x3C414A);
+    private static readonly Vector3 s_Char = Hex(0x2C2A2B), s_Soot = Hex(0x484546), s_Stone = Hex(0x87827D), s_Timber = Hex(0x332C2A), s_Steel = Hex(0x3C414A);
 
     /// <summary>Built like any model, with +z towards the viewer and the ground at 0.</summary>
     /// <param name="plate">What the building stands on.</param>
