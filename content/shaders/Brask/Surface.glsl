@@ -134,8 +134,8 @@ vec3 groundAround(vec2 foot) {
           + textureLod(_GroundPaint, at + aside.yx, 0.).rgb + textureLod(_GroundPaint, at - aside.yx, 0.).rgb) * .25;
 }
 
-// The least share of paint on a clear piece of a ruin, by which one sees what stood there
-const float telling = .8;
+// The least share of paint on what stays of a ruin
+const float telling = .72;
 
 // Red is how much of the paint is left. The rest is soot, or dust of the ground, of which there is as much as green.
 vec3 burnt(vec3 paint, vec2 left) {
@@ -240,19 +240,22 @@ void main() {
     // What was lit is dark, and only embers glow.
     glow = max(glow - 1., 0.);
     vec3 color = burnt(vertexColor.rgb, own.rg);
+    // Char is as grey as metal, but ruins don't shine.
+    float shine = 1. - step(.001, own.g);
     float pale = smoothstep(.34, .5, max(color.r, max(color.g, color.b)));
-    // Ruins lose soot as dust covers them, and have little of it on their clear pieces. Guns that are damaged have as much as they lack paint.
-    float stains = own.g > 0. ? (1. - 1.4 * own.g) * (1. - .8 * vertexUv2.y) : 1. - own.r;
+    // Ruins lose soot as dust covers them. Guns that are damaged have as much as they lack paint.
+    float stains = own.g > 0. ? 1. - 1.4 * own.g : 1. - own.r;
     charred = vec4(vertexPosition.xz + vertexPosition.y * vec2(.7, -.9), pale * stains, own.b * (1. - pale));
     // Dust lies as flat as the ground, and is as light.
     normal = normalize(normal + vec3(0, 1.2 * own.g * (1. - own.r), 0));
 #else
     vec3 color = uniformed(tinted(vertexColor.rgb, own.rgb), own.a);
+    const float shine = 1.;
 #endif
     color *= color;
     float lit = 1. - step(.001, glow);
     vec3 ambient = color * ((ambientLight(world, normal, open) + fill) * form * lit + glow * 3.2) + rim * lit;
-    vec3 sunlit = (color * sunLight(normal, open) * sun * form + shineOf(color, normal, sway) * sunColor() * open) * lit;
+    vec3 sunlit = (color * sunLight(normal, open) * sun * form + shineOf(color, normal, sway) * sunColor() * (open * shine)) * lit;
 #ifdef OWN_VALUES
     if (glow > fire)
         ambient *= 1. + .14 * sin(_Time.x * 11. + world.x * 2.) * sin(_Time.x * 7.3 + world.z);

@@ -35,7 +35,7 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     [Authored] private Template? m_RuinSmokePrefab;
 
     /// <summary>In seconds.</summary>
-    [Authored] private float m_RuinSmokeDuration = 14;
+    [Authored] private float m_RuinSmokeDuration = 20;
 
     /// <summary>Adds to the fall, except on slow devices.</summary>
     [Authored] private Template? m_CollapsePrefab;

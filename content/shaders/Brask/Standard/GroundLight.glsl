@@ -56,30 +56,15 @@ vec3 wear(vec3 below) {
     return forecourt(mix(mix(below, _YardEarth.rgb, worn * .12), mix(yard, below, .7), paved));
 }
 
-// The share of its colour that scorched ground keeps. The soot ends softly and within the footprint: late in a battle, the stains of many ruins
-// would run together to mud.
-const vec3 scorched = vec3(.56, .47, .43);
+// Where a building has burnt down, its yard is gone, and the island's own ground comes back around the scorched plot that is painted there. The round
+// court of a headquarters stays: its slabs blacken, and only the plots of others show there.
+const vec3 soot = vec3(.46, .42, .40);
 
-// A few bits of stone, each with its shadow.
-vec3 strew(vec3 below, vec2 at, float share) {
-    if (spot(at + 3.) > share)
-        return below;
-    float turn = spot(at + 5.) * 3.14, size = .09 + .13 * spot(at + 7.);
-    vec2 away = fract(at) - .34 - .3 * vec2(spot(at + 11.), spot(at + 13.)), shade = away - vec2(.07, .04);
-    mat2 turned = mat2(cos(turn), sin(turn), -sin(turn), cos(turn));
-    away = abs(turned * away) * vec2(1, 1.5);
-    shade = abs(turned * shade) * vec2(1, 1.5);
-    below *= 1. - .26 * smoothstep(size + .03, size - .03, max(shade.x, shade.y));
-    return mix(below, below * 1.1 + .07, smoothstep(size + .02, size - .02, max(away.x, away.y)));
-}
-
-// Where a building has burnt down, its yard is gone, and the island's own ground comes back around one large footprint: singed at its rim, and
-// charred in the middle. The round court of a headquarters stays.
 vec3 burn(vec3 yard, vec3 own) {
-    float fray = blot(ground * .9 + 5.) * .55 + blot(ground * 2.3) * .3 + blot(ground * 5.) * .15 - .5, heat = burnt + fray * .2;
-    vec3 left = mix(yard, own, smoothstep(.10, .16, heat) * (1. - step(.33, slab.r) * _Slabs));
-    left *= mix(vec3(1), scorched, smoothstep(.36, .96, heat));
-    return strew(left, ground * 1.25, .07 * smoothstep(.3, .6, heat));
+    float fray = blot(ground * .9 + 5.) * .55 + blot(ground * 2.3) * .3 + blot(ground * 5.) * .15 - .5;
+    float court = step(.33, slab.r) * _Slabs;
+    yard *= mix(vec3(1), soot, court * smoothstep(.1, .4, burnt + fray * .7));
+    return mix(yard, own, smoothstep(.10, .16, burnt + fray * .2 - .5 * court));
 }
 
 void main() {

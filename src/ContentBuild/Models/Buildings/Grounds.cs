@@ -123,25 +123,38 @@ internal sealed class Grounds : IModelSource
         }
     }
 
-    /// <summary>A few stones, where the game lays the remains of the building, or a heap if there are none.</summary>
+    /// <summary>A few stones, where the game lays the remains of the building, or what is left of a wall if there are none.</summary>
     private static void Rubble(MeshBuilder m, int cells, bool skarn, int seed)
     {
-        // Walls and traps are the only buildings this small, and leave nothing that covers the heap.
-        bool isCovered = cells > 1;
-        float reach = isCovered ? .2f : .46f;
-        Vector3 low = skarn ? DarkSlate : DarkStone * .6f, high = skarn ? LightSlate : Stone * .75f, soot = Mix(Leather, Dark, .6f) * .7f;
+        Vector3 low = skarn ? DarkSlate : DarkStone * .6f, high = skarn ? LightSlate : Stone * .75f;
         m.PaintHeight = .4f + cells * .1f;
-        if (!isCovered)
-            m.Blob(V(0, -SKIRT_HEIGHT, 0), V(.5f, SKIRT_HEIGHT + .08f, .5f), soot * .8f, soot * 1.25f, seed, .14f);
-        for (int i = 0; i < 3; i++)
+
+        // Walls and traps are the only buildings this small.
+        if (cells == 1)
+            BrokenWall(m, low, Mix(low, high, .45f), seed);
+        for (int i = 0; i < 3 && cells > 1; i++)
         {
-            float size = (isCovered ? .06f : .10f) + .08f * Chance(i, seed);
-            float farthest = isCovered ? reach - size : reach;
-            Vector3 place = Around(i * 137 + seed, farthest * (.55f + .45f * Chance(i, seed + 1)), size * .25f);
+            const float REACH = .2f;
+            float size = .06f + .08f * Chance(i, seed);
+            Vector3 place = Around(i * 137 + seed, (REACH - size) * (.55f + .45f * Chance(i, seed + 1)), size * .25f);
             m.Blob(place, V(size, size * .75f, size * .9f), low, high, i + seed, .22f, 0);
         }
 
         for (int i = 0; i < 3; i++)
             SmokeSpot(m, Around(i * 120 + 40, cells * .11f, .25f + cells * .06f));
+    }
+
+    /// <summary>Blocks that lie askew, half sunk in soot.</summary>
+    private static void BrokenWall(MeshBuilder m, Vector3 low, Vector3 high, int seed)
+    {
+        const int BLOCKS = 4;
+        Vector3 soot = Mix(Leather, Dark, .6f) * .7f;
+        m.Blob(V(0, -SKIRT_HEIGHT, 0), V(.52f, SKIRT_HEIGHT + .03f, .52f), soot * .8f, soot * 1.1f, seed, .14f);
+        for (int i = 0; i < BLOCKS; i++)
+        {
+            float size = .24f + .14f * Chance(i, seed);
+            using (m.At(TurnX(44 * Chance(i, seed + 2) - 22) * TurnZ(44 * Chance(i, seed + 3) - 22) * TurnY(i * 67) * Move(Around(i * 90 + seed, .3f))))
+                m.Box(0, -size * .5f, 0, size * 1.3f, size * .85f, size, low, 0, high);
+        }
     }
 }

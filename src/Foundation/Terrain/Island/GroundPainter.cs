@@ -164,7 +164,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
             color = floor.PaintDamage(color, x, z, middle, near);
         }
 
-        color = Scorch.Paint(color, soil, near.Ruins, x, z, middle, fine);
+        color = Scorch.Paint(color, soil, near.Ruins, x, z, fine);
         float open = (1 - CONTACT_SHADOW * MathF.Exp(-MathF.Max(building, 0) * 2.3f)) * Root.GetOpenness(near.Roots, x, z);
         return new Color(color.X, color.Y, color.Z, open);
     }

@@ -53,25 +53,20 @@ public sealed partial class Paving : LoadingClientBehaviour
     public static Paving? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
     /// <summary>
-    /// Takes away the yard of a building that is destroyed, and leaves scorched ground, which runs together with that of its neighbours.
+    /// Takes away the yard of a building that is destroyed, and shows the island's own ground there, with the scorched plot.
     /// </summary>
     public void Burn(BuildingUnit building)
     {
-        // Of the building's width, and what a mine leaves unburnt in the middle of its crater
-        const float CORE = .5f, CRATER = .55f;
-
-        // The share of older scorch marks that grass covers with each further one.
-        const float REGROWN = .07f;
+        // What a mine leaves unburnt in the middle of its crater, and a headquarters on its court
+        const float CRATER = .55f, HEARTH = .6f;
         if (m_PlaneMesh == null || building.GetCurrentElement() == MovementElement.Sea || building.GetBuildingData()?.m_Role == BuildingRole.Wall)
             return;
         Vector3 position = building.GetPosition();
-        float least = HasYard(building) ? 0 : CRATER, core = building.GetExtents().X * CORE;
-        float reach = building.GetExtents().X + m_GrassDistance + SMALLEST_REACH - core;
+        float least = !HasYard(building) ? CRATER : building.GetBuildingData()?.IsHQ() == true ? HEARTH : 0, core = building.GetExtents().X, reach = m_GrassDistance + SMALLEST_REACH;
         PavedPlace[] neighbours = [.. UnitManager.Get()!.GetAllBuildings().OfType<BuildingUnit>()
             .Where(other => other != building && !other.GetHealth().IsDead() && HasYard(other)).Select(PlaceOf)];
         for (int i = 0; i < m_VertexLayers.Length; i++)
         {
-            m_PlaneMesh.Colors[i] = m_PlaneMesh.Colors[i] with { A = float.Lerp(m_PlaneMesh.Colors[i].A, 1, REGROWN) };
             Vector3 vertex = m_PlaneMesh.Vertices[i], way = Vector3.Abs(vertex - position);
             float left = float.Lerp(least, 1, new Vector2(MathF.Max(way.X - core, 0), MathF.Max(way.Z - core, 0)).Length() / reach);
             if (left < 1 && !Array.Exists(neighbours, place => place.Holds(vertex, OWN_YARD)))

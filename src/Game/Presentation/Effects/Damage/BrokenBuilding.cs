@@ -3,13 +3,13 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Breaks a building into a few large pieces, and finds out how they come to lie: in front its <see cref="Keepsake"/>, gun, crane or roof, by which one
-/// sees what stood there and which is the least charred, and the walls leaning behind it.
+/// Breaks a building into a few large pieces, and finds out how they come to lie in front of its <see cref="Remnant"/>. They sink into the ground; only
+/// a gun stays, too.
 /// </summary>
 internal sealed class BrokenBuilding
 {
-    /// <summary>Metres above the ground, at most: soldiers that cross the ruin stand out above it. Only the telling piece is the highest.</summary>
-    private const float HIGHEST = 1.1f, HIGHEST_MACHINE = .8f, HIGHEST_WALL = .5f, HIGHEST_FOOT = .32f;
+    /// <summary>Metres above the ground, at most: soldiers that cross the ruin stand out above it.</summary>
+    private const float HIGHEST = 1.1f, HIGHEST_MACHINE = .7f, HIGHEST_WALL = .5f, HIGHEST_FOOT = .32f;
 
     /// <summary>Shares of the building's width: solids that break, and those that are lost, also from machines.</summary>
     private const float LARGE = .42f, TINY = .3f, TINY_PART = .16f, TINY_ON_SLOW_DEVICES = .5f;
@@ -20,22 +20,13 @@ internal sealed class BrokenBuilding
     /// <summary>Degrees to each side by which parts come to lie turned, at most.</summary>
     private const float TURN = 38;
 
-    /// <summary>
-    /// The share of the paint that is charred, on average. The telling piece keeps its colours, but for guns: nobody may take them for one that still
-    /// works.
-    /// </summary>
-    private const float CHARRED = .14f, TELLING_CHARRED = .06f, GUN_CHARRED = .12f;
+    /// <summary>The share of the paint that is charred, at the ground, by how much less with each metre above it, and by how much patches differ.</summary>
+    private const float CHARRED = .8f, LIGHTER = .27f, PATCHES = .2f;
 
-    /// <summary>The share of colours that dust has turned grey, so that ruins are quieter than units.</summary>
-    private const float FADED = .06f;
+    /// <summary>By how much more guns are charred: nobody may take them for one that still works.</summary>
+    private const float GUN_CHARRED = .16f;
 
-    /// <summary>The size of a <see cref="Trinket"/>, which is larger than life, as hands and heads are.</summary>
-    private const float TRINKET = 1.05f;
-
-    /// <summary>The kinds of ruins in which only walls and roofs are left of a store, and those without a <see cref="Trinket"/>.</summary>
-    private const int BARE = 2, PLAIN = 1;
-
-    private static readonly Vector3 s_Char = Hex(0x4A4240);
+    private static readonly Vector3 s_Char = Hex(0x37302D);
 
     /// <summary>On the ground, as the camera sees it.</summary>
     private static readonly Vector3 s_Away = V(GameView.Away.X, 0, GameView.Away.Y), s_Right = V(GameView.Away.Y, 0, -GameView.Away.X);
@@ -50,8 +41,7 @@ internal sealed class BrokenBuilding
     /// <summary>To which side it falls.</summary>
     private readonly int m_Side;
     private readonly List<Fragment> m_Fragments = [];
-    private readonly bool m_IsSimple, m_IsGun, m_HasTrinket;
-    private readonly MeshBuilder? m_Keepsake;
+    private readonly bool m_IsSimple, m_IsGun;
 
     /// <param name="kind">Changes how the same building breaks.</param>
     /// <param name="isSimple">Leaves out what is small, for slow devices.</param>
@@ -67,8 +57,6 @@ internal sealed class BrokenBuilding
         m_Seed = intact.Name.Sum(static letter => letter) + kind;
         m_Side = m_Seed % 2 == 0 ? 1 : -1;
         m_Top = intact.Whole.Bounds.Max.Y;
-        m_Keepsake = kind == BARE ? null : Keepsake.Build(intact.Name, m_Width, kind);
-        m_HasTrinket = !isSimple && kind != PLAIN;
         Break();
     }
 
@@ -96,21 +84,15 @@ internal sealed class BrokenBuilding
         bool isTower = m_Machine.Count == 0 && m_Top > m_Width * TOWER;
         float wall = m_IsGun ? HIGHEST_FOOT : HIGHEST_WALL;
         Lay(left, At(-.22f, .16f), -s_Right, 16, wall, .35f, .06f);
-        if (m_Keepsake == null)
-            Lay(right, At(.22f, .16f), s_Right, 20, wall, .5f, .1f);
-        Vector3 front = m_Keepsake == null ? At(m_Side * .06f, -.1f) : At(m_Side * .1f, .1f);
+        Lay(right, At(.22f, .16f), s_Right, 20, wall, .5f, .1f);
+        Vector3 front = At(m_Side * .06f, -.1f);
         if (isTower)
             Lay(top, front, s_Right * m_Side, 80, HIGHEST, .6f, .02f);
         else
             Lay(top, front, s_Right * (m_Side * .6f) - s_Away, 21, HIGHEST, 1.9f, 0);
         AddFloor();
         AddRemnant();
-        if (m_Keepsake == null)
-            Lay(machine, At(m_Side * .12f, -.2f), s_Right * m_Side - s_Away * .5f, 74, HIGHEST_MACHINE, 2.8f, 0, tumbles: true);
-        else
-            Toss(m_Keepsake, At(m_Side * -.08f, -.2f), .1f, clarity: 1);
-        if (m_HasTrinket)
-            Toss(Trinket.Build(m_Intact.Name, m_Seed, TRINKET), At(m_Side * -.5f, -.16f), .2f, clarity: 0);
+        Lay(machine, At(m_Side * .12f, -.2f), s_Right * m_Side - s_Away * .5f, 74, HIGHEST_MACHINE, 2.8f, 0, tumbles: true);
     }
 
     /// <summary>A place on the ground, in widths of the building to the right and away from the camera.</summary>
@@ -152,10 +134,10 @@ internal sealed class BrokenBuilding
         float scale = MathF.Min(1, m_Width * .98f / MathF.Max(lying.Size.X, lying.Size.Z));
         float height = MathF.Min(-lying.Min.Y * scale - .06f, highest - lying.Max.Y * scale);
         Vector3 end = KeepOnPlate(to, lying, scale);
-        bool isTelling = highest >= HIGHEST_MACHINE && m_Keepsake == null, isGun = tumbles && m_IsGun;
-        float charred = isGun ? GUN_CHARRED : isTelling ? TELLING_CHARRED : CHARRED;
-        List<RuinCorner[]> burnt = [.. faces.Select(face => face.Select(corner => Burn(Fade(corner), charred)).ToArray())];
-        m_Fragments.Add(new Fragment(burnt, center, end with { Y = height }, turn, scale, toss, delay, tumbles) { Clarity = isTelling ? 1 : 0 });
+        bool isGun = tumbles && m_IsGun;
+        List<RuinCorner[]> burnt = [.. faces.Select(face => face.Select(corner =>
+            Burn(corner, height + Vector3.Transform(corner.Place - center, turn).Y * scale, isGun ? GUN_CHARRED : 0)).ToArray())];
+        m_Fragments.Add(new Fragment(burnt, center, end with { Y = height }, turn, scale, toss, delay, tumbles) { Stays = isGun });
     }
 
     /// <summary>Returns where a part comes to lie so that nothing of it is beyond the building's cells.</summary>
@@ -174,32 +156,11 @@ internal sealed class BrokenBuilding
         m_Fragments.Add(new Fragment(faces, middle, middle, Quaternion.Identity, 1, 0, 0) { Start = middle - Vector3.UnitY * RISE });
     }
 
-    /// <summary>A part of some large buildings goes on standing, at the far corner: there it hides nobody who crosses the ruin.</summary>
     private void AddRemnant()
     {
-        const int EVERY = 3;
-        if (m_IsGun || m_Width < StandingRemnant.LEAST_WIDTH || m_Seed % EVERY != 0)
-            return;
-        Vector3 corner = V(MathF.Sign(s_Away.X) * m_Plate.Size.X, 0, MathF.Sign(s_Away.Z) * m_Plate.Size.Z) * StandingRemnant.FROM_MIDDLE;
-        List<RuinCorner[]> faces = [.. RuinMesh.Convert(StandingRemnant.Build(m_Intact, corner, m_Top, m_Width, m_Seed))];
-        m_Fragments.Add(new Fragment(faces, corner, corner, Quaternion.Identity, 1, 0, 0));
-    }
-
-    /// <summary>Something whole bursts out of the building and comes to lie in front, turned to the viewer.</summary>
-    /// <param name="to"><inheritdoc cref="Lay"/></param>
-    /// <param name="clarity">See <see cref="Fragment"/>.</param>
-    private void Toss(MeshBuilder thing, Vector3 to, float delay, float clarity)
-    {
-        const float TURN_ASIDE = 22, TOSS = 1.8f;
-        float angle = MathF.Atan2(s_Away.X, s_Away.Z) + float.DegreesToRadians(TURN_ASIDE * (2 * Chance(m_Seed, 21) - 1));
-        var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, angle);
-        List<RuinCorner[]> faces = [.. RuinMesh.Convert(thing)];
-        var lying = Bounds.Of(faces.SelectMany(static face => face).Select(corner => Vector3.Transform(corner.Place, turn)));
-        Vector3 end = KeepOnPlate(to, lying, 1) with { Y = 0 };
-        m_Fragments.Add(new Fragment(faces, Vector3.Zero, end, turn, 1, TOSS, delay, Tumbles: true)
-        {
-            Start = V(0, m_Top * .4f, 0), Clarity = clarity,
-        });
+        Vector3 middle = m_Plate.Center with { Y = 0 };
+        List<RuinCorner[]> faces = [.. RuinMesh.Convert(Remnant.Build(m_Intact, m_Plate, m_Seed, hasBeams: !m_IsGun && !m_IsSimple))];
+        m_Fragments.Add(new Fragment(faces, middle, middle, Quaternion.Identity, 1, 0, 0) { Stays = true });
     }
 
     private RuinCorner GetCorner(int source)
@@ -211,16 +172,12 @@ internal sealed class BrokenBuilding
         return new RuinCorner(mesh.Vertices[source], mesh.Uv[source].X > 0 ? Mix(color, s_Char, .7f) : color, MathF.Max(own.A, .55f));
     }
 
-    private static RuinCorner Fade(RuinCorner corner)
-    {
-        float grey = Vector3.Dot(corner.Paint, V(.3f, .59f, .11f));
-        return corner with { Paint = Mix(corner.Paint, V(grey, grey, grey), FADED) };
-    }
-
-    private RuinCorner Burn(RuinCorner corner, float charred)
+    /// <param name="height">Metres above the ground where it comes to lie.</param>
+    private RuinCorner Burn(RuinCorner corner, float height, float more)
     {
         Vector3 place = corner.Place;
         float blotch = Chance((int)MathF.Round(place.X * 1.6f) + m_Seed, (int)MathF.Round((place.Z + place.Y) * 1.6f));
-        return corner with { Paint = Mix(corner.Paint, s_Char, charred * 2 * blotch) };
+        float charred = CHARRED + more - LIGHTER * MathF.Max(height, 0) + PATCHES * (2 * blotch - 1);
+        return corner with { Paint = Mix(corner.Paint, s_Char, Math.Clamp(charred, 0, 1)) };
     }
 }

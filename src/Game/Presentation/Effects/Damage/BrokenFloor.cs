@@ -40,7 +40,7 @@ internal static class BrokenFloor
     private const float SEEN = .8f;
 
     /// <summary>The share of char in the colour of the floor.</summary>
-    private const float CHARRED = .1f;
+    private const float CHARRED = .4f;
 
     private static readonly Vector3 s_Dust = Hex(0xB9AC97), s_Char = Hex(0x3B312C);
 

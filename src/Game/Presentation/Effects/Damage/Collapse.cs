@@ -6,8 +6,8 @@ internal sealed class Collapse : Behaviour
     /// <summary>Seconds in which it only shakes and bursts.</summary>
     private const float CRACK = .1f;
 
-    /// <summary>Degrees to each side by which it turns while it falls, at most, so that no two ruins lie alike.</summary>
-    private const float TURN = 34;
+    /// <summary>Degrees to each side by which it turns while it falls, at most. What stays still has to fit the outline of its plot.</summary>
+    private const float TURN = 6;
 
     private FragmentFall[] m_Falls = [];
     private SkinnedRenderer m_Pieces = null!;

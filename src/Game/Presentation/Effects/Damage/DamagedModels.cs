@@ -39,7 +39,7 @@ public static class DamagedModels
 
     internal static RuinRelief GetRelief(Model intact, Vector3 place = default) => FindRuin(intact, place).Result.Relief;
 
-    /// <summary>What stays of a ruin once its rubble has sunk into the ground: the piece by which one sees what stood there.</summary>
+    /// <summary>What stays of a ruin once its rubble has sunk into the ground.</summary>
     internal static (Model Model, RuinRelief Relief) GetRemains(Model intact, Vector3 place) => FindRuin(intact, place).Result.Remains;
 
     /// <summary>Lays the ruin of a building onto its rubble.</summary>
@@ -77,8 +77,7 @@ public static class DamagedModels
 
         IReadOnlyList<Fragment> fragments = new BrokenBuilding(intact, pieces, kind, isSimple).Fragments;
         (Model ruin, RuinRelief relief) = Lay(intact, fragments);
-        Fragment[] telling = [.. fragments.Where(static fragment => fragment.Clarity > 0)];
-        return new Ruin(ruin, relief, telling.Length > 0 ? Lay(intact, telling) : (ruin, relief), (FragmentModel.Bake(intact.Name, fragments), fragments));
+        return new Ruin(ruin, relief, Lay(intact, fragments.Where(static fragment => fragment.Stays)), (FragmentModel.Bake(intact.Name, fragments), fragments));
     }
 
     private static (Model, RuinRelief) Lay(Model intact, IEnumerable<Fragment> fragments)

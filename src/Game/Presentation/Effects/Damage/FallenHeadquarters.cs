@@ -34,7 +34,13 @@ internal sealed class FallenHeadquarters
     private const float FLAG = .72f;
 
     /// <summary>The share of the paint that is burnt, and by how much patches differ.</summary>
-    private const float SINGED = .32f, PATCHES = .48f;
+    private const float SINGED = .42f, PATCHES = .5f;
+
+    /// <summary>The share of soot at the ground, and the metres above it where that ends.</summary>
+    private const float SMOKED = .75f, SMOKE = 2.2f;
+
+    /// <summary>How much of the way from its middle to its upper corner is left of the flag.</summary>
+    private const float BURNT_OFF = .3f;
 
     /// <summary>How brightly embers glow.</summary>
     private const float EMBERS = .3f;
@@ -130,22 +136,32 @@ internal sealed class FallenHeadquarters
         Add(rest.Select(face => Place(face, place => Vector3.Transform(place, fall))));
     }
 
+    /// <summary>Its upper corner is burnt off.</summary>
     private void AddFlag(List<int[]> faces)
     {
         if (faces.Count == 0)
             return;
         Vector3 middle = Bounds.Of(faces.SelectMany(static face => face).Select(corner => m_Mesh.Vertices[corner])).Center;
         Matrix4x4 fall = Lean(s_Away, 64, middle) * Move(-middle) * Size(FLAG) * TurnY(-14) * Move(V(0, Floor + 1.05f, 0) - s_Away * 2.55f);
-        Add(Burn(faces).Select(face => Place(face, place => Vector3.Transform(place, fall))));
+        Vector3 corner = Vector3.Normalize(s_Right + Vector3.UnitY);
+        float reach = faces.Max(face => face.Max(vertex => Vector3.Dot(m_Mesh.Vertices[vertex] - middle, corner)));
+        var tear = new Plane(corner, -Vector3.Dot(corner, middle + corner * (reach * BURNT_OFF)));
+        Add(SolidCut.Cut(Burn(faces), tear).Before.Select(face => Place([.. face.Select(Singe)], place => Vector3.Transform(place, fall))), smoked: 0);
+
+        RuinCorner Singe(RuinCorner was) => was with { Paint = Mix(was.Paint, s_Burnt, .9f * Maths.Smooth(-reach, 0, Plane.DotCoordinate(tear, was.Place))) };
     }
 
-    private void Add(IEnumerable<RuinCorner[]> faces)
+    /// <param name="smoked">The share of soot at the ground. It gets lighter upwards.</param>
+    private void Add(IEnumerable<RuinCorner[]> faces, float smoked = SMOKED)
     {
         foreach (RuinCorner[] face in faces.Where(face => face.Any(corner => corner.Place.Y > Floor)))
             m_Ruin.Add(Keep(face[0]), Keep(face[1]), Keep(face[2]));
 
-        RuinCorner Keep(RuinCorner corner) =>
-            corner with { Place = Vector3.Clamp(corner.Place, m_Plate.Min - Vector3.UnitY, m_Plate.Max + V(0, HEIGHT, 0)) };
+        RuinCorner Keep(RuinCorner corner) => corner with
+        {
+            Place = Vector3.Clamp(corner.Place, m_Plate.Min - Vector3.UnitY, m_Plate.Max + V(0, HEIGHT, 0)),
+            Paint = Mix(corner.Paint, s_Burnt, smoked * Maths.Smooth(SMOKE, 0, corner.Place.Y - Floor)),
+        };
     }
 
     private float Top(IEnumerable<int[]> faces) => faces.Max(face => face.Max(corner => m_Mesh.Vertices[corner].Y));

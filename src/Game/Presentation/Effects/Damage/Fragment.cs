@@ -12,10 +12,8 @@ namespace Ironvale.Game;
 internal sealed record Fragment(
     IReadOnlyList<RuinCorner[]> Faces, Vector3 Center, Vector3 End, Quaternion Turn, float Scale, float Toss, float Delay, bool Tumbles = false)
 {
-    /// <summary>
-    /// The share of its colours that time leaves it: all of them on the piece by which one sees what stood there. What has none sinks into the ground.
-    /// </summary>
-    public float Clarity { get; init; }
+    /// <summary>Whether it is left when the others have sunk into the ground. It keeps its colours.</summary>
+    public bool Stays { get; init; }
 
     /// <summary>Where its center is while the building stands.</summary>
     public Vector3 Start { get; init; } = Center;

@@ -2,7 +2,7 @@ namespace Ironvale.Game;
 
 /// <summary>A corner of a ruin's face.</summary>
 /// <param name="Openness">Fraction of the sky visible from it.</param>
-/// <param name="Clarity">As in <see cref="Fragment"/>.</param>
+/// <param name="Clarity">The share of its colours that time leaves it.</param>
 /// <param name="Glow">Above 1 for embers.</param>
 internal readonly record struct RuinCorner(Vector3 Place, Vector3 Paint, float Openness, Vector3 Normal = default, float Clarity = 0, float Glow = 0)
 {

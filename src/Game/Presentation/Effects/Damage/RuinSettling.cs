@@ -1,9 +1,8 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Some seconds after its fall, a ruin sinks together, and dust of the ground covers it. Then its rubble sinks into the ground, and only the piece is
-/// left by which one sees what stood there. So each building leaves one thing on its plot, and no field of scraps competes with those that still stand.
-/// Embers glow in it for longer.
+/// Some seconds after its fall, a ruin sinks together, and dust of the ground covers it. Then its rubble sinks into the ground, and only the low, burnt
+/// <see cref="Remnant"/> is left on its plot, so that no field of scraps competes with the buildings that still stand. Embers glow in it for longer.
 /// </summary>
 internal sealed class RuinSettling : Behaviour
 {
@@ -11,7 +10,7 @@ internal sealed class RuinSettling : Behaviour
     private const float BEGIN = 3, END = 7, SINK = 8, SUNK = 15, COLD = 32;
 
     /// <summary>The shares of its height, its width and its paint that are left in the end.</summary>
-    private const float HEIGHT = .82f, WIDTH = .96f, PAINT = .84f;
+    private const float HEIGHT = .82f, WIDTH = .96f, PAINT = .6f;
 
     /// <summary>The share of dust in what covers it, at first and in the end.</summary>
     private const float DUST = .2f, MOST_DUST = .5f;
@@ -20,7 +19,7 @@ internal sealed class RuinSettling : Behaviour
     private const float DEPTH = 1.2f;
 
     /// <summary>How far the ruin of a headquarters settles at once.</summary>
-    private const float STAYING = .3f;
+    private const float STAYING = .15f;
 
     private readonly List<Material> m_Materials = [];
     private SkinnedRenderer[] m_Rubble = [];
@@ -59,7 +58,7 @@ internal sealed class RuinSettling : Behaviour
 
     protected override void WhenDestroyed() => World.Destroy(m_Remains);
 
-    /// <summary>Puts the piece that stays where it already lies in the ruin.</summary>
+    /// <summary>Puts what stays where it already is in the ruin.</summary>
     private SceneObject LeaveRemains()
     {
         SceneObject remains = World.Create("Remains");
