@@ -75,9 +75,9 @@ public sealed partial class MeshBuilder
         float lean = 0, bool closed = false)
     {
         float room = MathF.Min(width, MathF.Min(depth, height * 1.4f)) * .3f;
-        bevel = MathF.Min(bevel, room);
+        bevel = MathF.Min(room >= m_Edge * .6f ? MathF.Max(bevel, m_Edge) : bevel, room);
         using (At(x, y, z))
-            Prism(Outline.Rectangle(width, depth, bevel >= .04f ? bevel : 0), 0, height, bevel, colour, top, lean, closed);
+            Prism(Outline.Rectangle(width, depth, bevel >= .04f || m_Edge > 0 ? bevel : 0), 0, height, bevel, colour, top, lean, closed);
     }
 
     /// <summary>An emissive pane or lamp, thin enough to sit on a wall.</summary>

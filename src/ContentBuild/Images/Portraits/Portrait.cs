@@ -1,4 +1,5 @@
 using Ironvale.ContentBuild.Models;
+using Ironvale.ContentBuild.Models.Buildings;
 using Ironvale.ContentBuild.Models.Cast;
 using SkiaSharp;
 using static Ironvale.Engine.ModelMaths;
@@ -11,7 +12,7 @@ namespace Ironvale.ContentBuild.Images;
 internal sealed class Portrait
 {
     /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
-    public const int VERSION = 16;
+    public const int VERSION = 17;
 
     /// <summary>The height of a person of usual build in heads.</summary>
     private const float LONGEST = 3;
@@ -49,7 +50,8 @@ internal sealed class Portrait
     /// <param name="facing">Its angle in degrees, at 180 towards the camera; null for that of its kind.</param>
     public Portrait(ModelRecipe recipe, AnimationClip? clip = null, float? facing = null)
     {
-        Model model = ModelCatalogue.Make(recipe);
+        // People and vehicles have versions of their own for pages.
+        Model model = ModelCatalogue.Make(recipe.IsCloseUp ? recipe : Finish.Of(recipe));
         bool isPerson = recipe.Name.StartsWith("Troop_") || recipe.Name.StartsWith("Hero_"), isBuilding = recipe.Facing == ModelFacing.Backward;
         bool isFlyer = recipe.Name.StartsWith("Air_"), hasBase = recipe.Name.StartsWith("Sea_") || recipe.Name.StartsWith("Veh_");
         (m_IsBuilding, m_IsMachine) = (isBuilding, isFlyer || hasBase);

@@ -47,7 +47,7 @@ internal sealed partial class CargoCrates
 
         m.Drum(0, foot, 0, .21f, .06f, Crimson * 1.5f, 9, .02f);
         m.Drum(0, foot + .05f, 0, .13f, .03f, look.Metal, 8, .01f);
-        Lock(m, look);
+        CrateLock.Build(m, look, V(0, .70f, DEPTH / 2 + .06f));
         if (look.Rank == 2)
             Knobs(m, look);
         else if (look.Rank == 3 && !look.HasStar)

@@ -1,3 +1,4 @@
+using Ironvale.ContentBuild.Models.Cast;
 using static Ironvale.ContentBuild.Models.Palette;
 using static Ironvale.Engine.ModelMaths;
 
@@ -45,6 +46,14 @@ internal static class Weathering
                 m.Corners[i] = m.Corners[i] with { Livery = isClose && material == WOODEN ? PAINTED : material };
         }
     }
+
+    /// <summary>What the shader adds to the same things from afar, for what one sees from nearby.</summary>
+    public static Fabric GetFabric(Corner corner) => (corner.Livery == 0 ? MaterialOf(corner.Colour) : corner.Livery) switch
+    {
+        WOODEN => Fabric.WoodAcross,
+        PLATED => Fabric.Iron,
+        _ => Fabric.Coat,
+    };
 
     private static float MaterialOf(Vector3 paint) => s_Woods.Contain(paint) ? WOODEN : s_Metals.Contain(paint) ? PLATED : PAINTED;
 
