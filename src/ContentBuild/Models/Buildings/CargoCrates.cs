@@ -23,6 +23,9 @@ internal sealed partial class CargoCrates : IModelSource
     /// <summary>The least width of worn edges.</summary>
     private const float EDGE = .016f;
 
+    /// <summary>Fills the screen, but has many small round parts.</summary>
+    private const float DETAIL = 1.45f;
+
     /// <summary>How far a face may turn away from the camera's place and still be seen, as the drop moves the camera.</summary>
     private const float LEEWAY = -.25f;
 
@@ -71,7 +74,7 @@ internal sealed partial class CargoCrates : IModelSource
         Finish.Build(m, build, EDGE);
         Camera(m);
     })
-    { Facing = ModelFacing.Backward, Animator = name, Detail = CastModels.CLOSE_DETAIL };
+    { Facing = ModelFacing.Backward, Animator = name, Detail = DETAIL };
 
     /// <summary>Better crates are larger, too.</summary>
     private static MeshBuilder.Scope Sized(MeshBuilder m, CrateLook look)

@@ -44,13 +44,13 @@ internal static class CrateBow
 
     private static void Tail(MeshBuilder m, int side, Vector3 colour)
     {
-        Vector3[] way = [.. SmoothWay.Through([V(0, .08f, .10f), V(side * .09f, .05f, .24f), V(side * .17f, .025f, .40f), V(side * .23f, -.09f, .57f), V(side * .27f, -.30f, .62f)], 4)];
+        Vector3[] way = [.. SmoothWay.Through([V(0, .08f, .10f), V(side * .13f, .06f, .24f), V(side * .24f, .02f, .40f), V(side * .28f, -.09f, .57f), V(side * .29f, -.24f, .61f)], 4)];
         var sections = new Vector3[way.Length][];
         for (int i = 0; i < way.Length; i++)
         {
             Vector3 along = Vector3.Normalize(way[Math.Min(i + 1, way.Length - 1)] - way[Math.Max(i - 1, 0)]);
             Vector3 outside = Vector3.Normalize(Vector3.Cross(along, Vector3.UnitX));
-            Vector3 across = Vector3.Cross(along, outside) * (.05f + .03f * i / way.Length);
+            Vector3 across = Vector3.Cross(along, outside) * (.045f + .02f * i / way.Length);
 
             // The end is cut at an angle.
             Vector3 cut = i == way.Length - 1 ? along * .07f * side : Vector3.Zero;

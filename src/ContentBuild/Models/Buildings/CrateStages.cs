@@ -68,7 +68,7 @@ internal sealed class CrateStages : IModelSource
     }
 
     /// <summary>Boards with gaps between corner posts.</summary>
-    private static void Slatted(MeshBuilder m, Vector3 foot, float size, float yaw, Vector3 colour)
+    public static void Slatted(MeshBuilder m, Vector3 foot, float size, float yaw, Vector3 colour)
     {
         using (m.At(TurnY(yaw) * Size(size) * Move(foot)))
         {

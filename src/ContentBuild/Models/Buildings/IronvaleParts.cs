@@ -188,6 +188,12 @@ internal static class IronvaleParts
 
     public static void Crate(MeshBuilder m, float x, float y, float z, float size, float yaw, Vector3 colour)
     {
+        if (m.Detail > 1)
+        {
+            CrateStages.Slatted(m, V(x, y, z), size, yaw, colour);
+            return;
+        }
+
         using (m.At(x, y, z, yaw))
         {
             m.Box(0, 0, 0, size, size * .8f, size, colour, .03f);
