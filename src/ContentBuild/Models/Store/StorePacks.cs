@@ -216,9 +216,11 @@ internal static class StorePacks
         using (m.Made(Fabric.Cloth))
         {
             m.Pebble(V(0, .45f, 0), V(.6f, .48f, .56f), Leather * 1.3f, 2.3f, 12, 7);
-            m.Lathe([(.24f, .82f), (.2f, .92f), (.2f, 1), (.38f, 1.2f), (0, 1.1f)], 9, Leather, Orange, Leather * 1.4f, s_Coin);
+            m.Lathe([(.24f, .82f), (.2f, .92f), (.2f, 1), (.38f, 1.2f), (0, 1.1f)], 9, Leather, Orange, Leather * 1.4f, Leather * .5f);
         }
 
+        for (int i = 0; i < 3; i++)
+            Coins(m, Cos(i * 120 + 10) * .13f - .03f, 1.06f + i * .045f, Sin(i * 120 + 10) * .13f - .03f, 1);
         Coins(m, .68f, 0, .5f, 4);
         Coins(m, .2f, 0, .8f, 2);
     }
