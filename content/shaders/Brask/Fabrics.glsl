@@ -11,12 +11,12 @@ const vec4 shines[14] = vec4[](
 // Lumps for each metre along the axes
 const vec3 lumpSizes[14] = vec3[](
     vec3(0), vec3(13, 24, 13), vec3(110), vec3(60), vec3(0), vec3(0), vec3(120, 18, 120), vec3(0),
-    vec3(.8, 5.5, 5.5), vec3(5.5, .8, 5.5), vec3(5.5, 5.5, .8), vec3(2.2, 9, 2.2), vec3(5), vec3(4));
+    vec3(1, 8, 8), vec3(8, 1, 8), vec3(8, 8, 1), vec3(2.2, 9, 2.2), vec3(5), vec3(4));
 
 // How deep they are in metres, how much darker the fabric is in them, and half the number of rings in each: the fibres of wood
 const vec3 reliefs[14] = vec3[](
     vec3(0, 0, .5), vec3(.0095, .05, .5), vec3(.0006, .13, .5), vec3(.0007, .10, .5), vec3(0, 0, .5), vec3(0, 0, .5), vec3(.0012, .30, .5), vec3(0, 0, .5),
-    vec3(.006, .42, 2.5), vec3(.006, .42, 2.5), vec3(.006, .42, 2.5), vec3(.006, .34, 1), vec3(.010, .36, 1), vec3(.002, .06, .5));
+    vec3(.006, .52, 3), vec3(.006, .52, 3), vec3(.006, .52, 3), vec3(.006, .34, 1), vec3(.010, .36, 1), vec3(.002, .06, .5));
 
 float random(ivec3 cell) {
     uint mixed = uint(cell.x) * 73856093u ^ uint(cell.y) * 19349663u ^ uint(cell.z) * 83492791u;

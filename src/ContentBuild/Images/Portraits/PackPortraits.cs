@@ -11,7 +11,7 @@ public sealed class PackPortraits : IAssetSource
 {
     private const float HERO_FACING = 160;
 
-    private const int PACK_WIDTH = 360;
+    private const int PACK_WIDTH = 340;
 
     private const string BUNDLE = "sprites/storeitems", HERO = "Hero_", FIGURE = "_Inv01";
 

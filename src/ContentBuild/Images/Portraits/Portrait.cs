@@ -16,7 +16,7 @@ internal sealed class Portrait
     public const int VERSION = 16;
 
     /// <summary>The same for things and buildings, whose surfaces are worn.</summary>
-    private const int FINISH = 2;
+    private const int FINISH = 3;
 
     /// <summary>The height of a person of usual build in heads.</summary>
     private const float LONGEST = 3;
@@ -40,6 +40,8 @@ internal sealed class Portrait
 
     /// <summary>The same light on people at rest, who have less of it: it warms what the sun doesn't reach of their faces.</summary>
     private static readonly Vector3 s_Near = V(.34f, .24f, .17f);
+
+    private static readonly SKPngEncoderOptions s_Smallest = new(SKPngEncoderFilterFlags.AllFilters, 9);
 
     private readonly Lighting m_Lighting;
     private readonly float m_Pitch, m_Yaw;
@@ -273,7 +275,8 @@ internal sealed class Portrait
 
     private static byte[] Encode(SKBitmap image)
     {
-        using SKData data = image.Encode(SKEncodedImageFormat.Png, 100);
+        using SKPixmap pixels = image.PeekPixels();
+        using SKData data = pixels.Encode(s_Smallest) ?? throw new InvalidDataException("The picture can't be encoded");
         return data.ToArray();
     }
 }

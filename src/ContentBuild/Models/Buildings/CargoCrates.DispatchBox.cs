@@ -10,7 +10,7 @@ internal sealed partial class CargoCrates
     private static void DispatchBox(MeshBuilder m, CrateLook look)
     {
         Vector3 wall = Mix(look.Body, Slate, look.Rank == 0 ? .7f : .15f);
-        look = look with { Lining = Crimson };
+        look = look with { Lining = Crimson, IsMetal = true };
         using (Sized(m, look))
         using (m.Joint("bn_box01"))
         {

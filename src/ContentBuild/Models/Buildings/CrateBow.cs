@@ -20,11 +20,7 @@ internal static class CrateBow
                 Loop(m, side, colour);
         }
 
-        using (m.At(0, .11f, .10f))
-        {
-            m.Pebble(V(0, 0, 0), V(.085f, .10f, .085f), colour * 1.05f, 2.6f, 10, 6);
-            m.Box(0, -.10f, .055f, .05f, .20f, .04f, colour * .8f, .01f, closed: true);
-        }
+        m.Pebble(V(0, .11f, .10f), V(.085f, .10f, .085f), colour * 1.05f, 2.6f, 12, 8);
     }
 
     /// <summary>Its broad side faces the viewer. It is gathered at the knot, and widest next to the outer end.</summary>
@@ -44,7 +40,7 @@ internal static class CrateBow
 
     private static void Tail(MeshBuilder m, int side, Vector3 colour)
     {
-        Vector3[] way = [.. SmoothWay.Through([V(0, .08f, .10f), V(side * .13f, .06f, .24f), V(side * .24f, .02f, .40f), V(side * .28f, -.09f, .57f), V(side * .29f, -.24f, .61f)], 4)];
+        Vector3[] way = [.. SmoothWay.Through([V(0, .08f, .10f), V(side * .13f, .055f, .24f), V(side * .24f, .04f, .42f), V(side * .275f, .03f, .57f), V(side * .285f, -.05f, .64f), V(side * .29f, -.24f, .65f)], 4)];
         var sections = new Vector3[way.Length][];
         for (int i = 0; i < way.Length; i++)
         {

@@ -10,6 +10,12 @@ internal sealed class CrateStages : IModelSource
 {
     private const float FLOOR = -.3f;
 
+    /// <summary>Round enough beside the people and the crate, whose detail is higher.</summary>
+    private const float DETAIL = 1.5f;
+
+    /// <summary>The least width of worn edges.</summary>
+    public const float EDGE = .01f;
+
     /// <summary>The sea is built small and enlarged by the scene, as long edges would be split into thousands of faces.</summary>
     private const float SEA_SCALE = .05f;
 
@@ -21,9 +27,9 @@ internal sealed class CrateStages : IModelSource
 
     public IEnumerable<ModelRecipe> Models =>
     [
-        new("Showroom_Ironvale_Pier", Harbour) { Facing = ModelFacing.Backward },
+        new("Showroom_Ironvale_Pier", Harbour) { Facing = ModelFacing.Backward, Detail = DETAIL },
         new("Showroom_Ironvale_Sea", Sea) { Facing = ModelFacing.Backward },
-        new("Showroom_Skarn_Hall", DispatchHall.Build) { Facing = ModelFacing.Backward, IsSkarn = true },
+        new("Showroom_Skarn_Hall", DispatchHall.Build) { Facing = ModelFacing.Backward, IsSkarn = true, Detail = DETAIL },
         new("Showroom_Skarn_Floor", DispatchHall.Reflection) { Facing = ModelFacing.Backward, IsSkarn = true, Detail = .6f },
         new("Showroom_Skarn_Clerk", CastModels.Closely(Civilians.OfficeClerk)) { Detail = CastModels.CLOSE_DETAIL, Animator = "Civ_Clerk", IsSkarn = true },
         new("Showroom_Ironvale_Porter", CastModels.Closely(Civilians.Porter)) { Detail = CastModels.CLOSE_DETAIL, Animator = "Civ_Porter" },
@@ -32,17 +38,21 @@ internal sealed class CrateStages : IModelSource
     private static void Harbour(MeshBuilder m)
     {
         m.PaintHeight = 0;
-        for (int i = 0; i < 20; i++)
-            m.Box(0, FLOOR - .1f, 4.6f - i * .44f, 5.9f, .1f, .41f, Wood * (.56f + .05f * (i * 5 % 3)), .015f);
-        LandingStage(m);
-        foreach (int side in BothSides)
+        using (m.Worked(EDGE))
         {
-            Railing(m, side);
-            LanternPost(m, side);
+            for (int i = 0; i < 20; i++)
+                m.Box(0, FLOOR - .1f, 4.6f - i * .44f, 5.9f, .1f, .41f, Wood * (.56f + .05f * (i * 5 % 3)), .015f);
+            LandingStage(m);
+            foreach (int side in BothSides)
+            {
+                Railing(m, side);
+                LanternPost(m, side);
+            }
+
+            Bunting(m, V(-2.6f, 2.45f, -3.3f), V(2.6f, 2.45f, -3.3f), 13);
+            Cargo(m);
         }
 
-        Bunting(m, V(-2.6f, 2.45f, -3.3f), V(2.6f, 2.45f, -3.3f), 13);
-        Cargo(m);
         Weathering.MarkMaterials(m, isClose: true);
         LampLight.Shine(m, V(.84f, .8f, .86f), (V(-1.9f, 1.6f, -2.6f), 1.4f), (V(1.9f, 1.6f, -2.6f), 1.4f), (V(0, 3, 1), 2.4f));
         CargoCrates.TrimStage(m);
