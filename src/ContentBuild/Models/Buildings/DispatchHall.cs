@@ -22,13 +22,9 @@ internal static class DispatchHall
     public static void Build(MeshBuilder m)
     {
         m.PaintHeight = 0;
-        using (m.Worked(CrateStages.EDGE))
-        {
-            Furnishings(m);
-            Joints(m);
-            Carpet(m);
-        }
-
+        Furnishings(m);
+        Joints(m);
+        Carpet(m);
         Weathering.MarkMaterials(m, isClose: true);
         LampLight.Shine(m, V(.66f, .68f, .8f), (V(-3.1f, .95f, -3.2f), 1), (V(3.1f, .95f, -3.2f), 1),
             (V(-1.86f, 1.9f, -3.9f), 1.6f), (V(1.86f, 1.9f, -3.9f), 1.6f), (V(0, 3, 1), 4));

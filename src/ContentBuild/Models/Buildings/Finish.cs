@@ -14,6 +14,9 @@ internal static class Finish
     /// <summary>How much lighter they are, and how far their light turns away from the face.</summary>
     private const float WORN = 1.16f, BENT = .97f;
 
+    /// <summary>Corners closer than half a millimetre are one.</summary>
+    private const float SAME = .0005f;
+
     /// <summary>The same model for its pictures.</summary>
     public static ModelRecipe Of(ModelRecipe recipe)
     {
@@ -28,7 +31,7 @@ internal static class Finish
         using (m.Worked(edge))
             build(m);
         int[] pieces = FindPieces(m);
-        var fibres = Enumerable.Range(0, pieces.Length).GroupBy(i => pieces[i]).ToDictionary(static piece => piece.Key, piece => FindFibres(m, piece));
+        Dictionary<int, Fabric> fibres = Enumerable.Range(0, pieces.Length).GroupBy(i => pieces[i]).ToDictionary(static piece => piece.Key, piece => FindFibres(m, piece));
         for (int i = 0; i < pieces.Length; i++)
         {
             Corner corner = m.Corners[i];
@@ -74,7 +77,7 @@ internal static class Finish
 
         for (int i = 0; i < pieces.Length; i++)
         {
-            Vector3 place = m.Corners[i].Position * 2000;
+            Vector3 place = m.Corners[i].Position / SAME;
             var key = (m.Corners[i].Joint, (int)MathF.Round(place.X), (int)MathF.Round(place.Y), (int)MathF.Round(place.Z));
             if (!known.TryGetValue(key, out int piece))
             {

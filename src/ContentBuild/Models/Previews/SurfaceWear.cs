@@ -17,7 +17,16 @@ internal sealed class SurfaceWear(int width, int height, float[] depth, Vector3[
     private const float REACH = .05f;
 
     /// <summary>How dark nooks become, and how much light edges gain or lose.</summary>
-    private const float NOOKS = 2.4f, EDGES = .7f, BRIGHTEST = .9f, DARKEST = .5f;
+    private const float NOOKS = 2.4f, DARKEST_NOOK = .3f, EDGES = .7f, BRIGHTEST = .9f, DARKEST = .5f;
+
+    /// <summary>What rises less than this above a surface doesn't cover it, or round things would be dark.</summary>
+    private const float LEVEL = .12f;
+
+    /// <summary>Degrees between two samples, by which they never line up.</summary>
+    private const float GOLDEN_ANGLE = 137.5f;
+
+    /// <summary>Something else begins where the depth changes by more pixels for each one aside.</summary>
+    private const float STEEPEST = 6;
 
     private readonly int m_Step = Math.Max(1, width / 400);
 
@@ -28,14 +37,14 @@ internal sealed class SurfaceWear(int width, int height, float[] depth, Vector3[
         if (normal == Vector3.Zero)
             return 1;
         float bend = GetNormal(index, m_Step, 0).X - GetNormal(index, -m_Step, 0).X + GetNormal(index, 0, -m_Step).Y - GetNormal(index, 0, m_Step).Y;
-        return (1 + Math.Clamp(bend * EDGES, -DARKEST, BRIGHTEST)) * MathF.Max(.3f, 1 - GetCover(index, normal) * NOOKS);
+        return (1 + Math.Clamp(bend * EDGES, -DARKEST, BRIGHTEST)) * MathF.Max(DARKEST_NOOK, 1 - GetCover(index, normal) * NOOKS);
     }
 
     /// <summary>The normal beside a pixel, or its own where something else begins.</summary>
     private Vector3 GetNormal(int index, int right, int down)
     {
         int other = Find(index, right, down);
-        return other < 0 || normals[other] == Vector3.Zero || MathF.Abs(depth[other] - depth[index]) > pixel * m_Step * 6 ? normals[index] : normals[other];
+        return other < 0 || normals[other] == Vector3.Zero || MathF.Abs(depth[other] - depth[index]) > pixel * m_Step * STEEPEST ? normals[index] : normals[other];
     }
 
     /// <summary>The share of the surroundings that rise above the surface.</summary>
@@ -44,12 +53,12 @@ internal sealed class SurfaceWear(int width, int height, float[] depth, Vector3[
         float reach = width * REACH, sum = 0;
         for (int i = 0; i < SAMPLES; i++)
         {
-            float far = reach * (i + 1) / SAMPLES, turn = i * 137.5f;
+            float far = reach * (i + 1) / SAMPLES, turn = i * GOLDEN_ANGLE;
             int right = (int)MathF.Round(far * Cos(turn)), down = (int)MathF.Round(far * Sin(turn)), other = Find(index, right, down);
             if (other < 0 || depth[other] == float.MaxValue)
                 continue;
             Vector3 way = V(right * pixel, -down * pixel, depth[index] - depth[other]);
-            float length = way.Length(), rise = Vector3.Dot(way, normal) / MathF.Max(length, pixel) - .12f;
+            float length = way.Length(), rise = Vector3.Dot(way, normal) / MathF.Max(length, pixel) - LEVEL;
             sum += MathF.Max(rise, 0) * Math.Clamp(2 - length / (reach * pixel), 0, 1);
         }
 

@@ -185,6 +185,7 @@ internal static class StorePacks
 
     private static void File(MeshBuilder m, float y, float yaw, Vector3 cover)
     {
+        using MeshBuilder.Scope paper = m.Made(Fabric.Paint);
         using (m.At(0, y, -.5f, yaw))
         {
             m.Box(.04f, 0, 0, 1.3f, .08f, .94f, Paper, 0, closed: true);
