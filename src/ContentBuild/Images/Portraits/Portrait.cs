@@ -16,7 +16,7 @@ internal sealed class Portrait
     public const int VERSION = 16;
 
     /// <summary>The same for things and buildings, whose surfaces are worn.</summary>
-    private const int FINISH = 4;
+    private const int FINISH = 1;
 
     /// <summary>The height of a person of usual build in heads.</summary>
     private const float LONGEST = 3;
