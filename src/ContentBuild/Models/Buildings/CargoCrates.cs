@@ -124,8 +124,8 @@ internal sealed partial class CargoCrates : IModelSource
     {
         float x = WIDTH / 2 + outwards, z = DEPTH / 2 + outwards, thickness = outwards + WALL + .02f;
         using MeshBuilder.Scope iron = m.Made(Fabric.Iron);
-        m.Box(side * (x - length / 2), 0, end * (z - thickness / 2), length, height, thickness, colour, .05f, closed: true);
-        m.Box(side * (x - thickness / 2), 0, end * (z - length / 2), thickness, height, length, colour, .05f, closed: true);
+        m.Box(side * (x - length / 2), 0, end * (z - thickness / 2), length, height, thickness, colour, .026f, closed: true);
+        m.Box(side * (x - thickness / 2), 0, end * (z - length / 2), thickness, height, length, colour, .026f, closed: true);
         Rivet(m, V(side * (x - length * .72f), height * .55f, end * z), colour);
         Rivet(m, V(side * x, height * .55f, end * (z - length * .72f)), colour);
     }

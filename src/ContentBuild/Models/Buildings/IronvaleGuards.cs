@@ -63,10 +63,16 @@ public sealed class IronvaleGuards : IModelSource
         }
     }
 
-    /// <summary>The hem of the lookout's umbrella, whose flaps hang between its ribs.</summary>
+    /// <summary>The ribs of the lookout's umbrella, and the flaps that hang from its hem.</summary>
     private static void Valance(MeshBuilder m)
     {
         const int FLAPS = 20;
+        using (m.At(0, 0, -.10f))
+        {
+            for (int i = 0; i < FLAPS / 2; i++)
+                m.Pipe(.013f, Wood, Around(i * 36, .925f, 2.665f), Around(i * 36, .45f, 2.815f), Around(i * 36, .07f, 3.03f));
+        }
+
         for (int i = 0; i < FLAPS; i++)
         {
             float from = i * 360f / FLAPS, to = from + 360f / FLAPS, middle = (from + to) / 2;
