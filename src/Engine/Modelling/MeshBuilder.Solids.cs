@@ -75,9 +75,9 @@ public sealed partial class MeshBuilder
         float lean = 0, bool closed = false)
     {
         float room = MathF.Min(width, MathF.Min(depth, height * 1.4f)) * .3f;
-        bevel = MathF.Min(bevel, room);
+        bevel = MathF.Min(room >= m_Edge * .6f ? MathF.Max(bevel, m_Edge) : bevel, room);
         using (At(x, y, z))
-            Prism(Outline.Rectangle(width, depth, bevel >= .04f ? bevel : 0), 0, height, bevel, colour, top, lean, closed);
+            Prism(Outline.Rectangle(width, depth, bevel >= .04f || m_Edge > 0 ? bevel : 0), 0, height, bevel, colour, top, lean, closed);
     }
 
     /// <summary>An emissive pane or lamp, thin enough to sit on a wall.</summary>
@@ -110,14 +110,15 @@ public sealed partial class MeshBuilder
             Prism(Polygon(sides, radius), 0, length, MathF.Min(bevel, MathF.Min(radius, tip) * .5f), colour, null, radius - tip, closed: true);
     }
 
-    /// <summary>Rods with a ball at every bend: pipes, hoses, ropes, railings.</summary>
+    /// <summary>Rods with a ball at every bend: pipes, hoses, ropes, railings. What is <see cref="Worked"/> has no visible joints.</summary>
     public void Pipe(float radius, Vector3 colour, params ReadOnlySpan<Vector3> way)
     {
+        (int sides, float ball, float bevel) = m_Edge > 0 ? (8, 1, 0) : (6, 1.12f, .015f);
         for (int i = 0; i + 1 < way.Length; i++)
         {
-            Rod(way[i], way[i + 1], radius, colour, 6);
+            Rod(way[i], way[i + 1], radius, colour, sides, bevel: bevel);
             if (i > 0 && !IsLight)
-                Ball(way[i], radius * 1.12f, colour, 6, 4);
+                Ball(way[i], radius * ball, colour, sides, 4);
         }
     }
 

@@ -15,6 +15,7 @@ public sealed partial class MeshBuilder
     private float m_Livery;
     private float? m_KeptFrom;
     private int? m_RoundFrom;
+    private float m_Edge;
     private int m_Joint;
     private int m_Facet = 1;
 
@@ -115,6 +116,18 @@ public sealed partial class MeshBuilder
     }
 
     /// <summary>
+    /// Shades everything built until the scope ends like wood or metal that somebody has worked: large faces stay flat, and light runs around the
+    /// narrow ones between them.
+    /// </summary>
+    /// <param name="edge">The least width of these, in metres of the enclosing scopes.</param>
+    public Scope Worked(float edge)
+    {
+        Scope scope = Rounded();
+        m_Edge = edge;
+        return scope;
+    }
+
+    /// <summary>
     /// Attaches everything built until the scope ends to a new joint that rotates around the pivot. The joint takes the orientation of the
     /// enclosing scopes.
     /// </summary>
@@ -172,6 +185,7 @@ public sealed partial class MeshBuilder
         private readonly float m_Livery;
         private readonly float? m_KeptFrom;
         private readonly int? m_RoundFrom;
+        private readonly float m_Edge;
         private readonly int m_Joint;
 
         internal Scope(MeshBuilder owner)
@@ -182,6 +196,7 @@ public sealed partial class MeshBuilder
             m_Livery = owner.m_Livery;
             m_KeptFrom = owner.m_KeptFrom;
             m_RoundFrom = owner.m_RoundFrom;
+            m_Edge = owner.m_Edge;
             m_Joint = owner.m_Joint;
         }
 
@@ -193,8 +208,9 @@ public sealed partial class MeshBuilder
             m_Owner.m_KeptFrom = m_KeptFrom;
             m_Owner.m_Joint = m_Joint;
             if (m_RoundFrom is null && m_Owner.m_RoundFrom is { } from)
-                RoundNormals.Apply(m_Owner.Corners, from);
+                RoundNormals.Apply(m_Owner.Corners, from, m_Owner.m_Edge > 0);
             m_Owner.m_RoundFrom = m_RoundFrom;
+            m_Owner.m_Edge = m_Edge;
         }
     }
 

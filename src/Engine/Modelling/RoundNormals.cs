@@ -6,12 +6,16 @@ internal static class RoundNormals
     /// <summary>The cosine of the angle between two faces above which their common edge stays sharp. Rods have five sides at least.</summary>
     private const float SHARP = .29f;
 
+    /// <summary>The same for worked edges, which only bend towards a face that is so many times larger.</summary>
+    private const float GENTLE = .82f, LARGER = 4;
+
     /// <summary>Corners that are closer than this are one, in metres.</summary>
     private const float SAME = .0005f;
 
     /// <param name="corners">Three for each face.</param>
     /// <param name="from">The first corner to change.</param>
-    public static void Apply(List<Corner> corners, int from)
+    /// <param name="isWorked"><inheritdoc cref="MeshBuilder.Worked"/></param>
+    public static void Apply(List<Corner> corners, int from, bool isWorked = false)
     {
         Vector3[] faces = [.. Enumerable.Range(0, corners.Count - from).Select(i => GetArea(corners, from + i / 3 * 3))];
         ILookup<(int, int, int, int), int> places = Enumerable.Range(0, faces.Length).ToLookup(i => GetPlace(corners[from + i]));
@@ -20,7 +24,8 @@ internal static class RoundNormals
             Vector3 own = Vector3.Normalize(faces[i]), sum = Vector3.Zero;
             foreach (int other in places[GetPlace(corners[from + i])])
             {
-                if (Vector3.Dot(Vector3.Normalize(faces[other]), own) > SHARP)
+                bool isLarger = !isWorked || faces[other].LengthSquared() > faces[i].LengthSquared() * LARGER * LARGER;
+                if (Vector3.Dot(Vector3.Normalize(faces[other]), own) > (isLarger ? SHARP : GENTLE))
                     sum += faces[other];
             }
 

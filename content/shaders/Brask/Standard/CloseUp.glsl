@@ -45,18 +45,19 @@ vec3 embossed(vec3 normal, float height) {
 }
 
 void main() {
-    int fabric = int(glowFogAndFabric.z + .5) & 7;
-    vec4 shine = shines[fabric], relief = reliefs[fabric];
+    int fabric = int(glowFogAndFabric.z + .5) & 15;
+    vec4 shine = shines[fabric];
+    vec3 relief = reliefs[fabric];
     vec3 toViewer = -_CameraForward.xyz, paint = paintAndOpen.rgb, form = normalize(normal);
-    float open = paintAndOpen.a, lump = lumps(restPlace * relief.xyx);
-    form = embossed(form, lump * relief.z * 2.);
-    paint *= 1. - relief.w * (1. - lump);
+    float open = paintAndOpen.a, lump = 1. - abs(fract(lumps(restPlace * lumpSizes[fabric]) * relief.z) * 2. - 1.);
+    form = embossed(form, lump * relief.x * 2.);
+    paint *= 1. - relief.y * (1. - lump);
 
     float edge = 1. - max(dot(form, toViewer), 0.), facing = dot(form, _PrimaryLightDir.xyz);
     float sun = texture(_SunStaticMap, shadowPlace) * movingSun(shadowPlace) * (.35 + .65 * open);
     float lit = max((facing + shine.z) / (1. + shine.z), 0.);
     float gleam = shine.x * pow(max(dot(form, normalize(toViewer + _PrimaryLightDir.xyz)), 0.), shine.y);
-    vec3 reflected = fabric == 4 ? paint * 3. : vec3(1);
+    vec3 reflected = fabric == 4 || fabric == 12 ? paint * 3. : vec3(1);
     vec3 light = paint * ambientLight(world, form, open) + key * sunColor() * sun * (paint * lit + reflected * gleam);
     light += paint * _SecondaryLightColor.rgb * (shine.w * edge * edge * open);
     if (glowFogAndFabric.x > 0.)

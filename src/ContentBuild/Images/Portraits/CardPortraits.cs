@@ -53,7 +53,7 @@ public sealed class CardPortraits : IAssetSource
         if (Cut(recipe.Name, "_Inv") is { } spell)
             yield return Take(recipe, version, "sprites/cards", spell + "_Image01", portrait => portrait.Whole());
         if (Cut(recipe.Name, "_Model01") is { } thing && BundleOf(kind) is { } bundle)
-            yield return Take(recipe, version, bundle, thing + "_Image01", portrait => portrait.Whole());
+            yield return Take(recipe, Portrait.GetVersion(recipe), bundle, thing + "_Image01", portrait => portrait.Whole());
     }
 
     private static string? Cut(string name, string end) => name.EndsWith(end, StringComparison.Ordinal) ? name[..^end.Length] : null;

@@ -9,7 +9,7 @@ public sealed class ItemPortraits : IAssetSource
 {
     public IEnumerable<AssetFile> Find(string content, string work) =>
         from item in ItemModels.All
-        select new AssetFile("sprites/items", item.Name + ".png", $"{ModelVersions.VersionOf(item)} {Portrait.VERSION}", () => new Portrait(item).Square())
+        select new AssetFile("sprites/items", item.Name + ".png", Portrait.GetVersion(item), () => new Portrait(item).Square())
         {
             Source = $"the image {item.Name}",
         };

@@ -11,6 +11,8 @@ public sealed class PackPortraits : IAssetSource
 {
     private const float HERO_FACING = 160;
 
+    private const int PACK_WIDTH = 340;
+
     private const string BUNDLE = "sprites/storeitems", HERO = "Hero_", FIGURE = "_Inv01";
 
     /// <summary>Final prizes that are no heroes, and how each is turned towards the camera.</summary>
@@ -26,7 +28,7 @@ public sealed class PackPortraits : IAssetSource
     {
         Dictionary<string, string> versions = ModelVersions.Find(work);
         foreach (ModelRecipe pack in StorePacks.All)
-            yield return Take(pack.Name, ModelVersions.VersionOf(pack) + " filling", () => new Portrait(pack) { Width = 400 }.Filling());
+            yield return Take(pack.Name, $"{Portrait.GetVersion(pack)} {PACK_WIDTH}", () => new Portrait(pack) { Width = PACK_WIDTH }.Filling());
         foreach (ModelRecipe figure in ModelCatalogue.All.Where(static recipe => recipe.Name.EndsWith(FIGURE, StringComparison.Ordinal)))
         {
             string card = figure.Name[..^FIGURE.Length];

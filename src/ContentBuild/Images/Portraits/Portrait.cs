@@ -1,5 +1,7 @@
 using Ironvale.ContentBuild.Models;
+using Ironvale.ContentBuild.Models.Buildings;
 using Ironvale.ContentBuild.Models.Cast;
+using Ironvale.ContentBuild.Packing;
 using SkiaSharp;
 using static Ironvale.Engine.ModelMaths;
 
@@ -12,6 +14,9 @@ internal sealed class Portrait
 {
     /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
     public const int VERSION = 16;
+
+    /// <summary>The same for things and buildings, whose surfaces are worn.</summary>
+    private const int FINISH = 1;
 
     /// <summary>The height of a person of usual build in heads.</summary>
     private const float LONGEST = 3;
@@ -36,6 +41,8 @@ internal sealed class Portrait
     /// <summary>The same light on people at rest, who have less of it: it warms what the sun doesn't reach of their faces.</summary>
     private static readonly Vector3 s_Near = V(.34f, .24f, .17f);
 
+    private static readonly SKPngEncoderOptions s_Smallest = new(SKPngEncoderFilterFlags.AllFilters, 9);
+
     private readonly Lighting m_Lighting;
     private readonly float m_Pitch, m_Yaw;
     private readonly bool m_IsBuilding, m_IsMachine;
@@ -49,7 +56,7 @@ internal sealed class Portrait
     /// <param name="facing">Its angle in degrees, at 180 towards the camera; null for that of its kind.</param>
     public Portrait(ModelRecipe recipe, AnimationClip? clip = null, float? facing = null)
     {
-        Model model = ModelCatalogue.Make(recipe);
+        Model model = ModelCatalogue.Make(GetFine(recipe));
         bool isPerson = recipe.Name.StartsWith("Troop_") || recipe.Name.StartsWith("Hero_"), isBuilding = recipe.Facing == ModelFacing.Backward;
         bool isFlyer = recipe.Name.StartsWith("Air_"), hasBase = recipe.Name.StartsWith("Sea_") || recipe.Name.StartsWith("Veh_");
         (m_IsBuilding, m_IsMachine) = (isBuilding, isFlyer || hasBase);
@@ -79,6 +86,12 @@ internal sealed class Portrait
         m_Right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, m_Back));
         m_Up = Vector3.Cross(m_Back, m_Right);
     }
+
+    /// <summary>Changes with the picture of a thing, for the cache.</summary>
+    public static string GetVersion(ModelRecipe thing) => $"{ModelVersions.VersionOf(GetFine(thing))} {VERSION} {FINISH}";
+
+    /// <summary>People, vehicles and crates have versions of their own for pages.</summary>
+    private static ModelRecipe GetFine(ModelRecipe recipe) => recipe.IsCloseUp ? recipe : Finish.Of(recipe);
 
     /// <summary>The image's width in pixels.</summary>
     public int Width { get; init; } = 256;
@@ -262,7 +275,8 @@ internal sealed class Portrait
 
     private static byte[] Encode(SKBitmap image)
     {
-        using SKData data = image.Encode(SKEncodedImageFormat.Png, 100);
+        using SKPixmap pixels = image.PeekPixels();
+        using SKData data = pixels.Encode(s_Smallest) ?? throw new InvalidDataException("The picture can't be encoded");
         return data.ToArray();
     }
 }

@@ -1,13 +1,16 @@
+using Ironvale.ContentBuild.Packing;
 using SkiaSharp;
 
 namespace Ironvale.ContentBuild.Images;
 
-/// <summary>Renders the images of many cards side by side, in the same scale and on a common floor.</summary>
+/// <summary>Renders the images of many cards and goods side by side, in the same scale and on a common floor.</summary>
 internal static class PortraitSheet
 {
     private const int COLUMNS = 8, WIDTH = 300, HEIGHT = 360;
 
     private const float SCALE = .8f;
+
+    private static readonly IAssetSource[] s_Sources = [new CardPortraits(), new CratePortraits(), new PackPortraits(), new ItemPortraits()];
 
     /// <param name="text">What the names of the images contain.</param>
     public static void Save(string content, string text, string path)
@@ -16,7 +19,7 @@ internal static class PortraitSheet
         Directory.CreateDirectory(work);
         SKBitmap[] images =
         [
-            .. new CardPortraits().Find(content, work).Where(file => file.Name.Contains(text, StringComparison.OrdinalIgnoreCase))
+            .. s_Sources.SelectMany(source => source.Find(content, work)).Where(file => file.Name.Contains(text, StringComparison.OrdinalIgnoreCase))
                 .AsParallel().AsOrdered().Select(static file => SKBitmap.Decode(file.Make())),
         ];
         if (images.Length == 0)

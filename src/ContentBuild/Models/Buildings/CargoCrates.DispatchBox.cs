@@ -1,3 +1,4 @@
+using Ironvale.ContentBuild.Models.Cast;
 using static Ironvale.ContentBuild.Models.Palette;
 using static Ironvale.Engine.ModelMaths;
 
@@ -9,7 +10,7 @@ internal sealed partial class CargoCrates
     private static void DispatchBox(MeshBuilder m, CrateLook look)
     {
         Vector3 wall = Mix(look.Body, Slate, look.Rank == 0 ? .7f : .15f);
-        look = look with { Lining = Crimson };
+        look = look with { Lining = Crimson, IsMetal = true };
         using (Sized(m, look))
         using (m.Joint("bn_box01"))
         {
@@ -41,19 +42,38 @@ internal sealed partial class CargoCrates
         for (int i = 0; i < steps; i++, foot += .10f)
         {
             float width = WIDTH + .10f - i * .26f, depth = DEPTH + .10f - i * .20f;
-            m.Prism(Outline.Rectangle(width, depth, .12f), foot, foot + .10f, .03f, i % 2 == 0 ? wall * 1.1f : look.Metal, closed: true);
-            m.Box(0, foot + .01f, 0, .30f, .10f, depth + .03f, Crimson * 1.2f, .01f);
+            Vector3 plate = i % 2 == 0 ? wall * 1.1f : look.Metal;
+            using (m.Made(Fabric.Iron))
+                m.Prism(Outline.Rectangle(width, depth, .12f), foot, foot + .10f, .03f, plate, closed: true);
+            if (i == steps - 1)
+                Panels(m, foot + .09f, width, depth, plate);
+            using (m.Made(Fabric.Leather))
+                m.Box(0, foot + .01f, 0, .30f, .115f, depth + .03f, Crimson * 1.2f, .01f);
         }
 
         m.Drum(0, foot, 0, .21f, .06f, Crimson * 1.5f, 9, .02f);
         m.Drum(0, foot + .05f, 0, .13f, .03f, look.Metal, 8, .01f);
-        Lock(m, look);
+        CrateLock.Build(m, look, V(0, .70f, DEPTH / 2 + .06f));
         if (look.Rank == 2)
             Knobs(m, look);
         else if (look.Rank == 3 && !look.HasStar)
             Promotion(m, look, foot);
         else
             Topping(m, look, foot, look.Rank == 5 ? Gold * 1.2f : look.Metal);
+    }
+
+    /// <summary>A riveted plate on each side of the strap.</summary>
+    private static void Panels(MeshBuilder m, float foot, float width, float depth, Vector3 colour)
+    {
+        float wide = width / 2 - .27f, deep = depth - .2f;
+        foreach (int side in BothSides)
+        {
+            float middle = side * (width / 2 - .08f - wide / 2);
+            using (m.Made(Fabric.Iron))
+                m.Prism(Outline.Shift(Outline.Rectangle(wide, deep, .05f), middle, 0), foot, foot + .025f, .012f, colour * .9f);
+            for (int i = 0; i < 4; i++)
+                Rivet(m, V(middle + (i % 2 - .5f) * (wide - .09f), foot + .028f, (i / 2 - .5f) * (deep - .09f)), colour);
+        }
     }
 
     private static void Knobs(MeshBuilder m, CrateLook look)

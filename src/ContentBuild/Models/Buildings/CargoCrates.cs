@@ -1,3 +1,4 @@
+using Ironvale.ContentBuild.Models.Cast;
 using Ironvale.ContentBuild.Models.Effects;
 using Ironvale.ContentBuild.Models.Store;
 using static Ironvale.ContentBuild.Models.Palette;
@@ -19,6 +20,12 @@ internal sealed partial class CargoCrates : IModelSource
 
     private const float WIDTH = 1.56f, DEPTH = 1.04f, WALL = .08f;
 
+    /// <summary>The least width of worn edges.</summary>
+    private const float EDGE = .016f;
+
+    /// <summary>Fills the screen, but has many small round parts.</summary>
+    private const float DETAIL = 1.45f;
+
     /// <summary>How far a face may turn away from the camera's place and still be seen, as the drop moves the camera.</summary>
     private const float LEEWAY = -.25f;
 
@@ -28,14 +35,14 @@ internal sealed partial class CargoCrates : IModelSource
     private static readonly (string Name, CrateLook Look)[] s_Grades =
     [
         ("Generic", new(0, Plank, Rope, Leather, DarkTeal)),
-        ("Free", new(0, Plank, Orange, DarkTeal, DarkTeal, Ornament: Bow)),
+        ("Free", new(0, Plank, Orange, DarkTeal, DarkTeal, Ornament: CrateBow.Build)),
         ("Tutorial", new(0, Plank, Teal, Leather, DarkTeal)),
         ("Victory", new(1, Teal, Orange, DarkTeal, Orange * .7f, Ornament: Cup)),
         ("Bronze", new(1, Hex(0xB5672F), Hex(0xF0A868), Hex(0x5A3018), Hex(0x2E6B5C), Ornament: Handle)),
-        ("Silver", new(2, Hex(0xB4C2CD), Hex(0xF6FAFC), Hex(0x50626F), Hex(0x2C5A8C))),
-        ("Gold", new(3, Hex(0xF4AE1E), Hex(0xFFF2C8), Hex(0x7C431A), Hex(0xA02A34))),
-        ("Titanium", new(4, Hex(0x62748A), Hex(0x8FE4F6), Hex(0x28323F), Hex(0x1F7F96))),
-        ("Platinum", new(5, Hex(0xE9ECF6), Hex(0xFFD884), Hex(0x6C45B4), Hex(0x5B34A0))),
+        ("Silver", new(2, Hex(0xA4B4C2), Hex(0xE6EEF4), Hex(0x50626F), Hex(0x2C5A8C), IsMetal: true)),
+        ("Gold", new(3, Hex(0xF0A41A), Hex(0xFFE9B0), Hex(0x7C431A), Hex(0xA02A34), IsMetal: true)),
+        ("Titanium", new(4, Hex(0x62748A), Hex(0x8FE4F6), Hex(0x28323F), Hex(0x1F7F96), IsMetal: true)),
+        ("Platinum", new(5, Hex(0xD6DAEA), Hex(0xFFCE70), Hex(0x6C45B4), Hex(0x5B34A0), IsMetal: true)),
         ("Event", Festive),
         ("Hero", new(3, Hex(0x33548A), Hex(0xF2C464), Hex(0xB84A36), Hex(0xA02A34), HasStar: true)),
     ];
@@ -64,11 +71,10 @@ internal sealed partial class CargoCrates : IModelSource
 
     private static ModelRecipe Crate(string name, Action<MeshBuilder> build) => new(name + "_Model01", m =>
     {
-        build(m);
-        Weathering.MarkMaterials(m, isClose: true);
+        Finish.Build(m, build, EDGE);
         Camera(m);
     })
-    { Facing = ModelFacing.Backward, Animator = name };
+    { Facing = ModelFacing.Backward, Animator = name, Detail = DETAIL };
 
     /// <summary>Better crates are larger, too.</summary>
     private static MeshBuilder.Scope Sized(MeshBuilder m, CrateLook look)
@@ -81,13 +87,16 @@ internal sealed partial class CargoCrates : IModelSource
     private static void Walls(MeshBuilder m, CrateLook look, Vector3 colour, int boards, Vector3 card)
     {
         float height = (RIM - .06f) / boards;
-        for (int i = 0; i < boards; i++)
+        using (m.Made(look.IsMetal ? Fabric.Iron : Fabric.WoodAcross))
         {
-            Vector3 board = colour * (1 - .06f * (i % 2));
-            foreach (int side in BothSides)
+            for (int i = 0; i < boards; i++)
             {
-                m.Box(0, .06f + i * height, side * (DEPTH - WALL) / 2, WIDTH, height - .01f, WALL, board, .02f);
-                m.Box(side * (WIDTH - WALL) / 2, .06f + i * height, 0, WALL, height - .01f, DEPTH - WALL, board, .02f);
+                Vector3 board = colour * (1 - .09f * (i % 2));
+                foreach (int side in BothSides)
+                {
+                    m.Box(0, .06f + i * height, side * (DEPTH - WALL) / 2, WIDTH, height - .01f, WALL, board, .02f, closed: true);
+                    m.Box(side * (WIDTH - WALL) / 2, .06f + i * height, 0, WALL, height - .01f, DEPTH - WALL, board, .02f, closed: true);
+                }
             }
         }
 
@@ -114,8 +123,17 @@ internal sealed partial class CargoCrates : IModelSource
     private static void Corner(MeshBuilder m, int side, int end, float outwards, float length, float height, Vector3 colour)
     {
         float x = WIDTH / 2 + outwards, z = DEPTH / 2 + outwards, thickness = outwards + WALL + .02f;
-        m.Box(side * (x - length / 2), 0, end * (z - thickness / 2), length, height, thickness, colour, .05f, closed: true);
-        m.Box(side * (x - thickness / 2), 0, end * (z - length / 2), thickness, height, length, colour, .05f, closed: true);
+        using MeshBuilder.Scope iron = m.Made(Fabric.Iron);
+        m.Box(side * (x - length / 2), 0, end * (z - thickness / 2), length, height, thickness, colour, .026f, closed: true);
+        m.Box(side * (x - thickness / 2), 0, end * (z - length / 2), thickness, height, length, colour, .026f, closed: true);
+        Rivet(m, V(side * (x - length * .72f), height * .55f, end * z), colour);
+        Rivet(m, V(side * x, height * .55f, end * (z - length * .72f)), colour);
+    }
+
+    private static void Rivet(MeshBuilder m, Vector3 place, Vector3 colour)
+    {
+        using (m.Made(Fabric.Metal))
+            m.Ball(place, .022f, colour * 1.1f, 5, 3);
     }
 
     /// <summary>Like the goods before them, they lie within the walls until the lid is open.</summary>
@@ -206,38 +224,27 @@ internal sealed partial class CargoCrates : IModelSource
         }
     }
 
-    /// <summary>A present's, of rope.</summary>
-    private static void Bow(MeshBuilder m, Vector3 metal)
-    {
-        foreach (int side in BothSides)
-        {
-            m.Pipe(.05f, metal, [.. Enumerable.Range(0, 13).Select(i => Loop(i * 30))]);
-            m.Pipe(.05f, metal * .9f, V(0, .06f, .04f), V(side * .16f, .05f, .26f), V(side * .26f, .04f, .4f));
-
-            Vector3 Loop(float angle)
-            {
-                float outwards = 1 - Cos(angle);
-                return V(side * .23f * outwards, .08f + .13f * Sin(angle) + .09f * outwards, 0);
-            }
-        }
-
-        m.Ball(V(0, .1f, .02f), .11f, metal * 1.1f);
-    }
-
     /// <summary>A trophy with two handles.</summary>
     private static void Cup(MeshBuilder m, Vector3 metal)
     {
+        using MeshBuilder.Scope gold = m.Made(Fabric.Metal);
         m.Lathe([(.2f, 0), (.2f, .06f), (.06f, .12f), (.06f, .2f), (.18f, .3f), (.24f, .56f), (.2f, .56f), (.12f, .36f), (0, .32f)], 14, metal);
         foreach (int side in BothSides)
-            m.Pipe(.035f, metal * .9f, V(side * .22f, .5f, 0), V(side * .38f, .48f, 0), V(side * .36f, .34f, 0), V(side * .17f, .28f, 0));
+            Bend(m, .03f, metal * .9f, V(side * .22f, .5f, 0), V(side * .38f, .48f, 0), V(side * .36f, .34f, 0), V(side * .17f, .28f, 0));
     }
 
     /// <summary>A high one to carry it by.</summary>
     private static void Handle(MeshBuilder m, Vector3 metal)
     {
-        m.Pipe(.055f, metal, V(-.5f, 0, 0), V(-.44f, .26f, 0), V(-.3f, .34f, 0), V(.3f, .34f, 0), V(.44f, .26f, 0), V(.5f, 0, 0));
-        m.Rod(V(-.2f, .34f, 0), V(.2f, .34f, 0), .085f, metal * .6f, 10);
+        using (m.Made(Fabric.Iron))
+            Bend(m, .05f, metal, V(-.5f, -.02f, 0), V(-.48f, .24f, 0), V(-.3f, .34f, 0), V(.3f, .34f, 0), V(.48f, .24f, 0), V(.5f, -.02f, 0));
+        using (m.Made(Fabric.Leather))
+            m.Rod(V(-.2f, .34f, 0), V(.2f, .34f, 0), .085f, metal * .5f, 10);
     }
+
+    /// <summary>A smooth tube through these points.</summary>
+    private static void Bend(MeshBuilder m, float radius, Vector3 colour, params Vector3[] way) =>
+        m.Tube(colour, 7, [.. SmoothWay.Through(way, 5).Select(place => (place, radius))]);
 
     private static void Post(MeshBuilder m, int side, int end, Vector3 metal)
     {
@@ -245,26 +252,6 @@ internal sealed partial class CargoCrates : IModelSource
         m.Rod(foot, foot + V(0, .46f, 0), .1f, metal, 6);
         using (m.Glowing(.8f))
             m.Ball(foot + V(0, .54f, 0), .11f, Ice, 8, 5);
-    }
-
-    private static void Lock(MeshBuilder m, CrateLook look)
-    {
-        float size = 1 + look.Rank * .08f;
-        using (m.At(0, .70f, DEPTH / 2 + .05f, 0, size))
-        {
-            if (look.HasStar)
-            {
-                m.Rod(V(0, .06f, 0), V(0, .06f, .06f), .30f, look.Strap, 14);
-                StatusMarks.Star(m, V(0, .06f, .09f), .27f, look.Metal);
-                return;
-            }
-
-            m.Box(0, -.20f, 0, .34f, .40f, .07f, look.Metal, .04f, closed: true);
-            if (look.Rank < 5)
-                m.Box(0, -.12f, .042f, .07f, .18f, .012f, Ink, 0);
-            else
-                m.Pebble(V(0, 0, .05f), V(.09f, .12f, .05f), Hex(0xB070FF), 2, 6, 4);
-        }
     }
 
     private static void Camera(MeshBuilder m)

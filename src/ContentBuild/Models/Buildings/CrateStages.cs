@@ -10,6 +10,9 @@ internal sealed class CrateStages : IModelSource
 {
     private const float FLOOR = -.3f;
 
+    /// <summary>The pier's, which is round enough beside the porter and the crate, and the least width of its worn edges.</summary>
+    private const float DETAIL = 1.5f, EDGE = .01f;
+
     /// <summary>The sea is built small and enlarged by the scene, as long edges would be split into thousands of faces.</summary>
     private const float SEA_SCALE = .05f;
 
@@ -21,7 +24,7 @@ internal sealed class CrateStages : IModelSource
 
     public IEnumerable<ModelRecipe> Models =>
     [
-        new("Showroom_Ironvale_Pier", Harbour) { Facing = ModelFacing.Backward },
+        new("Showroom_Ironvale_Pier", Harbour) { Facing = ModelFacing.Backward, Detail = DETAIL },
         new("Showroom_Ironvale_Sea", Sea) { Facing = ModelFacing.Backward },
         new("Showroom_Skarn_Hall", DispatchHall.Build) { Facing = ModelFacing.Backward, IsSkarn = true },
         new("Showroom_Skarn_Floor", DispatchHall.Reflection) { Facing = ModelFacing.Backward, IsSkarn = true, Detail = .6f },
@@ -32,17 +35,21 @@ internal sealed class CrateStages : IModelSource
     private static void Harbour(MeshBuilder m)
     {
         m.PaintHeight = 0;
-        for (int i = 0; i < 20; i++)
-            m.Box(0, FLOOR - .1f, 4.6f - i * .44f, 5.9f, .1f, .41f, Wood * (.56f + .05f * (i * 5 % 3)), .015f);
-        LandingStage(m);
-        foreach (int side in BothSides)
+        using (m.Worked(EDGE))
         {
-            Railing(m, side);
-            LanternPost(m, side);
+            for (int i = 0; i < 20; i++)
+                m.Box(0, FLOOR - .1f, 4.6f - i * .44f, 5.9f, .1f, .41f, Wood * (.56f + .05f * (i * 5 % 3)), .015f);
+            LandingStage(m);
+            foreach (int side in BothSides)
+            {
+                Railing(m, side);
+                LanternPost(m, side);
+            }
+
+            Bunting(m, V(-2.6f, 2.45f, -3.3f), V(2.6f, 2.45f, -3.3f), 13);
+            Cargo(m);
         }
 
-        Bunting(m, V(-2.6f, 2.45f, -3.3f), V(2.6f, 2.45f, -3.3f), 13);
-        Cargo(m);
         Weathering.MarkMaterials(m, isClose: true);
         LampLight.Shine(m, V(.84f, .8f, .86f), (V(-1.9f, 1.6f, -2.6f), 1.4f), (V(1.9f, 1.6f, -2.6f), 1.4f), (V(0, 3, 1), 2.4f));
         CargoCrates.TrimStage(m);
@@ -64,25 +71,6 @@ internal sealed class CrateStages : IModelSource
                 float edge = .38f - i * .02f;
                 m.Lathe([(.17f, 0), (edge - .03f, .012f), (edge, .04f), (edge - .03f, .07f), (.17f, .08f)], 18, Rope * (1 - i % 2 * .1f));
             }
-        }
-    }
-
-    /// <summary>Boards with gaps between corner posts.</summary>
-    private static void Slatted(MeshBuilder m, Vector3 foot, float size, float yaw, Vector3 colour)
-    {
-        using (m.At(TurnY(yaw) * Size(size) * Move(foot)))
-        {
-            m.Box(0, .02f, 0, .9f, .74f, .9f, colour * .35f, 0);
-            for (int i = 0; i < 4; i++)
-                m.Box(0, .03f + i * .2f, 0, .96f, .17f, .96f, colour * (.92f + .08f * (i % 2)), .015f);
-            foreach (int x in BothSides)
-            {
-                foreach (int z in BothSides)
-                    m.Box(x * .45f, 0, z * .45f, .13f, .86f, .13f, colour * 1.1f, .02f);
-            }
-
-            using (m.At(TurnZ(45) * Move(0, .4f, .485f)))
-                m.Box(0, -.11f, 0, .22f, .22f, .015f, Cream, 0);
         }
     }
 

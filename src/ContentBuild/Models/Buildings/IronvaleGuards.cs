@@ -1,3 +1,5 @@
+using Ironvale.ContentBuild.Models.Cast;
+using Ironvale.ContentBuild.Models.Island;
 using static Ironvale.ContentBuild.Models.Buildings.BuildingLooks;
 using static Ironvale.ContentBuild.Models.Buildings.IronvaleParts;
 using static Ironvale.ContentBuild.Models.Palette;
@@ -38,6 +40,8 @@ public sealed class IronvaleGuards : IModelSource
             m.Rod(V(0, 1.58f, -.10f), V(0, 3.02f, -.10f), .030f, Wood, 5);
             using (m.At(0, 0, -.10f))
                 TentRoof(m, 2.66f, .92f, 3.02f, .06f, 10, Orange, Cream);
+            if (m.Detail > 1)
+                Valance(m);
 
             using (m.At(0, 2.10f, 0, WATCH))
             using (Turret(m))
@@ -56,6 +60,26 @@ public sealed class IronvaleGuards : IModelSource
                 Pennant(m, V(0, 3.40f, -.10f), .60f, Teal);
                 m.Rod(V(0, 3.0f, -.10f), V(0, 3.42f, -.10f), .03f, Brass, 5);
             }
+        }
+    }
+
+    /// <summary>The ribs of the lookout's umbrella, and the flaps that hang from its hem.</summary>
+    private static void Valance(MeshBuilder m)
+    {
+        const int FLAPS = 20;
+        using (m.At(0, 0, -.10f))
+        {
+            for (int i = 0; i < FLAPS / 2; i++)
+                m.Pipe(.013f, Wood, Around(i * 36, .925f, 2.665f), Around(i * 36, .45f, 2.815f), Around(i * 36, .07f, 3.03f));
+        }
+
+        for (int i = 0; i < FLAPS; i++)
+        {
+            float from = i * 360f / FLAPS, to = from + 360f / FLAPS, middle = (from + to) / 2;
+            Vector3 pole = V(0, 0, -.10f), low = pole + Around(middle, .935f, 2.53f);
+            Vector3 left = pole + Around(to, .925f, 2.67f), right = pole + Around(from, .925f, 2.67f);
+            m.Sheet(left, pole + Around(to, .935f, 2.59f), low, left, i % 2 == 0 ? Teal : Cream);
+            m.Sheet(left, low, pole + Around(from, .935f, 2.59f), right, i % 2 == 0 ? Teal : Cream);
         }
     }
 
@@ -239,6 +263,8 @@ public sealed class IronvaleGuards : IModelSource
         m.Lathe([(.46f, 0), (.46f, .05f), (.38f, .08f), (.34f, .03f), (0, .03f)], 12, Rope * .8f, Rope, Wood, DarkTeal);
         m.Ball(V(0, .22f, 0), .27f, Teal, 12, 7);
         m.Lathe([(.26f, .18f), (.285f, .19f), (.285f, .25f), (.26f, .26f)], 12, Orange);
+        if (m.Detail > 1)
+            Plating(m);
         for (int i = 0; i < 6; i++)
             m.Rod(Around(i * 60, .20f, .33f), Around(i * 60, .28f, .43f), .035f, Brass, 6);
 
@@ -249,16 +275,56 @@ public sealed class IronvaleGuards : IModelSource
             m.Ball(Around(i * 90 + 45, .41f, .09f), .055f, look >= 4 ? Brass : Orange, 6, 4);
     }
 
+    /// <summary>The rivets and seams of a buoy, and the ripples around it, for pages.</summary>
+    private static void Plating(MeshBuilder m)
+    {
+        for (int i = 0; i < 24; i++)
+            m.Ball(Around(i * 15 + 7, .288f, .22f), .010f, Dark, 5, 3);
+        for (int i = 0; i < 6; i++)
+        {
+            Vector3[] seam = [.. Enumerable.Range(0, 8).Select(step => V(0, .22f, 0) + Around(i * 60 + 30, .271f * Cos(8 + step * 9), .271f * Sin(8 + step * 9)))];
+            m.Tube(DarkTeal, 4, [.. seam.Select(static place => (place, .0065f))]);
+        }
+
+        foreach (float radius in (ReadOnlySpan<float>)[.21f, .27f, .32f])
+            m.Lathe([(radius - .012f, .028f), (radius, .037f), (radius + .012f, .028f)], 20, LightTeal);
+    }
+
     /// <summary>A bastion with a lantern under a small roof, at the corners and gates of a wall.</summary>
     private static void Bastion(MeshBuilder m)
     {
         m.PaintHeight = 1.9f;
-        m.Prism(Outline.Rectangle(1, 1, .16f), 0, .98f, .05f, DarkStone * .9f, Stone, .04f);
+        if (m.Detail > 1)
+            AnchoredStones(m);
+        else
+            m.Prism(Outline.Rectangle(1, 1, .16f), 0, .98f, .05f, DarkStone * .9f, Stone, .04f);
         m.Prism(Outline.Rectangle(1.04f, 1.04f, .18f), .94f, 1.14f, .04f, Wood * .85f, Cream, closed: true);
         using (m.Glowing(.8f))
             m.Box(0, 1.12f, 0, .34f, .32f, .34f, Warm, 0);
         foreach ((int x, int z) in new[] { (-1, -1), (1, -1), (-1, 1), (1, 1) })
             m.Box(x * .24f, 1.12f, z * .24f, .09f, .34f, .09f, Wood, 0);
         m.Prism(Outline.Rectangle(.84f, .84f, .12f), 1.44f, 1.80f, 0, DarkTeal * .8f, DarkTeal, .36f, closed: true);
+    }
+
+    /// <summary>The foot of a bastion as pages show it: masonry with an anchor on the sides towards the viewer.</summary>
+    private static void AnchoredStones(MeshBuilder m)
+    {
+        const float WIDTH = .96f, THICKNESS = .26f, COURSE = .24f;
+        m.Box(0, 0, 0, WIDTH - .06f, .96f, WIDTH - .06f, DarkStone * .4f, 0);
+        for (int i = 0; i < 32; i++)
+        {
+            (int course, int side, int half) = (i / 8, i / 2 % 4, i % 2);
+            float mirror = course % 2 == 0 ? 1 : -1, first = .36f + .1f * Chance(course, side), length = half == 0 ? first : WIDTH - THICKNESS - first;
+            float middle = -WIDTH / 2 + (half == 0 ? first / 2 : first + length / 2);
+            using (m.At(0, course * COURSE, 0, side * 90))
+                m.Box(mirror * middle, 0, (WIDTH - THICKNESS) / 2, length - .012f, COURSE - .012f, THICKNESS, Stone * (.70f + .22f * Chance(i, 5)), .03f, closed: true);
+        }
+
+        foreach (float yaw in (ReadOnlySpan<float>)[0, -90])
+        {
+            using (m.At(TurnY(0) * Size(.46f) * Move(0, .10f, WIDTH / 2 + .03f) * TurnY(yaw)))
+            using (m.Made(Fabric.Iron))
+                Flotsam.Iron(m, Brass);
+        }
     }
 }

@@ -188,10 +188,35 @@ internal static class IronvaleParts
 
     public static void Crate(MeshBuilder m, float x, float y, float z, float size, float yaw, Vector3 colour)
     {
+        if (m.Detail > 1)
+        {
+            Slatted(m, V(x, y, z), size, yaw, colour);
+            return;
+        }
+
         using (m.At(x, y, z, yaw))
         {
             m.Box(0, 0, 0, size, size * .8f, size, colour, .03f);
             m.Box(0, size * .30f, 0, size * 1.04f, size * .12f, size * 1.04f, colour * .72f, 0);
+        }
+    }
+
+    /// <summary>Boards with gaps between corner posts.</summary>
+    public static void Slatted(MeshBuilder m, Vector3 foot, float size, float yaw, Vector3 colour)
+    {
+        using (m.At(TurnY(yaw) * Size(size) * Move(foot)))
+        {
+            m.Box(0, .02f, 0, .9f, .74f, .9f, colour * .35f, 0);
+            for (int i = 0; i < 4; i++)
+                m.Box(0, .03f + i * .2f, 0, .96f, .17f, .96f, colour * (.92f + .08f * (i % 2)), .015f);
+            foreach (int x in BothSides)
+            {
+                foreach (int z in BothSides)
+                    m.Box(x * .45f, 0, z * .45f, .13f, .86f, .13f, colour * 1.1f, .02f);
+            }
+
+            using (m.At(TurnZ(45) * Move(0, .4f, .485f)))
+                m.Box(0, -.11f, 0, .22f, .22f, .015f, Cream, 0);
         }
     }
 

@@ -215,7 +215,22 @@ public sealed class SkarnGuards : IModelSource
             {
                 Vector3 low = V(0, .07f, 0), high = V(0, .17f, 0);
                 m.Sheet(pins[i - 1] + low, pins[i] + low, pins[i] + high, pins[i - 1] + high, Crimson * 1.25f, Crimson * 1.1f);
+                if (m.Detail > 1)
+                    Print(m, pins[i - 1] + V(0, .12f, 0), pins[i] + V(0, .12f, 0));
             }
+        }
+    }
+
+    /// <summary>The white stripes of barrier tape, on both of its sides.</summary>
+    private static void Print(MeshBuilder m, Vector3 from, Vector3 to)
+    {
+        const int STRIPES = 5;
+        Vector3 way = (to - from) / STRIPES, aside = Vector3.Normalize(Vector3.Cross(way, Vector3.UnitY)) * .004f, up = V(0, .05f, 0);
+        for (int i = 0; i < STRIPES; i++)
+        {
+            Vector3 start = from + way * (i + .15f), end = start + way * .4f, lean = way * .25f;
+            m.Quad(start - up + aside, end - up + aside, end + up + lean + aside, start + up + lean + aside, Bone);
+            m.Quad(end - up - aside, start - up - aside, start + up + lean - aside, end + up + lean - aside, Bone);
         }
     }
 
@@ -229,5 +244,27 @@ public sealed class SkarnGuards : IModelSource
         m.Pane(-.42f, .46f, 0, .04f, .62f, .14f, Ice * .7f, .35f);
         m.Prism(Outline.Rectangle(1.02f, 1.02f, .14f), 1.30f, 1.50f, .05f, DarkSlate, Slate, closed: true);
         m.Box(0, 1.49f, 0, .44f, .14f, .44f, Plinth * .9f, .04f, LightSlate);
+        if (m.Detail <= 1)
+            return;
+        foreach (float yaw in (ReadOnlySpan<float>)[0, -90])
+        {
+            using (m.At(0, 0, 0, yaw))
+                Panels(m);
+        }
+    }
+
+    /// <summary>What pages show on the sides of a barrier post: riveted plates beside the slit, under a band that warns of it.</summary>
+    private static void Panels(MeshBuilder m)
+    {
+        foreach (int side in BothSides)
+        {
+            m.Box(side * .235f, .36f, .42f, .25f, .74f, .05f, Slate * .9f, .02f, closed: true);
+            for (int i = 0; i < 4; i++)
+                m.Ball(V(side * (i % 2 == 0 ? .15f : .32f), .41f + i / 2 * .64f, .448f), .018f, LightSlate, 5, 3);
+        }
+
+        for (int i = 0; i < 6; i++)
+            m.Box(-.325f + i * .13f, 1.16f, .43f, .13f, .12f, .04f, i % 2 == 0 ? Crimson * 1.5f : Bone, 0, closed: true);
+        SkarnParts.Chevron(m, 0, .15f, .515f, .12f, Crimson * 1.5f);
     }
 }

@@ -1,3 +1,4 @@
+using Ironvale.ContentBuild.Models.Cast;
 using static Ironvale.ContentBuild.Models.Palette;
 using static Ironvale.Engine.ModelMaths;
 
@@ -19,6 +20,7 @@ internal static class Weathering
     private const float MIDDLE = 1.2f, TOP = 3.2f;
 
     private static readonly Hues s_Woods = new(Wood, Plank, Leather, Rope);
+    private static readonly Hues s_Leathers = new(Leather);
     private static readonly Hues s_Metals = new(Steel, Dark, Copper, Brass, Teal, DarkTeal, LightTeal, Slate, DarkSlate, LightSlate, Gunmetal);
 
     private static readonly Vector3 s_Foot = V(.66f, .72f, .86f), s_Bleached = V(1.16f, 1.08f, .92f);
@@ -45,6 +47,15 @@ internal static class Weathering
                 m.Corners[i] = m.Corners[i] with { Livery = isClose && material == WOODEN ? PAINTED : material };
         }
     }
+
+    /// <summary>What the shader adds to the same things from afar, for what one sees from nearby.</summary>
+    public static Fabric GetFabric(Corner corner) => (corner.Livery == 0 ? MaterialOf(corner.Colour) : corner.Livery) switch
+    {
+        WOODEN when corner.Livery == 0 && s_Leathers.Contain(corner.Colour) => Fabric.Leather,
+        WOODEN => Fabric.WoodAcross,
+        PLATED => Fabric.Iron,
+        _ => Fabric.Coat,
+    };
 
     private static float MaterialOf(Vector3 paint) => s_Woods.Contain(paint) ? WOODEN : s_Metals.Contain(paint) ? PLATED : PAINTED;
 

@@ -11,4 +11,16 @@ internal enum Fabric
     Skin,
     Hair,
     Eye,
+
+    /// <summary>Wood whose fibres run along the x axis. The next two are the same for the others.</summary>
+    WoodAcross,
+    WoodUp,
+    WoodBack,
+
+    /// <summary>Walls and boards with a thick coat of paint, which shows the brush.</summary>
+    Coat,
+
+    /// <summary>Metal that has been in use.</summary>
+    Iron,
+    Ribbon,
 }

@@ -5,17 +5,24 @@ namespace Ironvale.ContentBuild.Models.Cast;
 /// <summary>Marks in the liveries of close-ups what each part is made of. Nobody there wears the colours of a side.</summary>
 internal static class Fabrics
 {
-    /// <summary>The marks of <see cref="Fabric.Paint"/> on heads, and on all else. Both are multiples of the number of fabrics.</summary>
-    private const int HEAD = 16, BODY = 48, COUNT = 8;
+    /// <summary>The marks of <see cref="Fabric.Paint"/> on heads, and on all else. Both are multiples of 16.</summary>
+    private const int HEAD = 16, BODY = 48;
 
-    public static float GetLivery(Fabric fabric, bool isHead) => ((isHead ? HEAD : BODY) + (int)fabric) / (float)byte.MaxValue;
+    /// <summary>The number of fabrics of people, and of all.</summary>
+    private const int WORN = 8, ALL = 14;
+
+    public static float GetLivery(Fabric fabric, bool isHead = false) => ((isHead ? HEAD : BODY) + (int)fabric) / (float)byte.MaxValue;
+
+    /// <summary>Marks everything built until the scope ends as made of this.</summary>
+    public static MeshBuilder.Scope Made(this MeshBuilder m, Fabric fabric) => m.Livery(GetLivery(fabric));
 
     /// <summary>Returns what this livery marks, or null.</summary>
-    public static Fabric? Find(float livery)
+    public static Fabric? Find(float livery) => (int)MathF.Round(livery * byte.MaxValue) switch
     {
-        int mark = (int)MathF.Round(livery * byte.MaxValue);
-        return mark is >= HEAD and < HEAD + COUNT or >= BODY and < BODY + COUNT ? (Fabric)(mark % COUNT) : null;
-    }
+        >= HEAD and < HEAD + WORN and var mark => (Fabric)(mark - HEAD),
+        >= BODY and < BODY + ALL and var mark => (Fabric)(mark - BODY),
+        _ => null,
+    };
 
     /// <summary>Marks a finished model. What nobody has marked is metal or leather if it has the colour, and else painted.</summary>
     public static void Mark(MeshBuilder m)

@@ -11,14 +11,18 @@ internal static class Flotsam
     public static void Anchor(MeshBuilder m)
     {
         using (m.At(TurnX(-24) * TurnZ(16) * Move(0, -.1f, 0)))
-        {
-            m.Rod(V(0, 0, 0), V(0, 1.5f, 0), .09f, s_Iron, 6);
-            m.Rod(V(-.42f, 1.24f, 0), V(.42f, 1.24f, 0), .07f, s_Iron * 1.2f, 6);
-            m.Pipe(.09f, s_Iron * 1.1f, V(-.72f, .52f, 0), V(-.46f, .16f, 0), V(0, .02f, 0), V(.46f, .16f, 0), V(.72f, .52f, 0));
-            m.Pipe(.045f, s_Iron, V(0, 1.5f, 0), V(.14f, 1.64f, 0), V(0, 1.78f, 0), V(-.14f, 1.64f, 0), V(0, 1.5f, 0));
-        }
+            Iron(m, s_Iron);
 
         m.Pipe(.05f, s_Rope, V(.3f, 1.2f, -.7f), V(.62f, .06f, -.4f), V(.9f, .05f, .1f), V(.5f, .05f, .5f), V(1, .05f, .7f));
+    }
+
+    /// <summary>The anchor itself, upright and facing +z.</summary>
+    public static void Iron(MeshBuilder m, Vector3 colour)
+    {
+        m.Rod(V(0, 0, 0), V(0, 1.5f, 0), .09f, colour, 6);
+        m.Rod(V(-.42f, 1.24f, 0), V(.42f, 1.24f, 0), .07f, colour * 1.2f, 6);
+        m.Pipe(.09f, colour * 1.1f, V(-.72f, .52f, 0), V(-.46f, .16f, 0), V(0, .02f, 0), V(.46f, .16f, 0), V(.72f, .52f, 0));
+        m.Pipe(.045f, colour, V(0, 1.5f, 0), V(.14f, 1.64f, 0), V(0, 1.78f, 0), V(-.14f, 1.64f, 0), V(0, 1.5f, 0));
     }
 
     /// <summary>A large bottle with a letter in it.</summary>

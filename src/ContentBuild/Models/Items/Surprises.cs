@@ -1,3 +1,4 @@
+using Ironvale.ContentBuild.Models.Cast;
 using static Ironvale.ContentBuild.Models.Palette;
 using static Ironvale.Engine.ModelMaths;
 
@@ -21,6 +22,7 @@ internal static class Surprises
     /// <summary>A fan of cards, seen from the back.</summary>
     public static void Cards(MeshBuilder m, Vector3 colour, int count)
     {
+        using MeshBuilder.Scope varnish = m.Made(Fabric.Paint);
         for (int i = 0; i < count; i++)
         {
             float place = i - (count - 1) / 2f;

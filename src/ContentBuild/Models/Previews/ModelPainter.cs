@@ -18,6 +18,9 @@ public sealed class ModelPainter
     /// </summary>
     private const float SHADOW_REACH = 1.1f;
 
+    /// <summary>The diagonal of a reward crate.</summary>
+    private const float CRATE = 2.2f;
+
     private static readonly Vector3 s_ToFill = V(.50f, .30f, .81f);
 
     /// <summary>To the lamp behind the model, whose light lines the edge that is turned away from the sun.</summary>
@@ -30,6 +33,9 @@ public sealed class ModelPainter
 
     /// <summary>The size of a shadow map pixel, in metres.</summary>
     private readonly float m_Texel;
+
+    /// <summary>How many times larger the patterns of wood and metal are than on a crate, which is as large as the picture shows them well.</summary>
+    private readonly float m_Coarseness;
     private readonly Rasterizer m_Shadow = new(SHADOW_SIZE, SHADOW_SIZE);
 
     /// <param name="meshes">What to draw, in game space; the first one is framed to fill the image.</param>
@@ -39,6 +45,7 @@ public sealed class ModelPainter
         m_Lighting = lighting;
         m_Reach = MathF.Min(meshes.Max(m => m.Bounds.Size.Length()) * .75f, meshes[0].Bounds.Size.Length() * SHADOW_REACH) + 1;
         m_Texel = 2 * m_Reach / SHADOW_SIZE;
+        m_Coarseness = meshes[0].Bounds.Size.Length() / CRATE;
         m_ToCamera = V(-Sin(yaw) * Cos(pitch), Sin(pitch), Cos(yaw) * Cos(pitch));
         m_Right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, m_ToCamera));
         m_Up = Vector3.Cross(m_ToCamera, m_Right);
@@ -63,7 +70,8 @@ public sealed class ModelPainter
         const int fine = 2;
         var raster = new Rasterizer(width * fine, height * fine);
         var bitmap = new SKBitmap(raster.Width, raster.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        var pixels = new SKColor[raster.Width * raster.Height];
+        var light = new Vector3[raster.Width * raster.Height];
+        var normals = new Vector3[light.Length];
         EachFace((mesh, a, b, c) =>
         {
             Vector3 outside = Vector3.Cross(mesh.Vertices[b] - mesh.Vertices[a], mesh.Vertices[c] - mesh.Vertices[a]);
@@ -80,14 +88,18 @@ public sealed class ModelPainter
                 Vector3 normal = Vector3.Normalize(mesh.Normals[a] * share.X + mesh.Normals[b] * share.Y + mesh.Normals[c] * share.Z);
                 Vector4 paint = (Vector4)mesh.Colors[a] * share.X + (Vector4)mesh.Colors[b] * share.Y + (Vector4)mesh.Colors[c] * share.Z;
                 float glow = mesh.Uv[a].X * share.X + mesh.Uv[b].X * share.Y + mesh.Uv[c].X * share.Z;
-                pixels[index] = ToneMap(glow > 0 ? paint.AsVector3() * paint.AsVector3() * glow * 3.2f
-                    : Light(Flip(place), Flip(normal), paint, fabric, isHead ? 1 : Sun(place, face)));
+                light[index] = glow > 0 ? paint.AsVector3() * paint.AsVector3() * glow * 3.2f
+                    : Light(Flip(place), Flip(normal), paint, fabric, isHead ? 1 : Sun(place, face));
+                normals[index] = glow > 0 || fabric is null or < Fabric.WoodAcross ? Vector3.Zero : OnView(Flip(normal));
             });
         });
-        bitmap.Pixels = pixels;
+        var wear = new SurfaceWear(raster.Width, raster.Height, raster.Depth, normals, m_Distance / Zoom * 2 / raster.Height);
+        bitmap.Pixels = [.. light.Select((colour, i) => raster.Depth[i] < float.MaxValue ? ToneMap(colour * wear.GetLight(i)) : SKColor.Empty)];
         return bitmap.Resize(
             new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
+
+    private Vector3 OnView(Vector3 v) => V(Vector3.Dot(v, m_Right), Vector3.Dot(v, m_Up), Vector3.Dot(v, m_ToCamera));
 
     private static Vector3 Flip(Vector3 v) => v * V(1, 1, -1);
 
@@ -146,7 +158,7 @@ public sealed class ModelPainter
     /// <param name="sun">How much of the sun reaches it.</param>
     private Vector3 Light(Vector3 place, Vector3 normal, Vector4 colour, Fabric? fabric, float sun)
     {
-        FabricLight look = fabric is { } known ? FabricLight.Of(known) : default;
+        FabricLight look = fabric is { } known ? FabricLight.Of(known).Enlarge(known >= Fabric.WoodAcross ? m_Coarseness : 1) : default;
         Vector3 view = Vector3.Normalize(ToCameraFrom(place)), paint = colour.AsVector3() * colour.AsVector3();
         (normal, float tone) = look.Emboss(place, normal);
         paint *= tone;
@@ -159,7 +171,7 @@ public sealed class ModelPainter
         light += m_Lighting.Front * (1 - edge) + m_Lighting.Sky * look.Fuzz * edge * edge * open;
 
         float gleam = look.Shine > 0 ? look.Shine * MathF.Pow(MathF.Max(Vector3.Dot(normal, Vector3.Normalize(view + m_Lighting.ToSun)), 0), look.Sharpness) : 0;
-        Vector3 reflected = fabric == Fabric.Metal ? paint * 3 : Vector3.One;
+        Vector3 reflected = fabric is Fabric.Metal or Fabric.Iron ? paint * 3 : Vector3.One;
         Vector3 sunlit = paint * MathF.Max((facing + look.Softness) / (1 + look.Softness), 0) + reflected * gleam;
         return paint * light + sunlit * m_Lighting.Sun * sun * (.35f + .65f * open);
     }

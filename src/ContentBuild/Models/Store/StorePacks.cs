@@ -1,4 +1,5 @@
 using Ironvale.ContentBuild.Models.Buildings;
+using Ironvale.ContentBuild.Models.Cast;
 using Ironvale.ContentBuild.Models.Items;
 using static Ironvale.ContentBuild.Models.Buildings.IronvaleParts;
 using static Ironvale.ContentBuild.Models.Palette;
@@ -18,7 +19,7 @@ internal static class StorePacks
 
     private const float TRAY_HEIGHT = .6f, HINGE = .5f;
 
-    private static readonly Vector3 s_Coin = Hex(0xFFC53D), s_Bar = Hex(0xB9C6D2), s_OilDrum = Hex(0x46566A), s_Folder = Hex(0x62C98A);
+    private static readonly Vector3 s_Coin = Hex(0xF2A126), s_Bar = Hex(0xB9C6D2), s_OilDrum = Hex(0x46566A), s_Folder = Hex(0x62C98A);
 
     public static IEnumerable<ModelRecipe> All =>
     [
@@ -123,6 +124,7 @@ internal static class StorePacks
     /// <summary>A pyramid of metal bars.</summary>
     public static void Bars(MeshBuilder m, int layers, int rows = 1)
     {
+        using MeshBuilder.Scope metal = m.Made(Fabric.Iron);
         for (int layer = 0; layer < layers; layer++)
         {
             for (int i = 0; i < (layers - layer) * rows; i++)
@@ -136,6 +138,7 @@ internal static class StorePacks
     private static void Bar(MeshBuilder m)
     {
         using (m.At(0, 0, 0, 20))
+        using (m.Made(Fabric.Iron))
             m.Box(0, 0, 0, 1, .4f, .5f, s_Bar, .05f, s_Bar * 1.2f, .07f);
     }
 
@@ -182,6 +185,7 @@ internal static class StorePacks
 
     private static void File(MeshBuilder m, float y, float yaw, Vector3 cover)
     {
+        using MeshBuilder.Scope paper = m.Made(Fabric.Paint);
         using (m.At(0, y, -.5f, yaw))
         {
             m.Box(.04f, 0, 0, 1.3f, .08f, .94f, Paper, 0, closed: true);
@@ -210,8 +214,14 @@ internal static class StorePacks
 
     private static void Purse(MeshBuilder m)
     {
-        m.Pebble(V(0, .45f, 0), V(.6f, .48f, .56f), Leather * 1.3f, 2.3f, 12, 7);
-        m.Lathe([(.24f, .82f), (.2f, .92f), (.2f, 1), (.38f, 1.2f), (0, 1.1f)], 9, Leather, Orange, Leather * 1.4f, s_Coin);
+        using (m.Made(Fabric.Cloth))
+        {
+            m.Pebble(V(0, .45f, 0), V(.6f, .48f, .56f), Leather * 1.3f, 2.3f, 12, 7);
+            m.Lathe([(.24f, .82f), (.2f, .92f), (.2f, 1), (.38f, 1.2f), (0, 1.1f)], 9, Leather, Orange, Leather * 1.4f, Leather * .5f);
+        }
+
+        for (int i = 0; i < 3; i++)
+            Coins(m, Cos(i * 120 + 10) * .13f - .03f, 1.06f + i * .045f, Sin(i * 120 + 10) * .13f - .03f, 1);
         Coins(m, .68f, 0, .5f, 4);
         Coins(m, .2f, 0, .8f, 2);
     }
@@ -236,8 +246,23 @@ internal static class StorePacks
 
     public static void Coins(MeshBuilder m, float x, float y, float z, int count)
     {
+        using MeshBuilder.Scope gold = m.Made(Fabric.Metal);
         for (int i = 0; i < count; i++)
-            m.Drum(x + Chance(i, count) * .07f, y + i * .09f, z + Chance(count, i) * .07f, .23f, .085f, s_Coin * .88f, 12, .02f, s_Coin * 1.1f);
+        {
+            using (m.At(x + Chance(i, count) * .07f, y + i * .09f, z + Chance(count, i) * .07f))
+                Coin(m, isCovered: i < count - 1);
+        }
+    }
+
+    /// <summary>With a raised rim, and the letter of the currency's icon towards the viewer.</summary>
+    private static void Coin(MeshBuilder m, bool isCovered)
+    {
+        const float TO_VIEWER = 35, OPENING = 50;
+        m.Lathe([(.215f, 0), (.23f, .012f), (.23f, .07f), (.215f, .085f), (.185f, .085f), (.175f, .068f), (0, .068f)], 14,
+            s_Coin * .8f, s_Coin * .85f, s_Coin, s_Coin * 1.12f, s_Coin * .7f, s_Coin * .9f);
+        if (isCovered)
+            return;
+        m.Tube(s_Coin * 1.12f, 5, [.. Enumerable.Range(0, 11).Select(i => (Around(TO_VIEWER + OPENING + i * (360 - 2 * OPENING) / 10, .085f, .07f), .024f))]);
     }
 
     /// <summary>All that some raids bring home: a boot in its puddle, with a fish that has moved in.</summary>

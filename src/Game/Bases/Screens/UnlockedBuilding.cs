@@ -23,6 +23,6 @@ public sealed class UnlockedBuilding : Behaviour
         RectTransform picture = Panel!.PortraitImage!.Rect, count = (RectTransform)CountText!.Transform.Parent!;
         picture.SizeDelta *= 1 + (growth / picture.SizeDelta.X);
         picture.AnchoredPosition += new Vector2(0, growth);
-        count.AnchoredPosition += new Vector2(0, growth);
+        count.AnchoredPosition += new Vector2(growth * .36f, 0);
     }
 }
