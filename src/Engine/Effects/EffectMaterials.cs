@@ -242,9 +242,7 @@ internal static class EffectMaterials
         s_Smoke.SetTexture("_MainTex", SmokePaint.Paint());
         s_Fire = new Material("Effect/Fire");
         s_Fire.SetTexture("_MainTex", FirePaint.Paint());
-        s_Blast = new Material("Effect/Blast");
-        s_Blast.SetTexture("_MainTex", BlastPaint.Paint());
-        s_Mushroom = new Material("Effect/Blast");
-        s_Mushroom.SetTexture("_MainTex", BlastPaint.PaintMushroom());
+        s_Blast = BlastSheet.Load("Blast");
+        s_Mushroom = BlastSheet.Load("Mushroom");
     }
 }

@@ -1,0 +1,60 @@
+namespace Ironvale.ContentBuild.Blasts;
+
+/// <summary>How a blast begins, and what drives it.</summary>
+/// <param name="Width">Of the box in cells. It is as deep.</param>
+/// <param name="Middle">How high the blast begins, in cells.</param>
+/// <param name="Radius">Of the gas that bursts, in cells.</param>
+/// <param name="Lift">See <see cref="GasFlow.Lift"/>.</param>
+/// <param name="Swirl">See <see cref="GasFlow.Swirl"/>.</param>
+/// <param name="Eddy">The size of the eddies that it begins with, in cells.</param>
+/// <param name="Turbulence">How fast they turn, in cells for each step.</param>
+internal sealed record BlastForm(int Seed, int Width, int Height, float Middle, float Radius, float Lift, float Swirl, float Eddy, float Turbulence)
+{
+    /// <summary>The number of pictures of each blast.</summary>
+    public const int MOMENTS = 16;
+
+    /// <summary>How much hot gas expands in the first step, and the number of steps until it no longer does.</summary>
+    private const float BURST = .36f;
+    private const int BURST_STEPS = 8;
+
+    /// <summary>How much the ball of gas differs from a round one, and its heat from place to place; and the size of such places, in cells.</summary>
+    private const float BUMPS = .6f, UNEVENNESS = 1.4f, GRAIN = 5;
+
+    /// <summary>The step at the first moment, and at the last one. Between them, they get longer.</summary>
+    private const int FIRST = 5, LAST = 52;
+
+    /// <summary>The width of its pictures, in cells.</summary>
+    public float Shown { get; init; } = 84;
+
+    /// <summary>Whether it begins on solid ground, and is seen down to there.</summary>
+    public bool HasGround { get; init; }
+
+    /// <summary>Returns what is seen at each of the moments.</summary>
+    public IEnumerable<GasPicture> Play()
+    {
+        var flow = new GasFlow(Width, Height, Width) { HasGround = HasGround, Lift = Lift, Swirl = Swirl };
+        Fill(flow);
+        flow.Stir(Seed, Eddy, Turbulence);
+        for (int moment = 0, step = 0; moment < MOMENTS; moment++)
+        {
+            float share = moment / (MOMENTS - 1f);
+            for (int until = (int)(FIRST + (LAST - FIRST) * share * (.5f + .5f * share)); step < until; step++)
+                flow.Step(BURST * MathF.Max(0, 1 - step / (float)BURST_STEPS));
+            yield return new GasPicture(flow.Soot, flow.Heat);
+        }
+    }
+
+    /// <summary>A ball with bumps, which burns unevenly, so that some of it shoots out farther.</summary>
+    private void Fill(GasFlow flow)
+    {
+        var middle = new Vector3(Width * .5f, Middle, Width * .5f);
+        flow.Soot.Visit((x, y, z, i) =>
+        {
+            Vector3 at = new(x, y, z), way = at - middle;
+            float radius = Radius * (1 + BUMPS * (Turmoil.At(way / (way.Length() + .1f) * 2 + new Vector3(9), Seed) - .5f));
+            float share = Maths.Clamp01(radius - way.Length() + .5f);
+            flow.Soot.Cells[i] = share;
+            flow.Heat.Cells[i] = share * (1 + UNEVENNESS * (Turmoil.At(at / GRAIN, Seed + 3) - .5f));
+        });
+    }
+}
