@@ -18,13 +18,16 @@ internal sealed record BlastForm(int Seed, int Width, int Height, float Middle, 
     private const int BURST_STEPS = 8;
 
     /// <summary>How much the ball of gas differs from a round one, and its heat from place to place; and the size of such places, in cells.</summary>
-    private const float BUMPS = .6f, UNEVENNESS = 1.4f, GRAIN = 5;
+    private const float BUMPS = .8f, UNEVENNESS = 1.4f, GRAIN = 5;
 
-    /// <summary>The step at the first moment, and at the last one. Between them, they get longer.</summary>
-    private const int FIRST = 5, LAST = 52;
+    /// <summary>The step at the first moment.</summary>
+    private const int FIRST = 5;
+
+    /// <summary>The step at the last moment. Between them, moments get longer.</summary>
+    public int Steps { get; init; } = 52;
 
     /// <summary>The width of its pictures, in cells.</summary>
-    public float Shown { get; init; } = 84;
+    public float Shown { get; init; } = 80;
 
     /// <summary>Whether it begins on solid ground, and is seen down to there.</summary>
     public bool HasGround { get; init; }
@@ -38,7 +41,7 @@ internal sealed record BlastForm(int Seed, int Width, int Height, float Middle, 
         for (int moment = 0, step = 0; moment < MOMENTS; moment++)
         {
             float share = moment / (MOMENTS - 1f);
-            for (int until = (int)(FIRST + (LAST - FIRST) * share * (.5f + .5f * share)); step < until; step++)
+            for (int until = (int)(FIRST + (Steps - FIRST) * share * (.5f + .5f * share)); step < until; step++)
                 flow.Step(BURST * MathF.Max(0, 1 - step / (float)BURST_STEPS));
             yield return new GasPicture(flow.Soot, flow.Heat);
         }
@@ -51,7 +54,7 @@ internal sealed record BlastForm(int Seed, int Width, int Height, float Middle, 
         flow.Soot.Visit((x, y, z, i) =>
         {
             Vector3 at = new(x, y, z), way = at - middle;
-            float radius = Radius * (1 + BUMPS * (Turmoil.At(way / (way.Length() + .1f) * 2 + new Vector3(9), Seed) - .5f));
+            float radius = Radius * (1 + BUMPS * (Turmoil.At(way / (way.Length() + .1f) * 3.2f + new Vector3(9), Seed) - .5f));
             float share = Maths.Clamp01(radius - way.Length() + .5f);
             flow.Soot.Cells[i] = share;
             flow.Heat.Cells[i] = share * (1 + UNEVENNESS * (Turmoil.At(at / GRAIN, Seed + 3) - .5f));

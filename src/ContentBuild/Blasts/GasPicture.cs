@@ -7,10 +7,10 @@ namespace Ironvale.ContentBuild.Blasts;
 internal sealed class GasPicture
 {
     /// <summary>How dense gas is to the eye, and to the light that falls through it, for each cell.</summary>
-    private const float DENSITY = .35f, SHADOW = .16f;
+    private const float DENSITY = .5f, SHADOW = .07f, CREASE = .3f;
 
     /// <summary>The way that light takes through the gas to a point, in cells, and the length of its steps.</summary>
-    private const float REACH = 26, STEP = 2;
+    private const float REACH = 30, NEAR = 9, STEP = 1.5f;
 
     /// <summary>How much gas makes half of what the red channel can hold, in cells.</summary>
     private const float THICKNESS = 9;
@@ -56,12 +56,18 @@ internal sealed class GasPicture
         });
     }
 
+    /// <summary>Half of the light is lost between neighbouring billows, and the other half in the gas as a whole.</summary>
     private float LightAt(Vector3 place, Vector3 towards)
     {
-        float gas = 0;
+        float gas = 0, near = 0;
         for (float far = STEP; far < REACH; far += STEP)
+        {
             gas += m_Soot.At(place + towards * far) * STEP;
-        return MathF.Exp(-gas * SHADOW);
+            if (far < NEAR)
+                near = gas;
+        }
+
+        return .5f * MathF.Exp(-near * CREASE) + .5f * MathF.Exp(-gas * SHADOW);
     }
 
     /// <summary>What is in front covers what is behind it.</summary>

@@ -10,7 +10,7 @@ varying vec4 tint;
 varying float passed;           // from one moment to the next
 varying float magic;
 varying float soot;
-varying float thin;             // how much gas is no longer seen
+varying float worn;             // from 0 to 1
 varying vec3 cooling;           // everywhere, at the rim, and in the shade
 
 const float MOMENTS = 16.;
@@ -21,8 +21,9 @@ void main() {
     float age = vertexUv2.x;
     magic = smoothstep(.2, .4, max(tint.r, max(tint.g, tint.b)) - min(tint.r, min(tint.g, tint.b)));
     soot = (1. - magic) * (1. - max(tint.r, max(tint.g, tint.b)));
-    thin = .2 + .75 * smoothstep(.4 - .25 * magic, 1. - .25 * magic, age);
-    cooling = vec3(.9 * smoothstep(.1, .75, age) + .5 * soot * smoothstep(0., .2, age), .9 * min(age * 3., 1.), .25 + .5 * min(age * 4., 1.));
+    worn = smoothstep(.4 - .25 * magic, 1. - .25 * magic, age);
+    cooling = vec3(.9 * smoothstep(.1, .65, age) + .8 * smoothstep(.5, .9, age) + .5 * soot * smoothstep(0., .2, age),
+        .9 * min(age * 3., 1.), .25 + .5 * min(age * 4., 1.));
     float moment = min(age * MOMENTS, MOMENTS - 1.001);
     passed = fract(moment);
     uv = vertexUv + vec2(floor(moment) / MOMENTS, 0);
@@ -41,16 +42,20 @@ vec3 burn(float heat) {
     return mix(fire, vec3(1., .98, mix(.82, 1., magic)), smoothstep(.88, 1., heat));
 }
 
-vec3 smoke(float light) {
-    vec3 smoke = mix(vec3(.42, .36, .37), vec3(.60, .53, .51), smoothstep(.30, .40, light));
-    smoke = mix(smoke, vec3(.80, .73, .68), smoothstep(.62, .74, light)) * (1. - soot);
+// In the same tones as any other smoke. It still glows where it has just cooled.
+vec3 smoke(float light, float heat) {
+    float tone = mix(light, .5 * smoothstep(.30, .38, light) + .5 * smoothstep(.52, .60, light), .6);
+    vec3 smoke = mix(vec3(.40, .35, .37), vec3(.86, .79, .73), tone);
+    smoke = mix(smoke, vec3(.44, .20, .13) * (.7 + .6 * tone), smoothstep(-.4, 0., heat)) * (1. - soot);
     return mix(smoke, mix(tint.rgb, vec3(1), .3) * (.7 + .4 * light), magic);
 }
 
 void main() {
     vec3 gas = mix(texture(_MainTex, uv).rgb, texture(_MainTex, next).rgb, passed);
     float light = gas.g, heat = gas.b * 1.76 - cooling.x - cooling.y * max(.75 - gas.r, 0.) + cooling.z * (light - .6);
-    float depth = gas.r - thin, cover = clamp(depth / max(fwidth(depth) * 1.5, .04) + .5, 0., 1.) * tint.a;
-    color = vec4(mix(smoke(light), burn(heat), smoothstep(0., .07, heat)) * cover, cover);
+
+    // Fire has firm edges, and smoke gets softer as it thins.
+    float depth = gas.r - .2 - .7 * worn, cover = clamp(depth / max(fwidth(depth) * 1.5, .04 + .4 * worn) + .5, 0., 1.) * tint.a;
+    color = vec4(mix(smoke(light, heat), burn(heat), smoothstep(-.04, .06, heat)) * cover, cover);
 }
 #endif
