@@ -17,8 +17,10 @@ internal sealed record BlastForm(int Seed, int Width, int Height, float Middle, 
     private const float BURST = .36f;
     private const int BURST_STEPS = 8;
 
-    /// <summary>How much the ball of gas differs from a round one, and its heat from place to place; and the size of such places, in cells.</summary>
-    private const float BUMPS = .8f, UNEVENNESS = 1.4f, GRAIN = 5;
+    private const int LOBES = 26;
+
+    /// <summary>How much its heat differs from place to place, and the size of such places in cells.</summary>
+    private const float UNEVENNESS = 1.4f, GRAIN = 5;
 
     /// <summary>The step at the first moment.</summary>
     private const int FIRST = 5;
@@ -47,17 +49,25 @@ internal sealed record BlastForm(int Seed, int Width, int Height, float Middle, 
         }
     }
 
-    /// <summary>A ball with bumps, which burns unevenly, so that some of it shoots out farther.</summary>
+    /// <summary>A ball with lobes, which burns unevenly, so that some of it shoots out farther.</summary>
     private void Fill(GasFlow flow)
     {
         var middle = new Vector3(Width * .5f, Middle, Width * .5f);
+        (Vector3 Place, float Radius)[] lobes = [(middle, Radius * .78f), .. Enumerable.Range(0, LOBES).Select(index =>
+        {
+            Vector3 way = Vector3.Normalize(new Vector3(Chance(index, 0), Chance(index, 1), Chance(index, 2)) - new Vector3(.5f));
+            return (middle + way * Radius * .7f, Radius * float.Lerp(.26f, .5f, Chance(index, 3)));
+        })];
         flow.Soot.Visit((x, y, z, i) =>
         {
-            Vector3 at = new(x, y, z), way = at - middle;
-            float radius = Radius * (1 + BUMPS * (Turmoil.At(way / (way.Length() + .1f) * 3.2f + new Vector3(9), Seed) - .5f));
-            float share = Maths.Clamp01(radius - way.Length() + .5f);
+            Vector3 at = new(x, y, z);
+            float share = 0;
+            foreach ((Vector3 place, float radius) in lobes)
+                share = MathF.Max(share, Maths.Clamp01(radius - Vector3.Distance(at, place) + .5f));
             flow.Soot.Cells[i] = share;
             flow.Heat.Cells[i] = share * (1 + UNEVENNESS * (Turmoil.At(at / GRAIN, Seed + 3) - .5f));
         });
+
+        float Chance(int index, int what) => ModelMaths.Chance(index * 4 + what, Seed * 53);
     }
 }

@@ -134,8 +134,8 @@ internal sealed class GasFlow
         return result;
     }
 
-    private Vector3 Origin(int x, int y, int z, int i, GasField right, GasField up, GasField back, float way) =>
-        new(x - way * right.Cells[i], MathF.Max(y - way * up.Cells[i], HasGround ? 1 : 0), z - way * back.Cells[i]);
+    private static Vector3 Origin(int x, int y, int z, int i, GasField right, GasField up, GasField back, float way) =>
+        new Vector3(x, y, z) - way * new Vector3(right.Cells[i], up.Cells[i], back.Cells[i]);
 
     /// <summary>Stirs the gas, in eddies of some cells.</summary>
     public void Stir(int seed, float eddy, float strength)

@@ -19,7 +19,7 @@ internal sealed class GasPicture
     private const float RIM = .86f;
 
     /// <summary>The sine of the angle at which the viewer looks down.</summary>
-    private const float TILT = .4f;
+    private const float TILT = .55f;
 
     /// <summary>Towards the light: from above, from the left, and from the viewer.</summary>
     private static readonly Vector3 s_Light = Vector3.Normalize(new Vector3(-.45f, .8f, .45f));

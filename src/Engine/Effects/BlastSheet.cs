@@ -21,16 +21,4 @@ internal static class BlastSheet
         const float WIDTH = 1f / MOMENTS;
         return new Rect(isMirrored ? WIDTH : 0, 0, isMirrored ? -WIDTH : WIDTH, 1);
     }
-
-    public static Material Load(string name)
-    {
-        var material = new Material("Effect/Blast");
-        if (Resources.Load<Texture>("Effects/" + name) is { } pictures)
-        {
-            pictures.Filter = TextureFilter.Linear;
-            material.SetTexture("_MainTex", pictures);
-        }
-
-        return material;
-    }
 }
