@@ -23,7 +23,7 @@ void main() {
     soot = (1. - magic) * (1. - max(tint.r, max(tint.g, tint.b)));
     worn = smoothstep(.4 - .25 * magic, 1. - .25 * magic, age);
     cooling = vec3(.9 * smoothstep(.1, .65, age) + .8 * smoothstep(.5, .9, age) + .5 * soot * smoothstep(0., .2, age),
-        .9 * min(age * 3., 1.), .25 + .5 * min(age * 4., 1.));
+        .9 * min(age * 3., 1.), .4 + .4 * min(age * 4., 1.));
     float moment = min(age * MOMENTS, MOMENTS - 1.001);
     passed = fract(moment);
     uv = vertexUv + vec2(floor(moment) / MOMENTS, 0);
@@ -51,11 +51,15 @@ vec3 smoke(float light, float heat) {
 }
 
 void main() {
-    vec3 gas = mix(texture(_MainTex, uv).rgb, texture(_MainTex, next).rgb, passed);
-    float light = gas.g, heat = gas.b * 1.76 - cooling.x - cooling.y * max(.75 - gas.r, 0.) + cooling.z * (light - .6);
+    // Where there is gas at one of the moments alone, it looks as it does then.
+    vec3 before = texture(_MainTex, uv).rgb, after = texture(_MainTex, next).rgb;
+    float later = after.r * passed, amount = before.r * (1. - passed) + later;
+    vec3 gas = vec3(amount, mix(before.gb, after.gb, later / max(amount, .001)));
+    float light = gas.g, heat = gas.b * 1.6 - cooling.x - cooling.y * max(.75 - gas.r, 0.) + cooling.z * (light - .62);
 
-    // Fire has firm edges, and smoke gets softer as it thins.
-    float depth = gas.r - .2 - .7 * worn, cover = clamp(depth / max(fwidth(depth) * 1.5, .04 + .4 * worn) + .5, 0., 1.) * tint.a;
-    color = vec4(mix(smoke(light, heat), burn(heat), smoothstep(-.04, .06, heat)) * cover, cover);
+    // Fire has firm edges. One sees through smoke where there is little of it, and it gets softer as it thins.
+    float burning = smoothstep(-.04, .06, heat), depth = gas.r - .2 - .7 * worn;
+    float cover = clamp(depth / max(fwidth(depth) * 1.5, .04 + .4 * worn) + .5, 0., 1.) * mix(min(.35 + 1.5 * depth, .88), 1., burning) * tint.a;
+    color = vec4(mix(smoke(light, heat), burn(heat), burning) * cover, cover);
 }
 #endif
