@@ -7,7 +7,7 @@ namespace Ironvale.ContentBuild.Blasts;
 internal sealed class BlastAssets : IAssetSource
 {
     /// <summary>Increment when the simulation or the rendering changes, to invalidate the cache.</summary>
-    private const int VERSION = 1;
+    private const int VERSION = 2;
 
     /// <summary>The size of a moment in pixels. The greatest blast fills much of the screen.</summary>
     private const int SIZE = 160, GREAT_SIZE = 256;
@@ -27,17 +27,20 @@ internal sealed class BlastAssets : IAssetSource
 
     private static byte[] Paint(BlastForm[] forms, int size)
     {
-        using var sheet = new SKBitmap(size * BlastForm.MOMENTS, size * forms.Length);
+        int width = size * BlastForm.MOMENTS, height = size * forms.Length;
+        var pixels = new SKColor[width * height];
         for (int i = 0; i < forms.Length; i++)
         {
-            int moment = 0, bottom = size * (forms.Length - i) - 1;
+            int left = 0, bottom = size * (forms.Length - i) - 1;
             foreach (GasPicture picture in forms[i].Play())
             {
-                int left = size * moment++;
-                picture.Paint(forms[i].Shown, size, (x, y, seen) => sheet.SetPixel(left + x, bottom - y, Pack(seen)));
+                int from = left;
+                picture.Paint(forms[i].Shown, size, (x, y, seen) => pixels[(bottom - y) * width + from + x] = Pack(seen));
+                left += size;
             }
         }
 
+        using var sheet = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque)) { Pixels = pixels };
         using SKData data = sheet.Encode(SKEncodedImageFormat.Png, BEST);
         return data.ToArray();
     }

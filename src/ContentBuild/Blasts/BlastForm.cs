@@ -17,6 +17,7 @@ internal sealed record BlastForm(int Seed, int Width, int Height, float Middle, 
     private const float BURST = .36f;
     private const int BURST_STEPS = 8;
 
+    /// <summary>The number of lobes on the ball of gas that bursts.</summary>
     private const int LOBES = 26;
 
     /// <summary>How much its heat differs from place to place, and the size of such places in cells.</summary>

@@ -13,6 +13,9 @@ internal sealed class GasField(int width, int height, int depth)
 
     public int IndexOf(int x, int y, int z) => (z * height + y) * width + x;
 
+    /// <summary>Unlike other functions for it, it rounds alike on all machines.</summary>
+    public static float Mix(float from, float to, float share) => from + (to - from) * share;
+
     /// <param name="at">In cells; whole numbers are the middles of cells.</param>
     public float At(Vector3 at)
     {
@@ -24,8 +27,6 @@ internal sealed class GasField(int width, int height, int depth)
         return Mix(Mix(Row(near), Row(near + width), up), Mix(Row(far), Row(far + width), up), into);
 
         float Row(int index) => Mix(Cells[index], Cells[index + 1], along);
-
-        static float Mix(float from, float to, float share) => from + (to - from) * share;
     }
 
     /// <summary>Returns the least and the most of the cells around a place.</summary>

@@ -1,13 +1,17 @@
 namespace Ironvale.ContentBuild.Blasts;
 
 /// <summary>
-/// The gas of a blast: what burns expands, hot gas rises, and both roll it into vortices. Only sums, products and roots are used, so that each machine
-/// gets the same.
+/// The gas of a blast: what burns expands, hot gas rises, and both roll it into vortices. Only sums, products and roots are used, so that all machines
+/// get the same.
 /// </summary>
 internal sealed class GasFlow
 {
-    /// <summary>How often the pressure is balanced in each step.</summary>
+    /// <summary>How often the pressure is balanced in each step, and how far it goes each time; more than 1 gets there sooner.</summary>
     private const int BALANCING = 24;
+    private const float STRIDE = 1.7f;
+
+    /// <summary>The share of its heat that gas keeps in each step.</summary>
+    private const float KEPT_HEAT = .985f;
 
     private readonly int m_Width, m_Height, m_Depth;
     private readonly GasField m_Pressure, m_Outflow;
@@ -30,10 +34,11 @@ internal sealed class GasFlow
     /// <summary>Whether gas can't leave through the floor of the box.</summary>
     public bool HasGround { get; init; }
 
-    /// <summary>How fast hot gas rises, how much vortices are kept up, and how fast heat is lost, all in cells for each step.</summary>
-    public float Lift { get; init; } = .05f;
-    public float Swirl { get; init; } = .3f;
-    public float Cooling { get; init; } = .015f;
+    /// <summary>By how much gas of full heat gets faster upwards in each step, in cells for each step.</summary>
+    public required float Lift { get; init; }
+
+    /// <summary>How much of the force that vortices lose between cells they get back.</summary>
+    public required float Swirl { get; init; }
 
     /// <param name="burst">How much the hot gas expands in this step.</param>
     public void Step(float burst)
@@ -42,9 +47,22 @@ internal sealed class GasFlow
         Twist();
         Balance(burst);
         (GasField right, GasField up, GasField back) = (m_Right, m_Up, m_Back);
-        GasField soot = Carry(Soot, right, up, back, 1), heat = Carry(Heat, right, up, back, 1 - Cooling);
+        GasField soot = Carry(Soot, right, up, back, 1), heat = Carry(Heat, right, up, back, KEPT_HEAT);
         GasField newRight = Move(right, right, up, back, 1), newUp = Move(up, right, up, back, 1), newBack = Move(back, right, up, back, 1);
         (Soot, Heat, m_Right, m_Up, m_Back) = (soot, heat, newRight, newUp, newBack);
+    }
+
+    /// <summary>Stirs the gas, in eddies of some cells.</summary>
+    public void Stir(int seed, float eddy, float strength)
+    {
+        float[] right = m_Right.Cells, up = m_Up.Cells, back = m_Back.Cells;
+        m_Up.Visit((x, y, z, i) =>
+        {
+            Vector3 at = new Vector3(x, y, z) / eddy;
+            right[i] += strength * (Turmoil.At(at, seed) - .5f);
+            up[i] += strength * (Turmoil.At(at, seed + 1) - .5f);
+            back[i] += strength * (Turmoil.At(at, seed + 2) - .5f);
+        });
     }
 
     private GasField Make() => new(m_Width, m_Height, m_Depth);
@@ -70,14 +88,14 @@ internal sealed class GasFlow
         });
         m_Up.Visit((_, _, _, i) =>
         {
-            var way = new Vector3(strength[i + 1] - strength[i - 1], strength[i + row] - strength[i - row], strength[i + layer] - strength[i - layer]);
-            float length = way.Length();
+            float along = strength[i + 1] - strength[i - 1], upwards = strength[i + row] - strength[i - row], away = strength[i + layer] - strength[i - layer];
+            float length = MathF.Sqrt(along * along + upwards * upwards + away * away);
             if (length < 1e-4f)
                 return;
-            Vector3 force = Vector3.Cross(way / length, new Vector3(x[i], y[i], z[i])) * Swirl;
-            right[i] += force.X;
-            up[i] += force.Y;
-            back[i] += force.Z;
+            float force = Swirl / length;
+            right[i] += force * (upwards * z[i] - away * y[i]);
+            up[i] += force * (away * x[i] - along * z[i]);
+            back[i] += force * (along * y[i] - upwards * x[i]);
         });
     }
 
@@ -99,7 +117,7 @@ internal sealed class GasFlow
                     {
                         float below = HasGround && y == 1 ? pressure[at] : pressure[at - row];
                         float around = pressure[at - 1] + pressure[at + 1] + below + pressure[at + row] + pressure[at - layer] + pressure[at + layer];
-                        pressure[at] += 1.7f * ((around - outflow[at]) / 6 - pressure[at]);
+                        pressure[at] += STRIDE * ((around - outflow[at]) / 6 - pressure[at]);
                     }
                 }
             });
@@ -136,17 +154,4 @@ internal sealed class GasFlow
 
     private static Vector3 Origin(int x, int y, int z, int i, GasField right, GasField up, GasField back, float way) =>
         new Vector3(x, y, z) - way * new Vector3(right.Cells[i], up.Cells[i], back.Cells[i]);
-
-    /// <summary>Stirs the gas, in eddies of some cells.</summary>
-    public void Stir(int seed, float eddy, float strength)
-    {
-        float[] right = m_Right.Cells, up = m_Up.Cells, back = m_Back.Cells;
-        m_Up.Visit((x, y, z, i) =>
-        {
-            Vector3 at = new Vector3(x, y, z) / eddy;
-            right[i] += strength * (Turmoil.At(at, seed) - .5f);
-            up[i] += strength * (Turmoil.At(at, seed + 1) - .5f);
-            back[i] += strength * (Turmoil.At(at, seed + 2) - .5f);
-        });
-    }
 }

@@ -42,11 +42,11 @@ vec3 burn(float heat) {
     return mix(fire, vec3(1., .98, mix(.82, 1., magic)), smoothstep(.88, 1., heat));
 }
 
-// In the same tones as any other smoke. It still glows where it has just cooled.
-vec3 smoke(float light, float heat) {
+// In the same tones as any other smoke
+vec3 smoke(float light, float glowing) {
     float tone = mix(light, .5 * smoothstep(.30, .38, light) + .5 * smoothstep(.52, .60, light), .6);
     vec3 smoke = mix(vec3(.40, .35, .37), vec3(.86, .79, .73), tone);
-    smoke = mix(smoke, vec3(.44, .20, .13) * (.7 + .6 * tone), smoothstep(-.4, 0., heat)) * (1. - soot);
+    smoke = mix(smoke, vec3(.44, .20, .13) * (.7 + .6 * tone), glowing) * (1. - soot);
     return mix(smoke, mix(tint.rgb, vec3(1), .3) * (.7 + .4 * light), magic);
 }
 
@@ -57,9 +57,9 @@ void main() {
     vec3 gas = vec3(amount, mix(before.gb, after.gb, later / max(amount, .001)));
     float light = gas.g, heat = gas.b * 1.6 - cooling.x - cooling.y * max(.75 - gas.r, 0.) + cooling.z * (light - .62);
 
-    // Fire has firm edges. One sees through smoke where there is little of it, and it gets softer as it thins.
-    float burning = smoothstep(-.04, .06, heat), depth = gas.r - .2 - .7 * worn;
-    float cover = clamp(depth / max(fwidth(depth) * 1.5, .04 + .4 * worn) + .5, 0., 1.) * mix(min(.35 + 1.5 * depth, .88), 1., burning) * tint.a;
-    color = vec4(mix(smoke(light, heat), burn(heat), burning) * cover, cover);
+    // Fire has firm edges, and what has just cooled still glows. One sees through smoke where there is little of it, and it gets softer as it thins.
+    float burning = smoothstep(-.04, .06, heat), glowing = smoothstep(-.4, 0., heat) * (1. - worn), depth = gas.r - .2 - .7 * worn;
+    float cover = clamp(depth / max(fwidth(depth) * 1.5, .04 + .4 * worn) + .5, 0., 1.) * mix(min(.35 + 1.5 * depth, .88), 1., glowing) * tint.a;
+    color = vec4(mix(smoke(light, glowing), burn(heat), burning) * cover, cover);
 }
 #endif
