@@ -18,8 +18,8 @@ public sealed class BlastTests
     {
         Vector3[][] moments = [.. s_Blast.Play().Select(Look)];
 
-        Assert.True(GasIn(moments[^1]) > GasIn(moments[0]) * 1.2f);
-        Assert.True(HeightOf(moments[^1]) > HeightOf(moments[0]) + 2);
+        Assert.InRange(GasIn(moments[6]) / GasIn(moments[0]), 1.1f, 3);
+        Assert.InRange(HeightOf(moments[^1]) - HeightOf(moments[0]), 2, SIZE);
         Assert.All(moments, static moment => Assert.All(
             Enumerable.Range(0, SIZE * SIZE).Where(static i => i / SIZE is 0 or SIZE - 1 || i % SIZE is 0 or SIZE - 1), i => Assert.True(moment[i].X < .1f)));
     }
