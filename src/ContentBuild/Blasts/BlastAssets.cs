@@ -7,7 +7,7 @@ namespace Ironvale.ContentBuild.Blasts;
 internal sealed class BlastAssets : IAssetSource
 {
     /// <summary>Increment when the simulation or the rendering changes, to invalidate the cache.</summary>
-    private const int VERSION = 2;
+    private const int VERSION = 3;
 
     /// <summary>The size of a moment in pixels. The greatest blast fills much of the screen.</summary>
     private const int SIZE = 160, GREAT_SIZE = 256;

@@ -10,6 +10,9 @@ internal sealed class GasFlow
     private const int BALANCING = 24;
     private const float STRIDE = 1.7f;
 
+    /// <summary>How much of their speed cells take from their neighbours in each step.</summary>
+    private const float STICKINESS = .2f;
+
     /// <summary>The share of its heat that gas keeps in each step.</summary>
     private const float KEPT_HEAT = .985f;
 
@@ -48,8 +51,10 @@ internal sealed class GasFlow
         Balance(burst);
         (GasField right, GasField up, GasField back) = (m_Right, m_Up, m_Back);
         GasField soot = Carry(Soot, right, up, back, 1), heat = Carry(Heat, right, up, back, KEPT_HEAT);
-        GasField newRight = Move(right, right, up, back, 1), newUp = Move(up, right, up, back, 1), newBack = Move(back, right, up, back, 1);
-        (Soot, Heat, m_Right, m_Up, m_Back) = (soot, heat, newRight, newUp, newBack);
+        (m_Right, m_Up, m_Back) = (Drag(right), Drag(up), Drag(back));
+        (Soot, Heat) = (soot, heat);
+
+        GasField Drag(GasField speed) => Move(Smooth(speed), right, up, back, 1);
     }
 
     /// <summary>Stirs the gas, in eddies of some cells.</summary>
@@ -129,6 +134,20 @@ internal sealed class GasFlow
             up[i] = HasGround && y == 1 ? 0 : up[i] - (pressure[i + row] - pressure[i - row]) * .5f;
             back[i] -= (pressure[i + layer] - pressure[i - layer]) * .5f;
         });
+    }
+
+    /// <summary>Neighbouring cells slow each other down, or every other one would run ahead and leave streaks.</summary>
+    private GasField Smooth(GasField speed)
+    {
+        GasField smooth = Make();
+        float[] from = speed.Cells;
+        int row = m_Width, layer = m_Width * m_Height;
+        smooth.Visit((_, _, _, i) =>
+        {
+            float around = from[i - 1] + from[i + 1] + from[i - row] + from[i + row] + from[i - layer] + from[i + layer];
+            smooth.Cells[i] = GasField.Mix(from[i], around / 6, STICKINESS);
+        });
+        return smooth;
     }
 
     /// <summary>Moves values along with the gas.</summary>
