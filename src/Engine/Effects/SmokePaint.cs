@@ -46,11 +46,11 @@ internal static class SmokePaint
             {
                 int row = y / SIZE;
                 Vector2 at = new Vector2(x, y) / SIZE, eddy = new(Blot(at, EDDIES, 5) - .5f, Blot(at, EDDIES, 6) - .5f);
-                Vector2 point = new Vector2((x + .5f) * 2 / SIZE, (y % SIZE + .5f) * 2 / SIZE - 1) + BENDING * eddy;
+                Vector2 within = new Vector2(x % SIZE + .5f, y % SIZE + .5f) * 2 / SIZE - Vector2.One, point = within + BENDING * eddy;
                 (float light, float depth) = row == COLUMN
-                    ? column.At(point, Bulge(point with { X = 0 }))
-                    : PuffAt(puffs[row * FORMS + x / SIZE], point with { X = point.X - 2 * (x / SIZE) - 1 }, isLow: row == DUST);
-                float outwards = row == COLUMN ? MathF.Abs(point.Y) : MathF.Max(MathF.Abs(point.X - 2 * (x / SIZE) - 1), MathF.Abs(point.Y));
+                    ? column.At(point with { X = point.X + 2 * (x / SIZE) + 1 }, Bulge(point with { X = 0 }))
+                    : PuffAt(puffs[row * FORMS + x / SIZE], point, isLow: row == DUST);
+                float outwards = row == COLUMN ? MathF.Abs(within.Y) : within.Length();
                 depth *= Maths.Smooth(EMPTY, WHOLE, outwards);
                 texture.SetPixel(x, y, new Color(light, depth, SwirlAt(at), 1));
             }
