@@ -6,7 +6,7 @@ namespace Ironvale.ContentBuild.Tests;
 /// <summary>The simulated gas of explosions.</summary>
 public sealed class BlastTests
 {
-    private const int SIZE = 24;
+    private const int SIZE = 48;
 
     private static readonly BlastForm s_Blast = new(Seed: 3, Width: 40, Height: 44, Middle: 16, Radius: 5, Lift: .12f, Swirl: .1f, Eddy: 5, Turbulence: 1)
     {
@@ -19,7 +19,7 @@ public sealed class BlastTests
         Vector3[][] moments = [.. s_Blast.Play().Select(Look)];
 
         Assert.InRange(GasIn(moments[6]) / GasIn(moments[0]), 1.1f, 3);
-        Assert.InRange(HeightOf(moments[^1]) - HeightOf(moments[0]), 2, SIZE);
+        Assert.InRange(HeightOf(moments[^1]) - HeightOf(moments[0]), 4, SIZE);
         Assert.All(moments, static moment => Assert.All(
             Enumerable.Range(0, SIZE * SIZE).Where(static i => i / SIZE is 0 or SIZE - 1 || i % SIZE is 0 or SIZE - 1), i => Assert.True(moment[i].X < .1f)));
     }
