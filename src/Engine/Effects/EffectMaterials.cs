@@ -242,9 +242,20 @@ internal static class EffectMaterials
         s_Smoke.SetTexture("_MainTex", SmokePaint.Paint());
         s_Fire = new Material("Effect/Fire");
         s_Fire.SetTexture("_MainTex", FirePaint.Paint());
-        s_Blast = new Material("Effect/Blast");
-        s_Blast.SetTexture("_MainTex", BlastPaint.Paint());
-        s_Mushroom = new Material("Effect/Blast");
-        s_Mushroom.SetTexture("_MainTex", BlastPaint.PaintMushroom());
+        s_Blast = LoadBlast("Blast");
+        s_Mushroom = LoadBlast("Mushroom");
+    }
+
+    /// <summary>Programs without content show plain squares.</summary>
+    private static Material LoadBlast(string name)
+    {
+        var material = new Material("Effect/Blast");
+        if (Resources.Load<Texture>("Effects/" + name) is { } pictures)
+        {
+            pictures.Filter = TextureFilter.Linear;
+            material.SetTexture("_MainTex", pictures);
+        }
+
+        return material;
     }
 }

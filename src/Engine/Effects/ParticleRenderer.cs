@@ -259,9 +259,9 @@ public sealed class ParticleRenderer : DynamicRenderer
     private EffectStamp FireOf(in Particle particle, in EffectStamp stamp)
     {
         // The chance alone has also chosen the size.
-        int form = (int)(particle.Chance * 61 * BlastPaint.FORMS * 2) % (BlastPaint.FORMS * 2);
+        int form = (int)(particle.Chance * 61 * BlastSheet.FORMS * 2) % (BlastSheet.FORMS * 2);
         bool isMirrored = form % 2 == 1;
-        Rect moment = Style == EffectStyle.Mushroom ? BlastPaint.FindFirst(isMirrored) : BlastPaint.Find(form / 2, isMirrored);
+        Rect moment = Style == EffectStyle.Mushroom ? BlastSheet.FindFirst(isMirrored) : BlastSheet.Find(form / 2, isMirrored);
         float closeness = MakesWay ? FigureSpace.At(PlaceOf(in particle)) : 0;
         return stamp.Part(moment) with { Values = new Vector2(MathF.Pow(particle.Share, 1 - HASTE * closeness), 0) };
     }

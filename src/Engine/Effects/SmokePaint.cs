@@ -16,6 +16,10 @@ internal static class SmokePaint
     private const int SWIRLS = 4;
     private const float WINDING = .8f;
 
+    /// <summary>The number of eddies across a puff, and how far they bend its billows, which would look like balls.</summary>
+    private const int EDDIES = 6;
+    private const float BENDING = .13f;
+
     /// <summary>The radius of what carries the billows, and how far from its middle they sit.</summary>
     private const float CORE = .46f, SEAT = .44f;
 
@@ -41,13 +45,14 @@ internal static class SmokePaint
             for (int x = 0; x < SIZE * FORMS; x++)
             {
                 int row = y / SIZE;
-                var point = new Vector2((x + .5f) * 2 / SIZE, (y % SIZE + .5f) * 2 / SIZE - 1);
+                Vector2 at = new Vector2(x, y) / SIZE, eddy = new(Blot(at, EDDIES, 5) - .5f, Blot(at, EDDIES, 6) - .5f);
+                Vector2 within = new Vector2(x % SIZE + .5f, y % SIZE + .5f) * 2 / SIZE - Vector2.One, point = within + BENDING * eddy;
                 (float light, float depth) = row == COLUMN
-                    ? column.At(point, Bulge(point with { X = 0 }))
-                    : PuffAt(puffs[row * FORMS + x / SIZE], point with { X = point.X % 2 - 1 }, isLow: row == DUST);
-                float outwards = row == COLUMN ? MathF.Abs(point.Y) : MathF.Max(MathF.Abs(point.X % 2 - 1), MathF.Abs(point.Y));
+                    ? column.At(point with { X = point.X + 2 * (x / SIZE) + 1 }, Bulge(point with { X = 0 }))
+                    : PuffAt(puffs[row * FORMS + x / SIZE], point, isLow: row == DUST);
+                float outwards = row == COLUMN ? MathF.Abs(within.Y) : within.Length();
                 depth *= Maths.Smooth(EMPTY, WHOLE, outwards);
-                texture.SetPixel(x, y, new Color(light, depth, SwirlAt(new Vector2(x, y) / SIZE), 1));
+                texture.SetPixel(x, y, new Color(light, depth, SwirlAt(at), 1));
             }
         });
         return texture;
@@ -67,9 +72,9 @@ internal static class SmokePaint
 
     private static Billows MakePuff(int form, bool isLow)
     {
-        const int COUNT = 10;
+        const int COUNT = 10, BUDS = 3;
         const float GOLDEN = 2.39996f;
-        var puff = new Billows(new Vector3(-.62f, .66f, .42f));
+        var puff = new Billows(new Vector3(-.62f, .66f, .42f), melt: .08f, crease: .12f);
         Vector3 flat = isLow ? new Vector3(1.1f, .6f, .8f) : Vector3.One;
         foreach (float side in isLow ? [-.3f, .3f] : new[] { 0f })
             puff.Add(new Vector3(side, 0, 0), isLow ? CORE * .72f : CORE);
@@ -78,7 +83,13 @@ internal static class SmokePaint
             float height = (i + .2f) / COUNT, away = MathF.Sqrt(1 - height * height);
             (float sine, float cosine) = MathF.SinCos(i * GOLDEN + form);
             float radius = float.Lerp(.22f, .42f, ModelMaths.Chance(i, form * 7 + 1)) * (isLow ? .85f : 1);
-            puff.Add(new Vector3(cosine * away, sine * away, height) * SEAT * flat, radius);
+            Vector3 way = new(cosine * away, sine * away, height);
+            puff.Add(way * SEAT * flat, radius);
+            for (int bud = 0; bud < BUDS; bud++)
+            {
+                var aside = new Vector3(ModelMaths.Chance(i * BUDS + bud, form + 31), ModelMaths.Chance(i * BUDS + bud, form + 47), .5f);
+                puff.Add((way * SEAT + (way * .6f + (aside - new Vector3(.5f)) * 1.3f) * radius) * flat, radius * float.Lerp(.4f, .65f, aside.X));
+            }
         }
 
         return puff;
