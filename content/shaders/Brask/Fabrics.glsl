@@ -15,7 +15,8 @@ const vec3 lumpSizes[14] = vec3[](
 
 // How deep they are in metres, how much darker the fabric is in them, and half the number of rings in each: the fibres of wood
 const vec3 reliefs[14] = vec3[](
-    vec3(0, 0, .5), vec3(.0095, .05, .5), vec3(.0006, .13, .5), vec3(.0007, .10, .5), vec3(0, 0, .5), vec3(0, 0, .5), vec3(.0012, .30, .5), vec3(0, 0, .5),
+    vec3(0, 0, .5), vec3(.0095, .05, .5), vec3(.0006, .13, .5), vec3(.0007, .10, .5), vec3(0, 0, .5), vec3(0, 0, .5),
+    vec3(.0012, .30, .5), vec3(0, 0, .5),
     vec3(.006, .52, 3), vec3(.006, .52, 3), vec3(.006, .52, 3), vec3(.004, .24, 1), vec3(.010, .36, 1), vec3(.002, .06, .5));
 
 float random(ivec3 cell) {

@@ -12,7 +12,8 @@ internal static class SmoothWay
             (int piece, float share) = (i / steps, i % steps / (float)steps);
             Vector3 from = places[piece], to = places[piece + 1];
             Vector3 before = piece > 0 ? places[piece - 1] : from, after = piece + 2 < places.Length ? places[piece + 2] : to;
-            yield return from + (share / 2 * (to - before + share * (2 * before - 5 * from + 4 * to - after + share * (3 * (from - to) + after - before))));
+            Vector3 bend = 2 * before - 5 * from + 4 * to - after + share * (3 * (from - to) + after - before);
+            yield return from + share / 2 * (to - before + share * bend);
         }
 
         yield return places[^1];

@@ -27,7 +27,11 @@ internal sealed partial class CargoCrates
             {
                 float x = WIDTH / 2;
                 using (m.Made(Fabric.Hair))
-                    Bend(m, .03f, Rope, V(side * x, .56f, -.20f), V(side * (x + .13f), .43f, -.14f), V(side * (x + .13f), .43f, .14f), V(side * x, .56f, .20f));
+                {
+                    float outside = side * (x + .13f);
+                    Bend(m, .03f, Rope, V(side * x, .56f, -.20f), V(outside, .43f, -.14f), V(outside, .43f, .14f), V(side * x, .56f, .20f));
+                }
+
                 foreach (int end in BothSides)
                     Rivet(m, V(side * x, .56f, end * .20f), look.Metal);
             }

@@ -40,7 +40,12 @@ internal static class CrateBow
 
     private static void Tail(MeshBuilder m, int side, Vector3 colour)
     {
-        Vector3[] way = [.. SmoothWay.Through([V(0, .08f, .10f), V(side * .13f, .055f, .24f), V(side * .24f, .04f, .42f), V(side * .275f, .03f, .57f), V(side * .285f, -.05f, .64f), V(side * .29f, -.24f, .65f)], 4)];
+        Vector3[] bends =
+        [
+            V(0, .08f, .10f), V(side * .13f, .055f, .24f), V(side * .24f, .04f, .42f), V(side * .275f, .03f, .57f), V(side * .285f, -.05f, .64f),
+            V(side * .29f, -.24f, .65f),
+        ];
+        Vector3[] way = [.. SmoothWay.Through(bends, 4)];
         var sections = new Vector3[way.Length][];
         for (int i = 0; i < way.Length; i++)
         {
@@ -50,7 +55,8 @@ internal static class CrateBow
 
             // The end is cut at an angle.
             Vector3 cut = i == way.Length - 1 ? along * .07f * side : Vector3.Zero;
-            sections[i] = [way[i] - across - cut, way[i] + across + cut, way[i] + across + cut - outside * THICKNESS, way[i] - across - cut - outside * THICKNESS];
+            Vector3 left = way[i] - across - cut, right = way[i] + across + cut, below = outside * THICKNESS;
+            sections[i] = [left, right, right - below, left - below];
         }
 
         m.Loft(sections, colour, colour * .8f, colour * .7f, colour * .8f);

@@ -9,7 +9,10 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 internal static class CrateLock
 {
     /// <summary>The plate from its lower end up, which is pointed.</summary>
-    private static readonly Vector2[] s_Plate = [V(0, -.27f), V(.13f, -.21f), V(.19f, -.10f), V(.19f, .13f), V(.15f, .18f), V(-.15f, .18f), V(-.19f, .13f), V(-.19f, -.10f), V(-.13f, -.21f)];
+    private static readonly Vector2[] s_Plate =
+    [
+        V(0, -.27f), V(.13f, -.21f), V(.19f, -.10f), V(.19f, .13f), V(.15f, .18f), V(-.15f, .18f), V(-.19f, .13f), V(-.19f, -.10f), V(-.13f, -.21f),
+    ];
 
     /// <param name="place">On the wall, where the lid closes.</param>
     public static void Build(MeshBuilder m, CrateLook look, Vector3 place)

@@ -31,7 +31,8 @@ internal static class Finish
         using (m.Worked(edge))
             build(m);
         int[] pieces = FindPieces(m);
-        Dictionary<int, Fabric> fibres = Enumerable.Range(0, pieces.Length).GroupBy(i => pieces[i]).ToDictionary(static piece => piece.Key, piece => FindFibres(m, piece));
+        Dictionary<int, Fabric> fibres = Enumerable.Range(0, pieces.Length).GroupBy(i => pieces[i])
+            .ToDictionary(static piece => piece.Key, piece => FindFibres(m, piece));
         for (int i = 0; i < pieces.Length; i++)
         {
             Corner corner = m.Corners[i];

@@ -282,8 +282,8 @@ public sealed class IronvaleGuards : IModelSource
             m.Ball(Around(i * 15 + 7, .288f, .22f), .010f, Dark, 5, 3);
         for (int i = 0; i < 6; i++)
         {
-            Vector3[] seam = [.. Enumerable.Range(0, 8).Select(step => V(0, .22f, 0) + Around(i * 60 + 30, .271f * Cos(8 + step * 9), .271f * Sin(8 + step * 9)))];
-            m.Tube(DarkTeal, 4, [.. seam.Select(static place => (place, .0065f))]);
+            IEnumerable<float> heights = Enumerable.Range(0, 8).Select(static step => 8f + step * 9);
+            m.Tube(DarkTeal, 4, [.. heights.Select(up => (V(0, .22f, 0) + Around(i * 60 + 30, .271f * Cos(up), .271f * Sin(up)), .0065f))]);
         }
 
         foreach (float radius in (ReadOnlySpan<float>)[.21f, .27f, .32f])
@@ -317,12 +317,15 @@ public sealed class IronvaleGuards : IModelSource
             float mirror = course % 2 == 0 ? 1 : -1, first = .36f + .1f * Chance(course, side), length = half == 0 ? first : WIDTH - THICKNESS - first;
             float middle = -WIDTH / 2 + (half == 0 ? first / 2 : first + length / 2);
             using (m.At(0, course * COURSE, 0, side * 90))
-                m.Box(mirror * middle, 0, (WIDTH - THICKNESS) / 2, length - .012f, COURSE - .012f, THICKNESS, Stone * (.70f + .22f * Chance(i, 5)), .03f, closed: true);
+            {
+                Vector3 stone = Stone * (.70f + .22f * Chance(i, 5));
+                m.Box(mirror * middle, 0, (WIDTH - THICKNESS) / 2, length - .012f, COURSE - .012f, THICKNESS, stone, .03f, closed: true);
+            }
         }
 
         foreach (float yaw in (ReadOnlySpan<float>)[0, -90])
         {
-            using (m.At(TurnY(0) * Size(.46f) * Move(0, .10f, WIDTH / 2 + .03f) * TurnY(yaw)))
+            using (m.At(Size(.46f) * Move(0, .10f, WIDTH / 2 + .03f) * TurnY(yaw)))
             using (m.Made(Fabric.Iron))
                 Flotsam.Iron(m, Brass);
         }

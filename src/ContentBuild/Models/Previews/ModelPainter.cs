@@ -158,7 +158,9 @@ public sealed class ModelPainter
     /// <param name="sun">How much of the sun reaches it.</param>
     private Vector3 Light(Vector3 place, Vector3 normal, Vector4 colour, Fabric? fabric, float sun)
     {
-        FabricLight look = fabric is { } known ? FabricLight.Of(known).Enlarge(known >= Fabric.WoodAcross ? m_Coarseness : 1) : default;
+        FabricLight look = fabric is { } known ? FabricLight.Of(known) : default;
+        if (fabric >= Fabric.WoodAcross)
+            look = look.Enlarge(m_Coarseness);
         Vector3 view = Vector3.Normalize(ToCameraFrom(place)), paint = colour.AsVector3() * colour.AsVector3();
         (normal, float tone) = look.Emboss(place, normal);
         paint *= tone;

@@ -36,7 +36,8 @@ internal sealed class SurfaceWear(int width, int height, float[] depth, Vector3[
         Vector3 normal = normals[index];
         if (normal == Vector3.Zero)
             return 1;
-        float bend = GetNormal(index, m_Step, 0).X - GetNormal(index, -m_Step, 0).X + GetNormal(index, 0, -m_Step).Y - GetNormal(index, 0, m_Step).Y;
+        float bend = GetNormal(index, m_Step, 0).X - GetNormal(index, -m_Step, 0).X;
+        bend += GetNormal(index, 0, -m_Step).Y - GetNormal(index, 0, m_Step).Y;
         return (1 + Math.Clamp(bend * EDGES, -DARKEST, BRIGHTEST)) * MathF.Max(DARKEST_NOOK, 1 - GetCover(index, normal) * NOOKS);
     }
 

@@ -262,7 +262,8 @@ internal static class StorePacks
             s_Coin * .8f, s_Coin * .85f, s_Coin, s_Coin * 1.12f, s_Coin * .7f, s_Coin * .9f);
         if (isCovered)
             return;
-        m.Tube(s_Coin * 1.12f, 5, [.. Enumerable.Range(0, 11).Select(i => (Around(TO_VIEWER + OPENING + i * (360 - 2 * OPENING) / 10, .085f, .07f), .024f))]);
+        IEnumerable<float> letter = Enumerable.Range(0, 11).Select(static i => TO_VIEWER + OPENING + i * (360 - 2 * OPENING) / 10);
+        m.Tube(s_Coin * 1.12f, 5, [.. letter.Select(static angle => (Around(angle, .085f, .07f), .024f))]);
     }
 
     /// <summary>All that some raids bring home: a boot in its puddle, with a fish that has moved in.</summary>
