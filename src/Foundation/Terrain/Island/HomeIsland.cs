@@ -122,7 +122,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
         Layout++;
     }
 
-    /// <summary>Lets grass grow again where a building has been destroyed, around a little bare earth. Other plants stay as they are.</summary>
+    /// <summary>Paints a scorched plot where a building has been destroyed, instead of its yard. Plants stay as they are.</summary>
     public void Abandon(Plot plot)
     {
         if (m_Abandoned.Add(plot))

@@ -62,7 +62,8 @@ public sealed partial class Paving : LoadingClientBehaviour
         if (m_PlaneMesh == null || building.GetCurrentElement() == MovementElement.Sea || building.GetBuildingData()?.m_Role == BuildingRole.Wall)
             return;
         Vector3 position = building.GetPosition();
-        float least = !HasYard(building) ? CRATER : building.GetBuildingData()?.IsHQ() == true ? HEARTH : 0, core = building.GetExtents().X, reach = m_GrassDistance + SMALLEST_REACH;
+        float least = !HasYard(building) ? CRATER : building.GetBuildingData()?.IsHQ() == true ? HEARTH : 0;
+        float core = building.GetExtents().X, reach = m_GrassDistance + SMALLEST_REACH;
         PavedPlace[] neighbours = [.. UnitManager.Get()!.GetAllBuildings().OfType<BuildingUnit>()
             .Where(other => other != building && !other.GetHealth().IsDead() && HasYard(other)).Select(PlaceOf)];
         for (int i = 0; i < m_VertexLayers.Length; i++)

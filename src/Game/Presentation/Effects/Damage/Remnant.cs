@@ -98,7 +98,8 @@ internal static class Remnant
             if (kind > 0 && i != broken)
                 continue;
             float along = step * (.75f + i), aside = step * .3f * (Chance(i, seed + 7) - .5f);
-            Vector3 foot = Way(along + aside + step * .35f, width * (.52f + .1f * Chance(i, seed + 8)), -.05f), top = Way(along, THICKNESS * .6f, height * (1.02f - .1f * i));
+            Vector3 foot = Way(along + aside + step * .35f, width * (.52f + .1f * Chance(i, seed + 8)), -.05f);
+            Vector3 top = Way(along, THICKNESS * .6f, height * (1.02f - .1f * i));
             AddBeam(foot, i == broken && kind == 0 ? Vector3.Lerp(foot, top, .45f) : top, i);
         }
 
