@@ -27,22 +27,22 @@ internal sealed class GroundPainter(MeshBuilder mesh)
         mesh.Triangle(a, isUp ? b : c, isUp ? c : b, color, plain: true);
     }
 
-    /// <summary>A liquid that has run along an arc, with a lobed rim.</summary>
+    /// <summary>A liquid that has run along an arc, and from there towards the middle.</summary>
     /// <param name="turn">Where its middle lies, in degrees.</param>
     /// <param name="radius">How far out.</param>
     /// <param name="span">Its length, in degrees.</param>
     /// <param name="width">Half its width.</param>
     public void Pool(float turn, float radius, float span, float width, int seed, in Coat coat)
     {
-        const int CORNERS = 28;
+        const int CORNERS = 44;
         var outline = new Vector2[CORNERS];
         var spine = new Vector2[CORNERS];
         for (int i = 0; i < CORNERS; i++)
         {
             float at = i * 360f / CORNERS, aside = Sin(at), along = span / 2 * Cos(at);
-            float lobes = 1 + .2f * Sin(3 * at + seed * 71) + .14f * Sin(5 * at + seed * 133);
-            outline[i] = At(turn + along, radius + MathF.Sign(aside) * MathF.Pow(MathF.Abs(aside), .7f) * width * lobes);
-            spine[i] = At(turn + along * .7f, radius);
+            float lobes = aside > 0 ? 1 + .1f * Sin(along * 11 + seed * 71) : 1.15f + .5f * Sin(along * 10 + seed * 71) + .3f * Sin(along * 19 + seed * 133);
+            outline[i] = At(turn + along, radius + MathF.Sign(aside) * MathF.Pow(MathF.Abs(aside), .5f) * width * lobes);
+            spine[i] = At(turn + along * .85f, radius);
         }
 
         Patch(outline, spine, coat);

@@ -38,16 +38,23 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>Spilt, with cream, herbs and carrots.</summary>
     private static void Soup(GroundPainter p)
     {
-        var soup = new Coat(Hex(0x8A2C10), Hex(0xFFB050), Hex(0xF07A28));
-        const int POOLS = 6;
-        for (int i = 0; i < POOLS; i++)
+        var soup = new Coat(Hex(0x6E1C08), Hex(0xFFA848), Hex(0xF0641C), .02f);
+        ReadOnlySpan<(float Turn, float Span)> pools = [(40, 92), (128, 58), (214, 86), (306, 64)];
+        for (int i = 0; i < pools.Length; i++)
         {
-            float turn = i * 360f / POOLS + Chance(i, 2) * 12, span = 38 + 16 * Chance(i, 3), radius = .8f + .03f * Chance(i, 4);
-            p.Pool(turn, radius, span, .105f, i, soup);
-            p.Strip(Arc(turn - span * .3f, span * .6f, radius, .025f, 1.5f), -.012f, .012f, .018f, static _ => Hex(0xFFF0D0), static share => Sin(share * 180));
-            p.Drop(At(turn + 14, radius + .035f), .03f, new Coat(Hex(0xA83808), Hex(0xFFD070), Hex(0xFFB030)), 7);
-            p.Drop(At(turn - 12, radius - .04f), .022f, new Coat(Hex(0x2C6410), Hex(0xB0E850), Hex(0x6CBC28)), 6);
-            p.Drop(At(turn + 31, .54f + .12f * Chance(i, 5)), .03f + .03f * Chance(i, 6), soup, 9);
+            (float turn, float span) = pools[i];
+            p.Pool(turn, .83f, span, .1f, i, soup);
+            p.Strip(Arc(turn - span * .38f, span * .5f, .885f), -.009f, .009f, .022f, static _ => s_White, static share => Sin(share * 180));
+            p.Strip(Arc(turn - span * .2f, span * .55f, .82f, .025f, 2), -.015f, .015f, .022f, static _ => Hex(0xFFE8B8), static share => Sin(share * 180));
+            for (int bit = 0; bit < 4; bit++)
+            {
+                bool isHerb = bit % 2 == 0;
+                p.Drop(At(turn + span * (.22f * bit - .34f), .8f + .07f * Chance(i, bit)), isHerb ? .026f : .034f,
+                    isHerb ? new Coat(Hex(0x1E5008), Hex(0xC0F060), Hex(0x6CC428)) : new Coat(Hex(0xA83808), Hex(0xFFE888), Hex(0xFFC030)), 7);
+            }
+
+            p.Drop(At(turn + span * .62f, .6f + .1f * Chance(i, 5)), .035f + .03f * Chance(i, 6), soup);
+            p.Drop(At(turn - span * .1f, .5f + .06f * Chance(i, 7)), .03f, soup, 9);
         }
     }
 
@@ -71,8 +78,8 @@ internal sealed class SpellGrounds : IModelSource
     {
         Vector2 outwards = At(turn, 1), aside = V(-outwards.Y, outwards.X), head = place + outwards * up;
         Vector3 color = Hex(0xE8661C);
-        p.Strip([head + aside * .02f, head + aside * .02f + outwards * .11f], -.007f, .007f, .012f, _ => color);
-        p.Flat(head, [.. Enumerable.Range(0, 8).Select(i => At(i * 45, .028f))], .013f, s_Ink, color);
+        p.Strip([head + aside * .034f, head + aside * .034f + outwards * .14f], -.01f, .01f, .012f, _ => color);
+        p.Flat(head, [.. Enumerable.Range(0, 8).Select(i => At(i * 45, .042f))], .013f, s_Ink, color);
     }
 
     /// <summary>The marks of a compass, lit by the lamp.</summary>
@@ -103,15 +110,15 @@ internal sealed class SpellGrounds : IModelSource
 
     private static void Coins(GroundPainter p)
     {
-        const int COINS = 46;
+        const int COINS = 34;
         var coin = new Coat(Hex(0x6E3C04), Hex(0xFFDC58), Hex(0xF4A818), .014f, .016f);
         for (int i = 0; i < COINS; i++)
         {
             // Heaps, with a few coins that have rolled off
             float heap = i % 7 * 360f / 7, away = Chance(i, 5);
             Vector2 place = i % 6 == 5 ? At(Chance(i, 6) * 360, .3f + .3f * Chance(i, 7)) : At(heap + (Chance(i, 8) - .5f) * 36, .72f + .18f * away);
-            p.Drop(place, .052f, coin, 9);
-            p.Strip([place - V(0, .022f), place + V(0, .022f)], -.007f, .007f, .016f, static _ => Hex(0x9C5C08));
+            p.Drop(place, .075f, coin, 10);
+            p.Strip([place - V(0, .032f), place + V(0, .032f)], -.011f, .011f, .016f, static _ => Hex(0x9C5C08));
         }
     }
 
@@ -149,21 +156,20 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>Thick ones, cut through. Their ends are bare.</summary>
     private static void Cables(GroundPainter p)
     {
-        const int CABLES = 5;
+        const int CABLES = 4;
         for (int i = 0; i < CABLES; i++)
         {
-            float from = i * 360f / CABLES + 8, span = 52 + 8 * Chance(i, 1);
+            float from = i * 360f / CABLES + 8, span = 66 + 10 * Chance(i, 1);
             Vector2[] way = Arc(from, span, .78f + .04f * Chance(i, 2), .07f, 1 + i % 2 * .5f, 22);
-            p.Strip([way[0] * 1.02f, way[0]], -.03f, .03f, .02f, static _ => Hex(0xF08030));
-            p.Ribbon(way, .062f, .014f, Hex(0x0C0C18), Hex(0x2C3448));
-            p.Strip(way, -.024f, -.006f, .02f, static _ => Hex(0x8CA0C8));
-            p.Strip(way[2..5], -.034f, .034f, .021f, static _ => Hex(0xFFC81C));
-            p.Strip(way[^5..^2], -.034f, .034f, .021f, static _ => Hex(0xFFC81C));
+            p.Ribbon(way, .1f, .014f, Hex(0x0C0C18), Hex(0x2C3448));
+            p.Strip(way, -.034f, -.01f, .02f, static _ => Hex(0x8CA0C8));
+            p.Strip(way[2..5], -.052f, .052f, .021f, static _ => Hex(0xFFC81C));
+            p.Strip(way[^5..^2], -.052f, .052f, .021f, static _ => Hex(0xFFC81C));
             foreach (int end in (ReadOnlySpan<int>)[0, way.Length - 1])
             {
                 Vector2 away = Vector2.Normalize(way[end] - way[end == 0 ? 1 : end - 1]), aside = V(away.Y, -away.X);
                 for (int wire = -1; wire <= 1; wire++)
-                    p.Ribbon([way[end], way[end] + (away + aside * wire * .6f) * .05f], .012f, .016f, Hex(0x5A2408), Hex(0xFF9A3C));
+                    p.Ribbon([way[end], way[end] + (away + aside * wire * .6f) * .08f], .022f, .016f, Hex(0x5A2408), Hex(0xFF9A3C));
             }
         }
     }
@@ -172,14 +178,20 @@ internal sealed class SpellGrounds : IModelSource
     private static void Ink(GroundPainter p)
     {
         var ink = new Coat(Hex(0x4C0428), Hex(0xFF78B8), Hex(0xC81460));
-        const int SPLASHES = 9;
+        const int SPLASHES = 5;
         for (int i = 0; i < SPLASHES; i++)
         {
-            float turn = i * 360f / SPLASHES + 9 * Chance(i, 1);
-            p.Pool(turn, .76f, 27, .055f + .03f * Chance(i, 2), i, ink);
-            p.Ribbon([At(turn + 3, .8f), At(turn + 4, .93f)], .05f, .012f, Hex(0x4C0428), Hex(0xC81460), static share => 1 - .6f * share);
-            p.Drop(At(turn + 17, .88f), .024f + .016f * Chance(i, 3), ink, 8);
-            p.Drop(At(turn + 9, .56f + .06f * Chance(i, 4)), .02f + .02f * Chance(i, 5), ink, 8);
+            float turn = i * 360f / SPLASHES + 16 * Chance(i, 1);
+            for (int spike = -1; spike <= 1; spike++)
+            {
+                Vector2 from = At(turn + spike * 15, .7f), to = At(turn + spike * 19, .47f + .1f * Chance(i, spike + 3));
+                p.Ribbon([from, to], .09f, .012f, ink.Contour, ink.Surface, static share => 1 - .7f * share);
+                p.Drop(to, .03f + .012f * spike, ink, 9);
+            }
+
+            p.Pool(turn, .82f, 50 + 10 * Chance(i, 2), .1f, i, ink);
+            p.Strip(Arc(turn - 16, 24, .875f), -.012f, .012f, .018f, static _ => Hex(0xFFD0E8), static share => Sin(share * 180));
+            p.Drop(At(turn + 36, .84f), .04f, ink, 9);
         }
     }
 
