@@ -27,6 +27,7 @@ internal sealed class SpellGrounds : IModelSource
         Ground("Stage", Stage),
         Ground("Pillows", Pillows),
         Ground("Arrows", Arrows),
+        Ground("Complaints", Complaints),
     ];
 
     private static ModelRecipe Ground(string name, Action<GroundPainter> build) => new("Ground_" + name, m =>
@@ -110,7 +111,7 @@ internal sealed class SpellGrounds : IModelSource
 
     private static void Coins(GroundPainter p)
     {
-        const int COINS = 34;
+        const int COINS = 42;
         var coin = new Coat(Hex(0x6E3C04), Hex(0xFFDC58), Hex(0xF4A818), .014f, .016f);
         for (int i = 0; i < COINS; i++)
         {
@@ -240,21 +241,21 @@ internal sealed class SpellGrounds : IModelSource
         const int CORNERS = 72;
         Vector2[] rim = [.. Enumerable.Range(0, CORNERS).Select(static i => At(i * 5, .965f))];
         Vector2[] shore = [.. Enumerable.Range(0, CORNERS).Select(static i => At(i * 5, Shore(i * 5)))];
-        Ring(rim, shore, 0, 1, Hex(0x1C7CC0), Hex(0x38B0E4));
-        Ring(shore, rim, -.12f, .16f, s_White, s_White);
-        Ring(shore, rim, .42f, .5f, Hex(0xA4E8FC), Hex(0xA4E8FC));
+        Ring(0, 1, Hex(0x46C0EE));
+        Ring(0, .5f, Hex(0x1E8CD4));
+        Ring(.44f, .53f, Hex(0xB4F0FF));
+        Ring(.86f, 1.14f, s_White);
 
-        void Ring(Vector2[] outer, Vector2[] inner, float from, float to, Vector3 color, Vector3 other)
+        void Ring(float from, float to, Vector3 color)
         {
             for (int i = 0; i < CORNERS; i++)
             {
                 int next = (i + 1) % CORNERS;
-                Vector3 a = On(i, from), b = On(next, from), c = On(next, to), d = On(i, to);
-                p.Face(a, b, c, color);
-                p.Face(a, c, d, other);
+                p.Face(On(i, from), On(next, from), On(next, to), color);
+                p.Face(On(i, from), On(next, to), On(i, to), color);
             }
 
-            Vector3 On(int i, float share) => Lift(Vector2.Lerp(outer[i], inner[i], share), .008f);
+            Vector3 On(int i, float share) => Lift(Vector2.Lerp(rim[i], shore[i], share), .008f);
         }
 
         static float Shore(float turn) => .72f + .06f * Sin(turn * 3 + 20) + .045f * Sin(turn * 7) + .02f * Sin(turn * 11 + 50);
@@ -299,6 +300,21 @@ internal sealed class SpellGrounds : IModelSource
                 p.Ribbon([At(turn - half, radius + .07f), At(turn, radius - .02f), At(turn + half, radius + .07f)], .045f, .008f, s_Ink,
                     row == 0 ? Hex(0xF0388C) : Hex(0xFF9CC8));
             }
+        }
+    }
+
+    /// <summary>What everybody has to say to the double, in balloons that point to it.</summary>
+    private static void Complaints(GroundPainter p)
+    {
+        const int BALLOONS = 8;
+        for (int i = 0; i < BALLOONS; i++)
+        {
+            float turn = i * 360f / BALLOONS;
+            Vector2 middle = At(turn, .8f), outwards = At(turn, 1);
+            Vector2[] outline = [.. Enumerable.Range(0, 14).Select(corner => At(turn + corner * 360 / 14f, corner == 7 ? .24f : .13f))];
+            p.Flat(middle, outline, .008f, s_Ink, i % 2 == 0 ? s_White : Hex(0x8CE0D4));
+            p.Strip([middle - outwards * .01f, middle + outwards * .085f], -.02f, .02f, .01f, static _ => Hex(0xE02840));
+            p.Drop(middle - outwards * .055f, .024f, new Coat(Hex(0xE02840), Hex(0xE02840), Hex(0xE02840), .01f), 7);
         }
     }
 }
