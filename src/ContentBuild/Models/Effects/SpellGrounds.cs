@@ -39,14 +39,13 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>Spilt, with cream, herbs and carrots.</summary>
     private static void Soup(GroundPainter p)
     {
-        var soup = new Coat(Hex(0x6E1C08), Hex(0xFFA848), Hex(0xF0641C), .02f);
+        var soup = new Coat(Hex(0x701C08), Hex(0xFFB850), Hex(0xF46C18), .02f);
         ReadOnlySpan<(float Turn, float Span)> pools = [(40, 92), (128, 58), (214, 86), (306, 64)];
         for (int i = 0; i < pools.Length; i++)
         {
             (float turn, float span) = pools[i];
             p.Pool(turn, .83f, span, .1f, i, soup);
-            p.Strip(Arc(turn - span * .38f, span * .5f, .885f), -.009f, .009f, .022f, static _ => s_White, static share => Sin(share * 180));
-            p.Strip(Arc(turn - span * .2f, span * .55f, .82f, .025f, 2), -.015f, .015f, .022f, static _ => Hex(0xFFE8B8), static share => Sin(share * 180));
+            Cream(p, At(turn + span * .05f, .83f), i * 80);
             for (int bit = 0; bit < 4; bit++)
             {
                 bool isHerb = bit % 2 == 0;
@@ -57,6 +56,12 @@ internal sealed class SpellGrounds : IModelSource
             p.Drop(At(turn + span * .62f, .6f + .1f * Chance(i, 5)), .035f + .03f * Chance(i, 6), soup);
             p.Drop(At(turn - span * .1f, .5f + .06f * Chance(i, 7)), .03f, soup, 9);
         }
+    }
+
+    private static void Cream(GroundPainter p, Vector2 middle, float turn)
+    {
+        Vector2[] swirl = [.. Enumerable.Range(0, 19).Select(i => middle + At(turn + i * 30, .012f + .0032f * i))];
+        p.Strip(swirl, -.011f, .011f, .022f, static _ => Hex(0xFFF6DC), static share => 1 - share * share);
     }
 
     /// <summary>Sheet music that has unrolled all around.</summary>
@@ -275,17 +280,19 @@ internal sealed class SpellGrounds : IModelSource
 
     private static void Pillows(GroundPainter p)
     {
-        const int PILLOWS = 9;
+        const int PILLOWS = 7, CORNERS = 24;
         for (int i = 0; i < PILLOWS; i++)
         {
-            float turn = i * 360f / PILLOWS + 10 * Chance(i, 1), lean = turn + 60 * Chance(i, 2);
-            Vector2 middle = At(turn, .78f);
+            float turn = i * 360f / PILLOWS + 10 * Chance(i, 1), lean = turn + 70 * Chance(i, 2);
+            Vector2 middle = At(turn, .74f);
             bool isWhite = i % 2 == 0;
-            var coat = new Coat(Hex(0x3C2C68), isWhite ? s_White : Hex(0xC4A8FF), isWhite ? Hex(0xF0ECFF) : Hex(0x9C78E8), .05f, .05f);
-            p.Patch([.. Enumerable.Range(0, 16).Select(corner => middle + At(lean + corner * 22.5f, corner % 4 == 2 ? .17f : corner % 4 == 0 ? .115f : .128f))],
-                [.. Enumerable.Repeat(middle, 16)], coat);
-            p.Strip([middle - At(lean, .06f), middle + At(lean, .06f)], -.012f, .012f, .052f, _ => isWhite ? Hex(0xB090F8) : s_White);
+            var coat = new Coat(Hex(0x3C2C68), isWhite ? Hex(0xDCD0F8) : Hex(0x8458D8), isWhite ? s_White : Hex(0xB490FF), .07f, .07f);
+            p.Patch([.. Enumerable.Range(0, CORNERS).Select(corner => middle + Corner(lean, corner * 360f / CORNERS))],
+                [.. Enumerable.Repeat(middle, CORNERS)], coat);
         }
+
+        static Vector2 Corner(float lean, float at) =>
+            At(lean + at, .14f / MathF.Pow(MathF.Pow(MathF.Abs(Cos(at)), 4) + MathF.Pow(MathF.Abs(Sin(at)), 4), .25f));
     }
 
     /// <summary>All point to the middle.</summary>
