@@ -204,27 +204,27 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>Forms, some of which are stamped.</summary>
     private static void Papers(GroundPainter p)
     {
-        const int PAPERS = 34;
+        const int PAPERS = 25;
         for (int i = 0; i < PAPERS; i++)
         {
-            float turn = i * 360f / PAPERS * 5, radius = i % 6 == 5 ? .36f + .2f * Chance(i, 1) : .72f + .12f * Chance(i, 2);
+            float turn = i * 360f / PAPERS * 7, radius = i % 8 == 7 ? .42f + .1f * Chance(i, 1) : .7f + .13f * Chance(i, 2);
             Sheet(p, At(turn, radius), Chance(i, 3) * 360, i);
         }
     }
 
     private static void Sheet(GroundPainter p, Vector2 middle, float turn, int number)
     {
-        Vector2 across = At(turn, .062f), up = At(turn + 90, .086f);
+        Vector2 across = At(turn, .083f), up = At(turn + 90, .115f);
         float height = .008f + .004f * (number % 3);
         p.Flat(middle, [across + up, up - across, -across - up, across - up], height, Hex(0x4A4A66), number % 4 == 3 ? Hex(0xFFE49A) : Hex(0xFBF7EE));
         for (int line = 0; line < 3; line++)
         {
             Vector2 at = middle + up * (.5f - line * .4f);
-            p.Strip([at - across * .7f, at + across * (line == 2 ? .1f : .7f)], -.007f, .007f, height, static _ => Hex(0x7C88B0));
+            p.Strip([at - across * .7f, at + across * (line == 2 ? .1f : .7f)], -.01f, .01f, height, static _ => Hex(0x7C88B0));
         }
 
         if (number % 2 == 0)
-            p.Flat(middle - up * .5f + across * .45f, [.. Enumerable.Range(0, 6).Select(i => At(i * 60, .022f))], height, Hex(0x8C1024), Hex(0xE83048));
+            p.Flat(middle - up * .5f + across * .45f, [.. Enumerable.Range(0, 6).Select(i => At(i * 60, .03f))], height, Hex(0x8C1024), Hex(0xE83048));
     }
 
     /// <summary>One for each item of the bill.</summary>
