@@ -102,11 +102,11 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>A rope with pennants: here one gathers.</summary>
     private static void RopeRing(GroundPainter p)
     {
-        const int PENNANTS = 14;
+        const int PENNANTS = 18;
         for (int i = 0; i < PENNANTS; i++)
         {
             float turn = i * 360f / PENNANTS;
-            p.Ribbon([At(turn, .88f), At(turn, .68f)], .15f, .006f, s_Ink, i % 2 == 0 ? Orange : s_White, static share => 1 - share);
+            p.Ribbon([At(turn, .88f), At(turn, .71f)], .13f, .006f, s_Ink, i % 3 == 0 ? Hex(0xFFF0C8) : Orange, static share => 1 - share);
         }
 
         Vector2[] way = Arc(0, 360, .89f, .01f, 7, 84);
@@ -304,7 +304,7 @@ internal sealed class SpellGrounds : IModelSource
             for (int row = 0; row < 2; row++)
             {
                 float turn = i * 360f / ROWS + row * 15, radius = .84f - row * .2f, half = 5.5f + row * 1.4f;
-                p.Ribbon([At(turn - half, radius + .07f), At(turn, radius - .02f), At(turn + half, radius + .07f)], .045f, .008f, s_Ink,
+                p.Ribbon([At(turn - half, radius + .07f), At(turn, radius - .02f), At(turn + half, radius + .07f)], .07f, .008f, s_Ink,
                     row == 0 ? Hex(0xF0388C) : Hex(0xFF9CC8));
             }
         }
