@@ -15,7 +15,7 @@ internal sealed class SpellGrounds : IModelSource
     [
         Ground("Soup", Soup),
         Ground("Music", Music),
-        Ground("Rays", Rays),
+        Ground("Compass", Compass),
         Ground("Rope", RopeRing),
         Ground("Coins", Coins),
         Ground("Stars", Stars),
@@ -88,14 +88,18 @@ internal sealed class SpellGrounds : IModelSource
         p.Flat(head, [.. Enumerable.Range(0, 8).Select(i => At(i * 45, .042f))], .013f, s_Ink, color);
     }
 
-    /// <summary>The marks of a compass, lit by the lamp.</summary>
-    private static void Rays(GroundPainter p)
+    /// <summary>The scale of a compass, narrow, as it is as wide as the light reaches.</summary>
+    private static void Compass(GroundPainter p)
     {
-        const int RAYS = 32;
-        for (int i = 0; i < RAYS; i++)
+        const int PARTS = 64, POINTS = 8;
+        Vector2[] way = Arc(0, 360, .95f, steps: PARTS);
+        p.Strip(way, -.014f, .014f, .006f, static _ => Hex(0x7A4C10));
+        p.Strip(way, -.01f, .01f, .007f, static part => part % 2 == 0 ? Hex(0xFFD048) : Hex(0xFFF8DC));
+        for (int i = 0; i < POINTS; i++)
         {
-            float turn = i * 360f / RAYS, length = i % 8 == 0 ? .15f : i % 2 == 0 ? .07f : .035f, width = i % 8 == 0 ? .028f : .011f;
-            p.Ribbon([At(turn, .955f - length), At(turn, .955f)], width, .006f, Hex(0x9A6414), Hex(0xFFE488), static share => share);
+            float turn = i * 360f / POINTS, length = i % 2 == 0 ? .12f : .07f;
+            p.Strip([At(turn, .945f), At(turn, .945f - length)], -.035f, 0, .007f, static _ => Hex(0xFFF0A8), static share => 1 - share);
+            p.Strip([At(turn, .945f), At(turn, .945f - length)], 0, .035f, .007f, static _ => Hex(0xE8A020), static share => 1 - share);
         }
     }
 
