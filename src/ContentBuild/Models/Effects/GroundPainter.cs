@@ -40,7 +40,9 @@ internal sealed class GroundPainter(MeshBuilder mesh)
         for (int i = 0; i < CORNERS; i++)
         {
             float at = i * 360f / CORNERS, aside = Sin(at), along = span / 2 * Cos(at);
-            float lobes = aside > 0 ? 1 + .1f * Sin(along * 11 + seed * 71) : 1.15f + .5f * Sin(along * 10 + seed * 71) + .3f * Sin(along * 19 + seed * 133);
+            float lobes = aside > 0
+                ? 1 + .1f * Sin(along * 11 + seed * 71)
+                : 1.15f + .5f * Sin(along * 10 + seed * 71) + .3f * Sin(along * 19 + seed * 133);
             outline[i] = At(turn + along, radius + MathF.Sign(aside) * MathF.Pow(MathF.Abs(aside), .5f) * width * lobes);
             spine[i] = At(turn + along * .85f, radius);
         }
@@ -99,7 +101,10 @@ internal sealed class GroundPainter(MeshBuilder mesh)
         void Fill(float size, Vector3 paint)
         {
             for (int i = 0; i < outline.Length; i++)
-                Face(Lift(middle, height), Lift(middle + outline[i] * size, height), Lift(middle + outline[(i + 1) % outline.Length] * size, height), paint);
+            {
+                Vector2 from = middle + outline[i] * size, to = middle + outline[(i + 1) % outline.Length] * size;
+                Face(Lift(middle, height), Lift(from, height), Lift(to, height), paint);
+            }
         }
     }
 
