@@ -18,6 +18,7 @@ internal sealed class SpellMatter : IModelSource
         Matter("Seal", Hex(0xE0246C), Seal),
         new("FX_Bowl", Bowl),
         new("FX_RedTape", RedTape),
+        new("FX_Shackle", Shackle),
     ];
 
     private static ModelRecipe Matter(string name, Vector3 color, Action<MeshBuilder, Vector3> build) => new("FX_" + name, m => build(m, color));
@@ -103,6 +104,19 @@ internal sealed class SpellMatter : IModelSource
         {
             float turn = piece * 360f / PIECES;
             return Around(turn, 1.02f + side * .02f, .65f + side * .35f * Cos(turn + 45));
+        }
+    }
+
+    /// <summary>A ball and chain, which hampered people drag behind them. A metre is the radius of the ring at their feet.</summary>
+    private static void Shackle(MeshBuilder m)
+    {
+        const int LINKS = 4;
+        using (m.Rounded())
+            m.Ball(V(.5f, .5f, -1), .5f, Hex(0x3C4660), 12, 8);
+        for (int i = 0; i < LINKS; i++)
+        {
+            Vector3 from = V(.34f - i * .08f, .3f - i * .03f, -.62f + i * .17f);
+            m.Rod(from, from + V(-.06f, -.02f, .13f), .085f, i % 2 == 0 ? Hex(0xE4ECF8) : Hex(0x98A4BC), 6);
         }
     }
 

@@ -9,6 +9,7 @@ public sealed class FXTeam : FXInterface
     {
         Unit unit => unit.GetTeam(),
         Projectile projectile => BraskUtil.GetEnemyTeam(projectile.GetTeam()),
+        BaseSpell spell => spell.GetTeam(),
         _ => Team.Attacker,
     };
 }
