@@ -15,16 +15,16 @@ out vec4 color;
 
 // The outline of drops that fly along the stream: a round head in front, and a tail that narrows behind it. Returns a share of the full width.
 float drop(float run) {
-    const float HEAD = .74, PITCH = 1.5;
+    const float HEAD = .74, PITCH = .95;
     float share = fract(run / PITCH + own), front = max(share - HEAD, 0.) / (1. - HEAD);
     return share < HEAD ? pow(share / HEAD, .7) : sqrt(1. - front * front);
 }
 
 void main() {
-    float along = clamp(where.y / reach, 0., 1.), run = where.y - _Time.x * _Flow, lump = blot(vec2(run * 1.6, own * 3. + 4.));
-    float x = where.x - (blot(vec2(run * .9 + own * 7., own)) - .5) * .22 * along * size, away = abs(x);
+    float along = clamp(where.y / reach, 0., 1.), run = where.y - _Time.x * _Flow, lump = blot(vec2(run * 2.1, own * 3. + 4.));
+    float x = where.x - (blot(vec2(run * 1.3 + own * 7., own)) - .5) * .55 * along * size, away = abs(x);
 
-    float thick = size * mix(.3, .36, along) * (.8 + .4 * lump) * mix(1., 1.2 * drop(run), smoothstep(.25, .7, along));
+    float thick = size * mix(.16, .27, along) * (.6 + .8 * lump) * mix(1., 1.2 * drop(run), smoothstep(.05, .6, along));
     vec2 off = vec2(where.x, where.y - reach);
     float splash = size * .75 * (.45 + .85 * blot(normalize(off + .001) * 2.6 + vec2(own * 7. + 3., _Time.x * 12.))) - length(off) + away;
     thick = max(thick * step(0., where.y) * step(where.y, reach), splash);
@@ -33,7 +33,7 @@ void main() {
     vec3 paint = mix(_Shaded.rgb, _Body.rgb, smoothstep(-.55, -.2, up + (lump - .5) * .3));
     paint = mix(paint, _Lit.rgb, smoothstep(.12, .35, up) * .8);
     paint = mix(paint, vec3(1), smoothstep(.2, .05, abs(up - .5)) * smoothstep(.35, .5, lump));
-    paint = mix(paint, mix(side, _Shaded.rgb * .5, smoothstep(.15, .4, along)), smoothstep(thick - .1 * size, thick - .02 * size, away) * .85);
+    paint = mix(paint, mix(side, _Shaded.rgb * .5, smoothstep(.15, .4, along)), smoothstep(thick - .07 * size, thick - .01 * size, away) * .85);
     color = vec4(paint * cover, cover);
 }
 #endif
