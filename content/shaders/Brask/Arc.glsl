@@ -4,7 +4,7 @@ uniform vec4 _CameraPosition;
 uniform vec4 _Time;
 uniform vec4 _Color = vec4(1);  // of a side
 
-varying vec2 where;             // metres across, and along from the nozzle
+varying vec2 where;             // metres across, upwards on the screen, and along from the nozzle
 varying float reach;            // metres
 varying float size;
 varying float own;              // tells neighbours apart
@@ -23,7 +23,7 @@ void main() {
     float along = mix(-BEHIND, reach + BEYOND, vertexPosition.y) / reach, top = length(vec4(0, 0, 1, 0) * at) * 4.;
     vec3 world = foot + axis * along + vec3(0, top * along * (1. - along), 0);
     vec3 way = axis + vec3(0, top * (1. - 2. * along), 0);
-    vec3 across = normalize(cross(way, _CameraPosition.xyz - world));
+    vec3 across = normalize(cross(way, _CameraPosition.xyz - world)) * (cross(axis, _CameraPosition.xyz - foot).y < 0. ? -1. : 1.);
     float swing = sin(along * 6. - _Time.x * 11. + own * 9.) * .08 * max(along, 0.);
     world += across * (vertexPosition.x + swing) * size;
     where = vec2(vertexPosition.x * size, along * reach);
