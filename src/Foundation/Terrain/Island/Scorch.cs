@@ -6,8 +6,8 @@ namespace Ironvale.Game.Island;
 /// </summary>
 internal static class Scorch
 {
-    /// <summary>Metres: the radius of its corners, by how much its rim is frayed, and how far the ground around it is singed.</summary>
-    private const float CORNER = .4f, FRAYED = 1.1f, SINGED = .55f;
+    /// <summary>Metres: the radius of its corners, by how much the rim of a wide one is frayed, and how far the ground around it is singed.</summary>
+    private const float CORNER = .4f, FRAYED = 1.1f, WIDE = 4, SINGED = .55f;
 
     /// <summary>Half the width in metres over which colours end.</summary>
     private const float EDGE = .05f;
@@ -28,7 +28,7 @@ internal static class Scorch
         if (ruins.Length == 0)
             return below;
         Plot ruin = ruins.MinBy(ruin => ruin.Distance(x, z, CORNER));
-        float rim = ruin.Distance(x, z, CORNER) + (Noise.Clouds(x * 1.1f + 31, z * 1.1f, 3) - .42f) * FRAYED;
+        float rim = ruin.Distance(x, z, CORNER) + (Noise.Clouds(x * 1.1f + 31, z * 1.1f, 3) - .46f) * FRAYED * MathF.Min(ruin.Width / WIDE, 1);
         if (rim > SINGED)
             return below;
         below *= float.Lerp(1, .78f, Maths.Smooth(SINGED, 0, rim));
