@@ -111,7 +111,7 @@ internal static class BarObstacles
         s_Frame = Time.FrameCount;
         s_People.Clear();
         s_Flyers.Clear();
-        if (Host.Options.Headless || Camera.Main is not { } camera)
+        if (!FigureLook.IsSeen || Camera.Main is not { } camera)
             return;
         foreach (SoldierUnit? unit in UnitManager.Get()?.GetAllSoldiers() ?? [])
         {

@@ -143,6 +143,9 @@ public sealed class HealthBar2 : Behaviour
 
     public bool IsShown => Object.Active && m_Group.Alpha > 0;
 
+    /// <summary>Who carries it.</summary>
+    public Unit? Owner => m_Unit.Exists() ? m_Unit : null;
+
     /// <summary>The middle of the place for a status sign beside it, in pixels from the point to which it is anchored.</summary>
     public Vector2 SignPlace
     {
