@@ -77,7 +77,7 @@ public sealed class LossNotice : Behaviour
         LocUtil.AssignText(m_Text, m_Lost.Count == 1
             ? LocUtil.Localize("Text_Battle_SquadLost", m_Lost[0].GetUnitData()!.GetTextName())
             : LocUtil.Localize("Text_Battle_SquadsLost", m_Lost.Count));
-        m_Background.Sprite = m_Lost.Exists(IsHero) ? m_HeroPlate : m_SquadPlate;
+        m_Background.Sprite = m_Lost.Count > 1 || m_Lost.Exists(IsHero) ? m_HeroPlate : m_SquadPlate;
         ShowWinner();
         m_Plate.Object.Active = true;
     }

@@ -9,8 +9,8 @@ internal static class MarkObstacles
     /// <summary>Where a face is, and its width and height, as fractions of the figure's height.</summary>
     private const float FACE_MIDDLE = .74f, FACE_WIDTH = .5f, FACE_HEIGHT = .46f;
 
-    /// <summary>What hats add to the height of a body, as a fraction of it.</summary>
-    private const float HAT = .25f;
+    /// <summary>What hats and feet add to the height of a body, and how wide it is with what the hands hold, as fractions of it.</summary>
+    private const float HAT = .25f, FEET = .12f, BODY_WIDTH = .8f;
 
     /// <summary>A flyer's body, as a fraction of its drawn width: between rotors and wings, a bar is no nuisance.</summary>
     private const float FLYER_WIDTH = .7f;
@@ -22,7 +22,7 @@ internal static class MarkObstacles
     private const float LEAST_FLYER = 1;
 
     /// <summary>What it costs to cover them with the whole bar, as in <see cref="MarkLayout"/>.</summary>
-    private const float FACE_COST = 150, BODY_COST = 60, FLYER_COST = 300, HOME_COST = 30;
+    private const float FACE_COST = 150, BODY_COST = 200, FLYER_COST = 300, HOME_COST = 30;
 
     /// <summary>What it costs to be nearer to somebody else's top than to that of the owner.</summary>
     private const float MISTAKEN_COST = 25;
@@ -120,8 +120,8 @@ internal static class MarkObstacles
         Vector3 half = (camera.Transform.Right * FACE_WIDTH + camera.Transform.Up * FACE_HEIGHT) * (height / 2);
         Vector3 low = camera.ToScreen(middle - half), high = camera.ToScreen(middle + half);
         var face = new Rect(low.X, low.Y, high.X - low.X, high.Y - low.Y);
-        float foot = camera.ToScreen(unit.GetDrawnPosition()).Y;
-        return new Figure(unit, FigureKind.Person, new Rect(face.X, foot, face.Width, (face.Top - foot) * (1 + HAT)), face);
+        float foot = camera.ToScreen(unit.GetDrawnPosition()).Y, tall = face.Top - foot, wide = tall * BODY_WIDTH;
+        return new Figure(unit, FigureKind.Person, new Rect(face.Center.X - wide / 2, foot - tall * FEET, wide, tall * (1 + HAT + FEET)), face);
     }
 
     private static Figure GetFlyer(Unit unit, Camera camera) =>
