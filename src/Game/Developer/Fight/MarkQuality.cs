@@ -41,7 +41,7 @@ public sealed class MarkQuality : Behaviour
             return;
         m_Pause += SECONDS_BETWEEN;
         m_Looks++;
-        FindMarks(camera);
+        FindMarks();
         (Rect Body, Rect Face, Vector2 Top, Unit Unit)[] others = [.. FindFigures(camera)];
         foreach (Mark mark in m_Marks)
             Rate(mark, others);
@@ -67,7 +67,7 @@ public sealed class MarkQuality : Behaviour
         m_Mistaken += own != default && Array.Exists(others, other => Vector2.Distance(mark.Place.Center, other.Top) < way) ? 1 : 0;
     }
 
-    private void FindMarks(Camera camera)
+    private void FindMarks()
     {
         m_Marks.Clear();
         m_Places.Clear();
@@ -83,8 +83,7 @@ public sealed class MarkQuality : Behaviour
                     m_Marks.Add(new Mark(part.ScreenRect, owner));
             }
 
-            Vector3 foot = camera.ToScreen(owner.GetRootPosition());
-            m_Places.Add(bar, place.Center - new Vector2(foot.X, foot.Y));
+            m_Places.Add(bar, place.Center - bar.Object.Get<Core.UI.UIWorldAnchor>()!.ScreenPosition);
         }
 
         foreach (HeadquartersMark home in World.All<HeadquartersMark>())

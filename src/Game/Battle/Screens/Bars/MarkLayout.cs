@@ -113,26 +113,33 @@ internal static class MarkLayout
 
     private static void Place(MarkPlace mark)
     {
-        bool wasShown = mark.HasRoom;
+        bool wasShown = mark.HasRoom, mustShow = mark.Rank >= BarRank.Calling;
         mark.HasRoom = mark.IsWanted && !IsTooMuch(mark);
         if (!mark.HasRoom)
-            return;
-        Vector2 reach = mark.Reach * (mark.Rank is >= BarRank.Leading and < BarRank.Headquarters || mark.Owner is BuildingUnit ? LONG_REACH : 1);
-        MarkObstacles.GatherNear(mark, reach + new Vector2(mark.SignWidth));
-        float kept = wasShown ? Rate(mark, mark.Way, mark.IsSignLeft) : float.PositiveInfinity;
-        if (Time.RealNow >= mark.Settled || kept - mark.Way.Length() / s_Scale > CLEARLY)
-        {
-            (Vector2 way, bool isSignLeft) = FindBest(mark, reach, out float cost);
-            if (cost + CLEARLY < kept)
-            {
-                (mark.Way, mark.IsSignLeft, mark.Settled) = (way, isSignLeft, Time.RealNow + SECONDS_SETTLED);
-                kept = cost;
-            }
-        }
-
-        mark.HasRoom = mark.Rank >= BarRank.Calling || kept < (wasShown ? HIDE : RETURN) * (mark.Rank == BarRank.Endangered ? LONG_REACH : 1);
+            mark.Settled = 0;
+        else if (wasShown || mustShow || Time.RealNow >= mark.Settled)
+            mark.HasRoom = Settle(mark, wasShown) < (wasShown ? HIDE : RETURN) * (mark.Rank == BarRank.Endangered ? LONG_REACH : 1) || mustShow;
+        else
+            mark.HasRoom = false;
         if (mark.HasRoom)
             s_Placed.Add(mark);
+    }
+
+    /// <summary>Looks for a better place now and then, and at once when something gets in the way.</summary>
+    /// <returns>What the place costs.</returns>
+    private static float Settle(MarkPlace mark, bool wasShown)
+    {
+        bool isFarReaching = mark.Rank < BarRank.Headquarters && (mark.Rank >= BarRank.Leading || mark.Owner is BuildingUnit);
+        Vector2 reach = mark.Reach * (isFarReaching ? LONG_REACH : 1);
+        MarkObstacles.GatherNear(mark, reach + new Vector2(mark.SignWidth));
+        float kept = wasShown ? Rate(mark, mark.Way, mark.IsSignLeft) : float.PositiveInfinity;
+        if (Time.RealNow < mark.Settled && kept <= mark.Cost + CLEARLY)
+            return kept;
+        (Vector2 way, bool isSignLeft) = FindBest(mark, reach, out float cost);
+        if (cost + CLEARLY < kept)
+            (mark.Way, mark.IsSignLeft, kept) = (way, isSignLeft, cost);
+        (mark.Cost, mark.Settled) = (kept, Time.RealNow + SECONDS_SETTLED);
+        return kept;
     }
 
     /// <summary>Whether it would only add to those that matter more.</summary>

@@ -22,7 +22,7 @@ internal static class MarkObstacles
     private const float LEAST_FLYER = 1;
 
     /// <summary>What it costs to cover them with the whole bar, as in <see cref="MarkLayout"/>.</summary>
-    private const float FACE_COST = 150, BODY_COST = 200, FLYER_COST = 300, HOME_COST = 30;
+    private const float FACE_COST = 150, BODY_COST = 200, FLYER_COST = 300, HOME_COST = 50;
 
     /// <summary>What it costs to be nearer to somebody else's top than to that of the owner.</summary>
     private const float MISTAKEN_COST = 25;

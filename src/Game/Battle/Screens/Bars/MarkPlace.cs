@@ -31,6 +31,9 @@ internal sealed class MarkPlace
     /// <summary>Until then, it stays unless something gets in its way.</summary>
     public double Settled { get; set; }
 
+    /// <summary>What its place cost when it was last compared with others.</summary>
+    public float Cost { get; set; }
+
     /// <summary>What it takes with its sign.</summary>
     public Rect Area => GetArea(Way, IsSignLeft);
 
