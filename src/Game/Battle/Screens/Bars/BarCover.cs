@@ -68,7 +68,7 @@ public sealed class BarCover : Behaviour
         return top;
     }
 
-    /// <returns>The middle of the nearest place between the cards and buttons at the lower edge that is so wide, in pixels; null if there is none.</returns>
+    /// <returns>The middle of the nearest place of that width beside the cards and buttons at the lower edge, in pixels; null if there is none.</returns>
     public static float? FindGap(float middle, float width)
     {
         float? nearest = null;

@@ -3,7 +3,7 @@ using static Ironvale.Game.BraskColorManager;
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// A unit's overhead bar: level, health and armour in the colours of its side. It has the same size at every zoom. Those that don't matter now are thin.
+/// A unit's overhead bar: level, health and armour in the colours of its side. It has the same size at every zoom, and is thin unless it matters now.
 /// </summary>
 public sealed class HealthBar2 : Behaviour
 {
@@ -60,8 +60,8 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>The part of the way between a thin bar and a full one in a second, and the size of the sign on a thin one.</summary>
     private const float SIZE_SPEED = 4, THIN_SIGN = .75f;
 
-    /// <summary>In canvas units, between its right end and the middle of a status sign, and between its end and that of the sign of danger.</summary>
-    private const float SIGN_GAP = 15, DANGER_GAP = 17;
+    /// <summary>In canvas units, between its end and the middle of a status sign, and of the sign of danger, and the room for the former.</summary>
+    private const float SIGN_GAP = 15, DANGER_GAP = 17, STATUS_WIDTH = 28;
 
     private readonly MarkPlace m_Place = new();
 
@@ -83,6 +83,9 @@ public sealed class HealthBar2 : Behaviour
 
     /// <summary>From 0 for a thin bar to 1 for a full one.</summary>
     private float m_Fullness = 1;
+
+    /// <summary>When a status sign last needed room.</summary>
+    private long m_StatusFrame = -1;
 
     /// <summary>Seconds for which it still throbs.</summary>
     private float m_Call;
@@ -161,13 +164,17 @@ public sealed class HealthBar2 : Behaviour
     {
         get
         {
-            float taken = m_Danger == SquadDanger.Calling && !m_Place.IsSignLeft ? m_Sign.Size.X : 0;
-            var place = new Vector2((1 - Rect.Pivot.X) * Rect.Size.X + SIGN_GAP + taken, POINT_HEIGHT + Rect.Size.Y / 2);
+            float gap = SIGN_GAP + (m_Danger == SquadDanger.Calling ? m_Sign.Size.X : 0);
+            float x = m_Place.IsSignLeft ? -Rect.Pivot.X * Rect.Size.X - Plate - gap : (1 - Rect.Pivot.X) * Rect.Size.X + gap;
+            Vector2 place = new(x, POINT_HEIGHT + Rect.Size.Y / 2);
             return (m_Shift + place) * (Rect.Canvas?.ScaleFactor ?? 1);
         }
     }
 
     private RectTransform Rect => (RectTransform)Transform;
+
+    /// <summary>What the level adds to the bar on its left, in canvas units.</summary>
+    private float Plate => m_LevelBg.Object.Active ? PLATE_WIDTH : 0;
 
     /// <param name="unit">Carries the bar.</param>
     /// <param name="level">Null to show none.</param>
@@ -263,6 +270,9 @@ public sealed class HealthBar2 : Behaviour
 
     public void Flash() => m_FlashHandler?.PlayAnimation();
 
+    /// <summary>Keeps room for a status sign beside it. Call it every frame while there is one.</summary>
+    public void KeepSignRoom() => m_StatusFrame = Time.FrameCount;
+
     protected override void WhenEnabled() => MarkLayout.Add(m_Place);
 
     protected override void WhenDisabled()
@@ -307,12 +317,12 @@ public sealed class HealthBar2 : Behaviour
 
     private void KeepApart(float scale)
     {
-        float plate = m_LevelBg.Object.Active ? PLATE_WIDTH : 0;
-        Vector2 place = m_Anchor.ScreenPosition, size = new Vector2(Rect.Size.X + plate, MathF.Max(Rect.Size.Y, m_IsLarge ? PLATE_HEIGHT : 0)) * scale;
+        float plate = Plate;
+        Vector2 place = m_Anchor.ScreenPosition, size = new Vector2(Rect.Size.X + plate, Rect.Size.Y) * scale;
         float lift = m_IsLarge ? LARGE_MOST_LIFT : (m_IsSmall ? SMALL_MOST_LIFT : MOST_LIFT) * (m_Alpha < 1 ? RESTING_LIFT : 1);
         m_Place.Home = new Rect(place.X - ((Rect.Size.X * Rect.Pivot.X) + plate) * scale, place.Y, size.X, size.Y);
         m_Place.Reach = new Vector2(m_IsSmall ? 0 : MOST_ASIDE * Rect.Size.X, lift) * scale;
-        m_Place.SignWidth = m_Danger == SquadDanger.Calling ? m_Sign.Size.X * scale : 0;
+        m_Place.SignWidth = ((m_Danger == SquadDanger.Calling ? m_Sign.Size.X : 0) + (m_StatusFrame == Time.FrameCount ? STATUS_WIDTH : 0)) * scale;
         m_Place.IsWanted = m_Alpha > 0 && m_Place.Home.Overlaps(new Rect(0, 0, Display.Width, Display.Height)) && !BarCover.Hides(m_Place.Home);
         MarkLayout.Update(scale);
         Vector2 way = m_Place.Way / scale - m_Shift;
@@ -324,7 +334,7 @@ public sealed class HealthBar2 : Behaviour
         m_Group.Alpha = m_Alpha * m_Room;
         Rect.AnchoredPosition += m_Shift + new Vector2(0, m_IsSmall ? 0 : POINT_HEIGHT);
         PlacePoint();
-        PlaceSign(plate);
+        PlaceSign();
     }
 
     /// <summary>The point reaches down to the unit from wherever the bar has gone, or it would seem to belong to a neighbour.</summary>
@@ -336,12 +346,12 @@ public sealed class HealthBar2 : Behaviour
         m_Point.Rect.SizeDelta = new Vector2(POINT_WIDTH, Maths.Lerp(THIN_POINT_LENGTH, POINT_LENGTH, m_Fullness) + lift);
     }
 
-    private void PlaceSign(float plate)
+    private void PlaceSign()
     {
         if (m_Danger != SquadDanger.Calling)
             return;
         m_Sign.AnchorMin = m_Sign.AnchorMax = new Vector2(m_Place.IsSignLeft ? 0 : 1, .5f);
-        m_Sign.AnchoredPosition = new Vector2(m_Place.IsSignLeft ? -DANGER_GAP - plate : DANGER_GAP, 0);
+        m_Sign.AnchoredPosition = new Vector2(m_Place.IsSignLeft ? -DANGER_GAP - Plate : DANGER_GAP, 0);
     }
 
     /// <summary>Moves out from under the panels at the top. A unit that is behind them itself has no bar.</summary>

@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Finds the places of all bars and signs over a battle, those that matter most first. Each takes the cheapest place near its owner: it costs to move,
-/// to touch others, and to lie where it would seem to belong to somebody else. A place is kept until another one is clearly better, so that
+/// Finds the places of all bars and signs over a battle, those that matter most first. Each takes the cheapest place near its owner: it costs to
+/// move, to touch others, and to lie where it would seem to belong to somebody else. A place is kept until another one is clearly better, so that
 /// nothing trembles. Only a few bars are shown besides those that tell the player what decides the fight.
 /// </summary>
 internal static class MarkLayout

@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The figures and buildings to which a bar would seem to belong instead of its owner: their faces, their tops, where their own bars would be, and the
-/// whole headquarters. The bars of buildings also keep off the bodies of the player's people.
+/// The figures and buildings to which a bar would seem to belong instead of its owner: their faces, their tops, where their own bars would be, and
+/// the whole headquarters. The bars of buildings also keep off the bodies of the player's people.
 /// </summary>
 internal static class MarkObstacles
 {
@@ -124,8 +124,11 @@ internal static class MarkObstacles
         return new Figure(unit, FigureKind.Person, new Rect(face.Center.X - wide / 2, foot - tall * FEET, wide, tall * (1 + HAT + FEET)), face);
     }
 
-    private static Figure GetFlyer(Unit unit, Camera camera) =>
-        new(unit, FigureKind.Flyer, GetBody(unit, camera, unit.GetDrawWidth() * FLYER_WIDTH, unit.GetExtents().Y * unit.GetDrawScale() + BAR_ROOM), default);
+    private static Figure GetFlyer(Unit unit, Camera camera)
+    {
+        float width = unit.GetDrawWidth() * FLYER_WIDTH, height = unit.GetExtents().Y * unit.GetDrawScale() + BAR_ROOM;
+        return new Figure(unit, FigureKind.Flyer, GetBody(unit, camera, width, height), default);
+    }
 
     private static Figure GetBuilding(BuildingUnit building, Camera camera)
     {

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>A bar over the battle, with the sign beside it, and the place that <see cref="MarkLayout"/> has found for both. All lengths are pixels.</summary>
+/// <summary>A bar over the battle with the signs beside it, and the place that <see cref="MarkLayout"/> has found for them. In pixels.</summary>
 internal sealed class MarkPlace
 {
     /// <summary>Who it belongs to.</summary>
@@ -14,7 +14,7 @@ internal sealed class MarkPlace
     /// <summary>How far it may move to the side and up. Bars of buildings may also sink onto these.</summary>
     public Vector2 Reach { get; set; }
 
-    /// <summary>How wide the sign beside it is; 0 without one.</summary>
+    /// <summary>How wide the signs beside it are; 0 without any.</summary>
     public float SignWidth { get; set; }
 
     /// <summary>Whether it would be shown if there were room.</summary>
@@ -25,7 +25,7 @@ internal sealed class MarkPlace
     /// <summary>From home to its place.</summary>
     public Vector2 Way { get; set; }
 
-    /// <summary>The sign is at the left end of the bar, as it would seem to belong to somebody else at the right one.</summary>
+    /// <summary>The signs are at the left end of the bar, as they would seem to belong to somebody else at the right one.</summary>
     public bool IsSignLeft { get; set; }
 
     /// <summary>Until then, it stays unless something gets in its way.</summary>

@@ -146,6 +146,9 @@ public sealed class UnitUIBehaviour : Behaviour
         return camera.ToWorld(camera.ToScreen(m_Unit.GetRootPosition() + m_BarOffset) + new Vector3(m_HealthBar.SignPlace, 0));
     }
 
+    /// <summary>Keeps other bars off the status sign beside this one. Call it every frame while there is one.</summary>
+    public void KeepSignRoom() => m_HealthBar?.KeepSignRoom();
+
     protected override void EachFrame()
     {
         if (m_Unit == null)
