@@ -20,8 +20,8 @@ internal static class ViewPointer
     {
         float width = WIDTH * Display.Height;
         Vector2 tip = Clamp(hidden, new Rect(free.X + width / 2, 0, free.Width - width, Display.Height), EDGE_MARGIN);
-        float hand = BarCover.GetHandTop(tip.X - width / 2, tip.X + width / 2);
-        if (tip.Y < hand && BarCover.FindGap(tip.X, width) is { } gap && MathF.Abs(gap - tip.X) < MOST_ASIDE * Display.Width)
+        float hand = BarCover.GetHandTop(tip.X - width, tip.X + width);
+        if (tip.Y < hand && BarCover.FindGap(tip.X, 2 * width) is { } gap && MathF.Abs(gap - tip.X) < MOST_ASIDE * Display.Width)
             tip.X = gap;
         else if (hand > 0)
             tip.Y = MathF.Max(tip.Y, hand + CLEARANCE * Display.Height);
