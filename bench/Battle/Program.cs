@@ -27,6 +27,8 @@ using Ironvale.Bench.Drawing;
 //   … -- views [--camps B14,S18] [--jobs 4]
 // How much of the fighting the automatic view leaves under the HUD or out of sight, and how restless it is, in ten battles:
 //   … -- watch [--camps Camp_B03,Rival_B12_1] [--size 1920x1080] [--seed 2] [--jobs 4]
+// How often health bars and signs lie on each other or seem to belong to others, in all camps:
+//   … -- marks [--camps B14,S18] [--size 1920x1080] [--seed 1] [--jobs 4]
 // How many soldiers cover each other on the screen or are drawn within buildings or vehicles, in all camps and at their worst moments:
 //   … -- crowds [--camps B14,S18] [--seed 1] [--jobs 4]
 // The wait from the map to the scouting view, and the memory after each of so many battles in a row:
@@ -56,6 +58,8 @@ if (options.Scene == "views")
     return ViewRun.Run(options);
 if (options.Scene == "watch")
     return WatchRun.Run(options);
+if (options.Scene == "marks")
+    return MarkRun.Run(options);
 if (options.Scene == "crowds")
     return CrowdingRun.Run(options);
 if (options["beside"] is { } beside)

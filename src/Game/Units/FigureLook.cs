@@ -56,6 +56,9 @@ public sealed class FigureLook : Behaviour, IHitReciever
     /// <summary>Whether to work without a window, too, to measure where figures would be drawn.</summary>
     public static bool WorksHeadless { get; set; }
 
+    /// <summary>Whether it matters where figures and the signs over them are drawn.</summary>
+    public static bool IsSeen => !Host.Options.Headless || WorksHeadless;
+
     /// <summary>Factor of the drawn size.</summary>
     public float Scale { get; private set; } = 1;
 
@@ -156,7 +159,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         UpdateSide();
 
         // Without a window, nobody sees where and how large the figure is drawn.
-        Enabled = !Host.Options.Headless || WorksHeadless;
+        Enabled = IsSeen;
         if (!Enabled)
             return;
         m_Spacing = new FigureSpacing(unit);

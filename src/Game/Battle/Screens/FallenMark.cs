@@ -8,6 +8,9 @@ public sealed class FallenMark : Behaviour
     /// <summary>Metres above the ground: higher than the heads of those who fight on there, and of the beaten, who fly off.</summary>
     private const float HEIGHT = 5.2f;
 
+    /// <summary>How far it may make way for others, in canvas units.</summary>
+    private static readonly Vector2 s_Reach = new(30, 36);
+
     private float m_Left = SECONDS;
     private UnitSpawningPanel m_Card = null!;
 
@@ -23,6 +26,10 @@ public sealed class FallenMark : Behaviour
         m_Portrait.Sprite = SpriteLoader.GetImage(card.GetUnitData()!.GetCoreID());
         WorldUIManager.Get()?.Add(Transform);
         m_Anchor.Anchor(place + (Vector3.UnitY * HEIGHT));
+        var plate = (RectTransform)m_Group.Transform;
+        float scale = plate.Canvas?.ScaleFactor ?? 1;
+        Vector2 size = plate.Size * scale, low = m_Anchor.ScreenPosition - size with { Y = 0 } / 2;
+        m_Anchor.ScreenOffset = MarkLayout.FindWay(new Rect(low.X, low.Y, size.X, size.Y), s_Reach * scale, null) / scale ?? Vector2.Zero;
     }
 
     protected override void EachFrame()

@@ -15,7 +15,7 @@ public sealed class HeadquartersMark : Behaviour
     /// Pixels between the star and the next bar, and the seconds for which there has to be room before it returns. Where bars are, the army has
     /// arrived, and the star would only add to them.
     /// </summary>
-    private const float GAP = 12, SECONDS_FREE = 1.5f;
+    private const float GAP = 36, SECONDS_FREE = 1.5f;
 
     private Unit m_Headquarters = null!;
 
@@ -67,7 +67,7 @@ public sealed class HeadquartersMark : Behaviour
     private bool HasRoomForStar()
     {
         Rect star = ((RectTransform)m_Star.Transform).ScreenRect;
-        if (BarStack.IsTaken(star.Grow(GAP)) || BarObstacles.IsOnFace(star))
+        if (MarkLayout.IsTaken(star.Grow(GAP)) || MarkObstacles.IsOnFace(star))
             m_NextStar = Time.Now + SECONDS_FREE;
         return Time.Now >= m_NextStar;
     }

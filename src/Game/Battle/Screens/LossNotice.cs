@@ -27,6 +27,9 @@ public sealed class LossNotice : Behaviour
     [Authored] private Image m_Soldier = null!, m_Gun = null!;
     [Authored] private SceneObject m_WinnerWindow = null!;
 
+    /// <summary>Whether it stays, as nobody is left on the field, and the player wonders why.</summary>
+    public bool IsHeld { get; set; }
+
     private static bool IsTooLate => VictoryConditions.IsDecided() || ObjectiveBehaviour.IsComplete(VictoryConditions.Objective.HQ);
 
     /// <param name="card">Of the squad.</param>
@@ -53,7 +56,8 @@ public sealed class LossNotice : Behaviour
             m_Left = MathF.Min(m_Left, FADE_SECONDS);
         else if (m_Lost.RemoveAll(static card => card.IsSpawned()) > 0)
             Write();
-        m_Left -= Time.RealStep;
+        if (!IsHeld || m_Left <= FADE_SECONDS || IsTooLate)
+            m_Left -= Time.RealStep;
         m_Plate.Alpha = Maths.Clamp01(m_Left / FADE_SECONDS);
         m_Plate.Object.Active = m_Left > 0;
         ShowWinner();
@@ -73,7 +77,7 @@ public sealed class LossNotice : Behaviour
         LocUtil.AssignText(m_Text, m_Lost.Count == 1
             ? LocUtil.Localize("Text_Battle_SquadLost", m_Lost[0].GetUnitData()!.GetTextName())
             : LocUtil.Localize("Text_Battle_SquadsLost", m_Lost.Count));
-        m_Background.Sprite = m_Lost.Exists(IsHero) ? m_HeroPlate : m_SquadPlate;
+        m_Background.Sprite = m_Lost.Count > 1 || m_Lost.Exists(IsHero) ? m_HeroPlate : m_SquadPlate;
         ShowWinner();
         m_Plate.Object.Active = true;
     }

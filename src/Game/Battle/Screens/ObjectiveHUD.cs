@@ -20,6 +20,9 @@ public sealed class ObjectiveHUD
     /// <summary>Percents of the base: a building that counts less is no news.</summary>
     private const int LEAST_NEWS = 3;
 
+    /// <summary>How many sparks fly from a ruin to the score.</summary>
+    private const int MOST_SPARKS = 8;
+
     private readonly LootFlights m_Flights = new();
     private int m_TimeSlice;
     private int m_ShownPercent;
@@ -137,9 +140,14 @@ public sealed class ObjectiveHUD
     public void DispatchObjectiveCompleteExplosion(ObjectiveBehaviour objective)
     {
         m_TimeSlice = TIME_SLICE + 1;
-        m_StarsText.Get<UIBaseAnimationHandler>()?.PlayAnimation();
-        if (objective.GetObjective() == Objective.Building && Maths.Round(objective.GetShare() * 100) is >= LEAST_NEWS and var percents)
-            WorldUINotificationManager.Get()?.SpawnShare(percents, objective.GetUnit()!);
+        BumpPercent();
+        if (objective.GetObjective() != Objective.Building || WorldUINotificationManager.Get() is not { } notifications)
+            return;
+        int percents = Maths.Round(objective.GetShare() * 100);
+        if (percents < LEAST_NEWS)
+            return;
+        notifications.SpawnShare(percents, objective.GetUnit()!);
+        notifications.SpawnScore(objective.GetUnit()!, m_StarsText.Rect, Math.Min(percents, MOST_SPARKS), BumpPercent);
     }
 
     /// <summary>Shows what a hit on a store has yielded, and which star a hit on the headquarters counts for.</summary>
@@ -156,6 +164,8 @@ public sealed class ObjectiveHUD
         else if (objective == ObjectiveBehaviour.GetLootSource(Objective.IntelStor, Objective.IntelProd))
             Take(building, CurrencyType.Gold, m_IntelObject);
     }
+
+    private void BumpPercent() => m_StarsText.Get<UIBaseAnimationHandler>()?.PlayAnimation();
 
     private static string Describe(string key, float share) => LocUtil.Localize(key, ToPercent(share));
 

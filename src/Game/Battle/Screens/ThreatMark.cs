@@ -45,7 +45,7 @@ public sealed class ThreatMark : Behaviour
     /// <summary>Whether this enemy is beating the squad that is nearest to its end.</summary>
     public static bool IsOn(Unit unit) => s_Enemy == unit;
 
-    protected override void WhenCreated() => Enabled = !Host.Options.Headless;
+    protected override void WhenCreated() => Enabled = FigureLook.IsSeen;
 
     protected override void WhenEnabled() => HitManager.OnHit += OnHit;
 

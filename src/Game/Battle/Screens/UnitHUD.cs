@@ -149,6 +149,7 @@ public sealed partial class UnitHUD : Screen
             m_Beacon.Watch(m_Panels.FirstOrDefault() as UnitSpawningPanel);
         }
 
+        m_LossNotice.IsHeld = SpawnedUnitCount() == 0;
         EndangeredSquad.Find(m_Panels);
         m_Objectives.Update();
         UpdateRetreat();

@@ -9,14 +9,23 @@ internal static class ViewPointer
     /// <summary>Fraction of the window's height between its tip and the buttons below: nearer, it would seem to point at one of them.</summary>
     private const float CLEARANCE = .08f;
 
-    /// <returns>The point nearest to a hidden one that is above the cards and not behind a panel, in pixels.</returns>
+    /// <summary>Fraction of the window's width by which it moves aside to stand beside the cards instead of above them.</summary>
+    private const float MOST_ASIDE = .25f;
+
+    /// <summary>How far to the side it points between the cards, as a fraction of the way down. Else it would point at one of them.</summary>
+    private const float STEEP = .4f;
+
+    /// <returns>The point nearest to a hidden one that is beside or above the cards and not behind a panel, in pixels.</returns>
     public static Vector2 FindEdge(Vector2 hidden, Rect free)
     {
-        Vector2 size = new(WIDTH * Display.Height);
-        Rect safe = new(free.X + size.X / 2, free.Y, free.Width - size.X, Display.Height - free.Y);
-        Vector2 tip = Clamp(hidden, safe, EDGE_MARGIN);
-        tip.Y = MathF.Max(tip.Y, BarCover.GetHandTop(tip.X - size.X / 2, tip.X + size.X / 2) + CLEARANCE * Display.Height);
-        return tip - Vector2.UnitY * BarCover.GetOverlap(new Rect(tip.X - size.X / 2, tip.Y - size.Y, size.X, size.Y));
+        float width = WIDTH * Display.Height;
+        Vector2 tip = Clamp(hidden, new Rect(free.X + width / 2, 0, free.Width - width, Display.Height), EDGE_MARGIN);
+        float hand = BarCover.GetHandTop(tip.X - width, tip.X + width);
+        if (tip.Y < hand && BarCover.FindGap(tip.X, 2 * width) is { } gap && MathF.Abs(gap - tip.X) < MOST_ASIDE * Display.Width)
+            tip.X = gap;
+        else if (hand > 0)
+            tip.Y = MathF.Max(tip.Y, hand + CLEARANCE * Display.Height);
+        return tip - Vector2.UnitY * BarCover.GetOverlap(new Rect(tip.X - width / 2, tip.Y - width, width, width));
     }
 
     /// <param name="margin">Fraction of the window's height.</param>
@@ -33,6 +42,8 @@ internal static class ViewPointer
     public static void Point(RectTransform arrow, Transform upright, Vector2 tip, Vector2 goal)
     {
         Vector2 way = goal - tip;
+        if (way.Y < 0 && tip.Y < BarCover.HandTop)
+            way.X = Math.Clamp(way.X, STEEP * way.Y, -STEEP * way.Y);
         arrow.LocalRotation = Maths.AngleAxis(way == Vector2.Zero ? 0 : MathF.Atan2(way.X, -way.Y) * 180 / MathF.PI, Vector3.UnitZ);
         upright.LocalRotation = Quaternion.Inverse(arrow.LocalRotation);
         if (arrow.Parent is RectTransform parent && parent.ToLocal(tip) is { } place)

@@ -33,7 +33,7 @@ public sealed class TargetMark : Behaviour
     /// <summary>Whether most of the attackers fight this unit.</summary>
     public static bool IsOn(Unit unit) => s_Target == unit;
 
-    protected override void WhenCreated() => Enabled = !Host.Options.Headless;
+    protected override void WhenCreated() => Enabled = FigureLook.IsSeen;
 
     protected override void WhenDisabled() => s_Target = null;
 

@@ -6,17 +6,14 @@ public sealed partial class WorldUINotificationManager
     private const string OUTLINED_ICON = "Icon_ActionPoints";
     private const int PAYMENT_ICONS = 7;
 
-    /// <summary>Half the height of the figures of a share of the base. In canvas units.</summary>
-    private const float HALF_LINE = 15;
-
     /// <summary>Icons set out to the right of their place, where they leave the amount that rises there readable. In canvas units.</summary>
     private static readonly Vector2 s_BesideAmount = new(90, 0);
 
     /// <summary>Loot sets out above the roof of its store, clear of those who fight before it.</summary>
     private static readonly Vector2 s_AboveRoof = new(0, 110);
 
-    /// <summary>What a share of the base covers while it rises, in canvas units.</summary>
-    private static readonly Vector2 s_RoomOfShare = new(70, 76);
+    /// <summary>How far a share of the base may be from its ruin, in canvas units.</summary>
+    private static readonly Vector2 s_ReachOfShare = new(70, 60);
 
     /// <summary>Shows an amount that rises from a world position, with an icon unless that flies by itself.</summary>
     public void SpawnFloatingText(long amount, Sprite? iconSprite, Transform worldParent)
@@ -38,31 +35,18 @@ public sealed partial class WorldUINotificationManager
     public void SpawnShare(int percents, Unit building)
     {
         UITranslateToAnimationHandler share = MakeText(FloatingShareSource!, $"+{percents}%", null, building.GetPosition());
-        RectTransform text = share.Object.GetBelow<Text>(inactive: true)!.Rect;
-        float scale = text.Canvas?.ScaleFactor ?? 1;
-        Vector2 ruin = share.GetAnimateFrom()!.Object.Get<UIWorldAnchor>()!.ScreenPosition;
-        Vector2 room = s_RoomOfShare * scale, low = ruin + text.AnchoredPosition * scale;
-        if (FindWayOff(new Rect(low.X - room.X / 2, low.Y - HALF_LINE * scale, room.X, room.Y), building) is not { } way)
+        var plate = (RectTransform)share.Transform.Find("Plate/Gain")!;
+        float scale = plate.Canvas?.ScaleFactor ?? 1;
+        Vector2 ruin = share.GetAnimateFrom()!.Object.Get<UIWorldAnchor>()!.ScreenPosition, size = plate.Size * scale;
+        Vector2 low = ruin + plate.AnchoredPosition * scale - size / 2;
+        if (MarkLayout.FindWay(new Rect(low.X, low.Y, size.X, size.Y), s_ReachOfShare * scale, building) is not { } way)
         {
             World.Destroy(share.Object);
             return;
         }
 
-        text.AnchoredPosition += way / scale;
+        plate.AnchoredPosition += way / scale;
         Start(share);
-    }
-
-    /// <summary>Tries the place itself, and then those at its right, at its left and above it.</summary>
-    private static Vector2? FindWayOff(Rect share, Unit building)
-    {
-        foreach (Vector2 side in (ReadOnlySpan<Vector2>)[Vector2.Zero, Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY])
-        {
-            Vector2 aside = side * share.Size;
-            if (BarObstacles.GetWayOffFaces(share.Move(aside), null, share.Size) is { } way && !BarStack.IsTaken(share.Move(aside + way), building))
-                return aside + way;
-        }
-
-        return null;
     }
 
     /// <param name="exit">Where the icons set out to pass below the middle of the page; null for the place that lights up, and the short way.</param>
@@ -70,6 +54,13 @@ public sealed partial class WorldUINotificationManager
         RectTransform animateFrom, CurrencyType currencyType, int splosionCount, Action? onCompleteAction, ScreenDepth sortingOrder,
         RectTransform? exit = null) =>
         SpawnCurrency(animateFrom, null, currencyType, splosionCount, onCompleteAction, sortingOrder, exit, exit.Exists() ? GainSource : null);
+
+    /// <summary>Lets sparks fly from a building that has been destroyed to the score.</summary>
+    public void SpawnScore(Unit building, RectTransform score, int sparks, Action onArrival)
+    {
+        ExplosionCanvas!.Depth = ScreenDepth.Stack;
+        SpawnIcons(null, building.GetRootTransform(), score, null, sparks, onArrival, null, ScoreSource);
+    }
 
     /// <summary>Pays for a task on its page.</summary>
     public void SpawnTaskReward(RectTransform animateFrom, CurrencyType type, int count, Action onComplete) =>
@@ -171,7 +162,7 @@ public sealed partial class WorldUINotificationManager
         }
 
         UITranslateToAnimationHandler source = template ?? (sprite?.Name == OUTLINED_ICON ? IconExplosionOutlineSource! : IconExplosionSource!);
-        Vector2 offset = source == LootSource ? s_AboveRoof : s_BesideAmount;
+        Vector2 offset = source == LootSource || source == ScoreSource ? s_AboveRoof : s_BesideAmount;
         RectTransform? start = from3D.Exists() ? AnchorTo(from3D, source.Transform.Parent, offset) : from;
         float delay = 0;
 
@@ -198,7 +189,8 @@ public sealed partial class WorldUINotificationManager
         UITranslateToAnimationHandler source, RectTransform? start, RectTransform to, Sprite? sprite, float delay)
     {
         UITranslateToAnimationHandler icon = CopyBeside(source);
-        ShowSprite(icon.Object, sprite);
+        if (sprite != null)
+            ShowSprite(icon.Object, sprite);
         icon.SetStartDelay(delay);
         if (start.Exists())
             icon.SetAnimateFrom(start);

@@ -23,6 +23,9 @@ public sealed partial class WorldUINotificationManager : Behaviour
     /// <summary>For loot, whose counters stand close together.</summary>
     [Authored] public UITranslateToAnimationHandler? LootSource { get; private set; }
 
+    /// <summary>For what each destroyed building adds to the score.</summary>
+    [Authored] public UITranslateToAnimationHandler? ScoreSource { get; private set; }
+
     /// <summary>For the result of a battle, whose headline and crew it passes below.</summary>
     [Authored] public UITranslateToAnimationHandler? GainSource { get; private set; }
 

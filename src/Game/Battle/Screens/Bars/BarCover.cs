@@ -25,6 +25,9 @@ public sealed class BarCover : Behaviour
     /// <summary>The height below which no panel covers anything, in pixels.</summary>
     public static float Bottom { get; private set; }
 
+    /// <summary>Where the highest of the cards and buttons at the lower edge ends, in pixels.</summary>
+    public static float HandTop { get; private set; }
+
     /// <summary>How far the bar has to move down to be free, in pixels. Above the panels there is no room for it.</summary>
     public static float GetOverlap(Rect bar)
     {
@@ -65,6 +68,23 @@ public sealed class BarCover : Behaviour
         return top;
     }
 
+    /// <returns>The middle of the nearest place of that width beside the cards and buttons at the lower edge, in pixels; null if there is none.</returns>
+    public static float? FindGap(float middle, float width)
+    {
+        float? nearest = null;
+        foreach (Rect hand in s_Hand)
+        {
+            foreach (float place in (ReadOnlySpan<float>)[hand.X - width / 2, hand.Right + width / 2])
+            {
+                bool isFree = place > width / 2 && place < Display.Width - width / 2 && GetHandTop(place - width / 2, place + width / 2) <= 0;
+                if (isFree && (nearest == null || MathF.Abs(place - middle) < MathF.Abs(nearest.Value - middle)))
+                    nearest = place;
+            }
+        }
+
+        return nearest;
+    }
+
     /// <returns>The place of each panel, in pixels.</returns>
     public static IEnumerable<Rect> FindPanels()
     {
@@ -81,11 +101,14 @@ public sealed class BarCover : Behaviour
         s_Places.Clear();
         s_Hand.Clear();
         Bottom = float.MaxValue;
+        HandTop = 0;
         foreach (BarCover panel in s_Panels)
         {
             Rect place = ((RectTransform)panel.Transform).ScreenRect;
             (panel.m_IsHand ? s_Hand : s_Places).Add(place);
-            if (!panel.m_IsHand)
+            if (panel.m_IsHand)
+                HandTop = MathF.Max(HandTop, place.Top);
+            else
                 Bottom = MathF.Min(Bottom, place.Y);
         }
     }

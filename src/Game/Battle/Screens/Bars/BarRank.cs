@@ -18,4 +18,7 @@ public enum BarRank
 
     /// <summary>Of the squad that calls for help. It is always shown.</summary>
     Calling,
+
+    /// <summary>Of the headquarters, which decide the battle. All others give way to it.</summary>
+    Headquarters,
 }

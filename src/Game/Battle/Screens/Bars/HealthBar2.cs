@@ -2,7 +2,9 @@ using static Ironvale.Game.BraskColorManager;
 
 namespace Ironvale.Game.UI;
 
-/// <summary>A unit's overhead bar: level, health and armour in the colours of its side. It has the same size at every zoom.</summary>
+/// <summary>
+/// A unit's overhead bar: level, health and armour in the colours of its side. It has the same size at every zoom, and is thin unless it matters now.
+/// </summary>
 public sealed class HealthBar2 : Behaviour
 {
     /// <summary>More pixels than a bar is high in any window.</summary>
@@ -22,8 +24,8 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>In canvas units, for the headquarters: past somebody who stands behind them.</summary>
     private const float LARGE_MOST_LIFT = 80;
 
-    /// <summary>Fractions of that for a bar that tells nothing new, and for one that is hidden, or it would blink where there is hardly any room.</summary>
-    private const float RESTING_LIFT = .3f, HIDDEN_LIFT = .8f;
+    /// <summary>Fraction of that for a bar that is fading.</summary>
+    private const float RESTING_LIFT = .3f;
 
     /// <summary>Fraction of its width by which a bar may move aside: its point has to stay above the unit.</summary>
     private const float MOST_ASIDE = .28f;
@@ -31,8 +33,8 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>In canvas units: how far the point below the bar reaches towards the unit.</summary>
     private const float POINT_HEIGHT = 4;
 
-    /// <summary>In canvas units: the size of that point while the bar is right above the unit.</summary>
-    private const float POINT_WIDTH = 9, POINT_LENGTH = 6;
+    /// <summary>In canvas units: the size of that point while the bar is right above the unit, and its length below a thin bar.</summary>
+    private const float POINT_WIDTH = 9, POINT_LENGTH = 6, THIN_POINT_LENGTH = 4;
 
     /// <summary>Canvas units per second.</summary>
     private const float SHIFT_SPEED = 90;
@@ -55,13 +57,15 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Seconds for which the bar of a unit that has just become so weak also throbs, and how much larger it gets each time.</summary>
     private const float CALL_SECONDS = 3 * EndangeredSquad.GLOW_SECONDS, CALL_GROWTH = .15f;
 
-    /// <summary>The size of a bar that is no news, and the part of the way to another size in a second.</summary>
-    private const float RESTING_SIZE = .82f, SIZE_SPEED = 3;
+    /// <summary>The part of the way between a thin bar and a full one in a second, and the size of the sign on a thin one.</summary>
+    private const float SIZE_SPEED = 4, THIN_SIGN = .75f;
 
-    /// <summary>In canvas units, between its right end and the middle of a status sign.</summary>
-    private const float SIGN_GAP = 15;
+    /// <summary>In canvas units, between its end and the middle of a status sign, and of the sign of danger, and the room for the former.</summary>
+    private const float SIGN_GAP = 15, DANGER_GAP = 17, STATUS_WIDTH = 28;
 
-    /// <summary>Canvas units by which it has given way to other bars.</summary>
+    private readonly MarkPlace m_Place = new();
+
+    /// <summary>Canvas units by which it has given way to others.</summary>
     private Vector2 m_Shift;
 
     private float m_Alpha = 1;
@@ -76,7 +80,12 @@ public sealed class HealthBar2 : Behaviour
     private Color m_DangerColor;
     private bool m_HasArmor, m_HasLevel;
     private float m_ArmorScalerValue;
-    private float m_Size = 1;
+
+    /// <summary>From 0 for a thin bar to 1 for a full one.</summary>
+    private float m_Fullness = 1;
+
+    /// <summary>When a status sign last needed room.</summary>
+    private long m_StatusFrame = -1;
 
     /// <summary>Seconds for which it still throbs.</summary>
     private float m_Call;
@@ -114,8 +123,8 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>The small sign on the bars of all other squads in danger.</summary>
     [Authored] private SceneObject m_Weak = null!;
 
-    /// <summary>Of the bars of walls, which full ones would hide.</summary>
-    [Authored] private Vector2 m_SmallSize = new(34, 11);
+    /// <summary>Of the bars that matter now, of all others, and of those of walls, which larger ones would hide.</summary>
+    [Authored] private Vector2 m_FullSize = new(58, 15), m_ThinSize = new(44, 10), m_SmallSize = new(34, 10);
 
     /// <summary>By how much the plate with the house is larger than one with a level.</summary>
     [Authored] private Vector2 m_HousePlate = new(4, 5);
@@ -136,31 +145,42 @@ public sealed class HealthBar2 : Behaviour
         }
     }
 
-    /// <summary>Whether it is smaller, as others matter more: nobody attacks this gun now, or another squad is in greater danger.</summary>
+    /// <summary>Whether it is thin, as others matter more.</summary>
     public bool IsResting { get; set; }
 
-    public BarRank Rank { get; set; } = BarRank.Usual;
+    public BarRank Rank
+    {
+        get => m_Place.Rank;
+        set => m_Place.Rank = value;
+    }
 
     public bool IsShown => Object.Active && m_Group.Alpha > 0;
+
+    /// <summary>Who carries it.</summary>
+    public Unit? Owner => m_Unit.Exists() ? m_Unit : null;
 
     /// <summary>The middle of the place for a status sign beside it, in pixels from the point to which it is anchored.</summary>
     public Vector2 SignPlace
     {
         get
         {
-            float taken = m_Danger == SquadDanger.Calling ? m_Sign.Size.X : 0;
-            var place = new Vector2((1 - Rect.Pivot.X) * Rect.Size.X * m_Size + SIGN_GAP + taken, POINT_HEIGHT + Rect.Size.Y / 2);
+            float gap = SIGN_GAP + (m_Danger == SquadDanger.Calling ? m_Sign.Size.X : 0);
+            float x = m_Place.IsSignLeft ? -Rect.Pivot.X * Rect.Size.X - Plate - gap : (1 - Rect.Pivot.X) * Rect.Size.X + gap;
+            Vector2 place = new(x, POINT_HEIGHT + Rect.Size.Y / 2);
             return (m_Shift + place) * (Rect.Canvas?.ScaleFactor ?? 1);
         }
     }
 
     private RectTransform Rect => (RectTransform)Transform;
 
+    /// <summary>What the level adds to the bar on its left, in canvas units.</summary>
+    private float Plate => m_LevelBg.Object.Active ? PLATE_WIDTH : 0;
+
     /// <param name="unit">Carries the bar.</param>
     /// <param name="level">Null to show none.</param>
     public void Setup(Unit unit, int? level)
     {
-        m_Unit = unit;
+        m_Unit = m_Place.Owner = unit;
         SetPercents(1, 0);
         m_HasLevel = level != null && unit.GetTunableHandle().Instances <= 1;
         if (!m_HasLevel)
@@ -188,6 +208,7 @@ public sealed class HealthBar2 : Behaviour
     public void Enlarge()
     {
         m_IsLarge = true;
+        Rank = BarRank.Headquarters;
         Rect.SizeDelta = m_LargeSize;
         m_LevelText.Object.Active = false;
         m_House.Active = m_LevelBg.Object.Active = true;
@@ -249,6 +270,17 @@ public sealed class HealthBar2 : Behaviour
 
     public void Flash() => m_FlashHandler?.PlayAnimation();
 
+    /// <summary>Keeps room for a status sign beside it. Call it every frame while there is one.</summary>
+    public void KeepSignRoom() => m_StatusFrame = Time.FrameCount;
+
+    protected override void WhenEnabled() => MarkLayout.Add(m_Place);
+
+    protected override void WhenDisabled()
+    {
+        MarkLayout.Remove(m_Place);
+        m_Room = 0;
+    }
+
     protected override void AfterFrame()
     {
         float glow = m_Danger == SquadDanger.Calling ? EndangeredSquad.Glow : 0;
@@ -256,22 +288,25 @@ public sealed class HealthBar2 : Behaviour
             (m_HealthBar.Color, m_Missing.Color) = (m_DangerColor, m_DangerColor.WithAlpha(Maths.Lerp(FAINTEST_GLOW, GLOW, glow)));
         UpdateSize();
         BarCover.Update();
-        KeepApart();
+        KeepApart(Rect.Canvas?.ScaleFactor ?? 1);
         KeepClear();
         m_Sign.LocalScale = EndangeredSquad.SignScale;
-        if (m_Danger == SquadDanger.Calling && IsShown)
-            BarStack.AddSign(m_Sign.ScreenRect, m_Unit);
     }
 
     private void UpdateSize()
     {
-        // On a small bar it could not be read.
-        if (m_HasLevel)
-            m_LevelBg.Object.Active = !IsResting;
-        m_Size = Maths.MoveTowards(m_Size, IsResting ? RESTING_SIZE : 1, SIZE_SPEED * Time.RealStep);
         m_Call = MathF.Max(m_Call - Time.Step, 0);
         float throb = m_Call > 0 ? (1 - MathF.Cos(m_Call * MathF.Tau / EndangeredSquad.GLOW_SECONDS)) / 2 : 0;
-        Rect.LocalScale = Vector3.One * (m_Size * (1 + CALL_GROWTH * throb));
+        Rect.LocalScale = Vector3.One * (1 + CALL_GROWTH * throb);
+        float fullness = Maths.MoveTowards(m_Fullness, IsResting ? 0 : 1, SIZE_SPEED * Time.RealStep);
+        if (m_IsSmall || m_IsLarge || fullness == m_Fullness)
+            return;
+
+        // On a thin bar, the level could not be read.
+        m_Fullness = fullness;
+        m_LevelBg.Object.Active = m_HasLevel && m_Fullness >= 1;
+        Rect.SizeDelta = Vector2.Lerp(m_ThinSize, m_FullSize, m_Fullness);
+        m_Weak.Transform.LocalScale = Vector3.One * Maths.Lerp(THIN_SIGN, 1, m_Fullness);
     }
 
     private void HideLevel()
@@ -280,24 +315,26 @@ public sealed class HealthBar2 : Behaviour
         Rect.Pivot = Rect.Pivot with { X = .5f };
     }
 
-    private void KeepApart()
+    private void KeepApart(float scale)
     {
-        float scale = Rect.Canvas?.ScaleFactor ?? 1, plate = m_LevelBg.Object.Active ? PLATE_WIDTH : 0;
-        Vector2 place = m_Anchor.ScreenPosition, size = new Vector2(Rect.Size.X + plate, m_IsSmall ? SMALL_HEIGHT : PLATE_HEIGHT) * scale;
-        float most = (m_IsSmall ? SMALL_MOST_LIFT : MOST_LIFT) * (m_Alpha < 1 ? RESTING_LIFT : 1) * (m_Room <= 0 ? HIDDEN_LIFT : 1);
-        var bar = new Rect(place.X - ((Rect.Size.X * Rect.Pivot.X) + plate) * scale, place.Y, size.X, size.Y);
-        Team? side = m_Unit.Exists() ? m_Unit.GetTeam() : null;
-        bool isHidden = m_Alpha <= 0 || !bar.Overlaps(new Rect(0, 0, Display.Width, Display.Height)) || BarCover.Hides(bar)
-            || (!m_IsLarge && m_Danger == SquadDanger.None && side.HasValue && BarObstacles.IsOnFlyer(bar, side.Value));
-        var reach = new Vector2(m_IsSmall ? 0 : MOST_ASIDE * Rect.Size.X, m_IsLarge ? LARGE_MOST_LIFT : most);
-        Vector2? shift = isHidden ? null
-            : m_IsLarge ? BarStack.Reserve(bar, m_Unit.Exists() ? m_Unit : null, reach * scale) / scale
-            : BarStack.Place(bar, m_Unit.Exists() ? m_Unit : null, Rank, reach * scale) / scale;
-        Vector2 way = (shift ?? m_Shift) - m_Shift;
-        m_Shift += way * MathF.Min(SHIFT_SPEED * Time.RealStep / MathF.Max(way.Length(), Core.Util.EPSILON), 1);
-        m_Room = Maths.MoveTowards(m_Room, shift.HasValue ? 1 : 0, FADE_SPEED * Time.RealStep);
+        float plate = Plate;
+        Vector2 place = m_Anchor.ScreenPosition, size = new Vector2(Rect.Size.X + plate, Rect.Size.Y) * scale;
+        float lift = m_IsLarge ? LARGE_MOST_LIFT : (m_IsSmall ? SMALL_MOST_LIFT : MOST_LIFT) * (m_Alpha < 1 ? RESTING_LIFT : 1);
+        m_Place.Home = new Rect(place.X - ((Rect.Size.X * Rect.Pivot.X) + plate) * scale, place.Y, size.X, size.Y);
+        m_Place.Reach = new Vector2(m_IsSmall ? 0 : MOST_ASIDE * Rect.Size.X, lift) * scale;
+        m_Place.SignWidth = ((m_Danger == SquadDanger.Calling ? m_Sign.Size.X : 0) + (m_StatusFrame == Time.FrameCount ? STATUS_WIDTH : 0)) * scale;
+        m_Place.IsWanted = m_Alpha > 0 && m_Place.Home.Overlaps(new Rect(0, 0, Display.Width, Display.Height)) && !BarCover.Hides(m_Place.Home);
+        MarkLayout.Update(scale);
+        Vector2 way = m_Place.Way / scale - m_Shift;
+
+        // Nobody sees how it gets there.
+        if (m_Place.HasRoom)
+            m_Shift += m_Room <= 0 ? way : way * MathF.Min(SHIFT_SPEED * Time.RealStep / MathF.Max(way.Length(), Core.Util.EPSILON), 1);
+        m_Room = Maths.MoveTowards(m_Room, m_Place.HasRoom ? 1 : 0, FADE_SPEED * Time.RealStep);
+        m_Group.Alpha = m_Alpha * m_Room;
         Rect.AnchoredPosition += m_Shift + new Vector2(0, m_IsSmall ? 0 : POINT_HEIGHT);
         PlacePoint();
+        PlaceSign();
     }
 
     /// <summary>The point reaches down to the unit from wherever the bar has gone, or it would seem to belong to a neighbour.</summary>
@@ -306,7 +343,15 @@ public sealed class HealthBar2 : Behaviour
         float most = (Rect.Size.X - POINT_WIDTH) / 2, lift = m_IsLarge ? 0 : MathF.Max(m_Shift.Y, 0);
         float x = Math.Clamp((Rect.Pivot.X - .5f) * Rect.Size.X - m_Shift.X, -most, most);
         m_Point.Rect.AnchoredPosition = m_Point.Rect.AnchoredPosition with { X = x };
-        m_Point.Rect.SizeDelta = new Vector2(POINT_WIDTH, POINT_LENGTH + lift);
+        m_Point.Rect.SizeDelta = new Vector2(POINT_WIDTH, Maths.Lerp(THIN_POINT_LENGTH, POINT_LENGTH, m_Fullness) + lift);
+    }
+
+    private void PlaceSign()
+    {
+        if (m_Danger != SquadDanger.Calling)
+            return;
+        m_Sign.AnchorMin = m_Sign.AnchorMax = new Vector2(m_Place.IsSignLeft ? 0 : 1, .5f);
+        m_Sign.AnchoredPosition = new Vector2(m_Place.IsSignLeft ? -DANGER_GAP - Plate : DANGER_GAP, 0);
     }
 
     /// <summary>Moves out from under the panels at the top. A unit that is behind them itself has no bar.</summary>

@@ -146,6 +146,9 @@ public sealed class UnitUIBehaviour : Behaviour
         return camera.ToWorld(camera.ToScreen(m_Unit.GetRootPosition() + m_BarOffset) + new Vector3(m_HealthBar.SignPlace, 0));
     }
 
+    /// <summary>Keeps other bars off the status sign beside this one. Call it every frame while there is one.</summary>
+    public void KeepSignRoom() => m_HealthBar?.KeepSignRoom();
+
     protected override void EachFrame()
     {
         if (m_Unit == null)
@@ -247,13 +250,16 @@ public sealed class UnitUIBehaviour : Behaviour
             : danger != SquadDanger.None || isThreat || IsOwnSoldier() || IsDefence() ? 1
             : MathF.Max(1 + (float)(m_LastChange + m_ShownSeconds - Time.Now) / FADE_SECONDS, 0);
         bar.SetDanger(danger, weak?.HealthColor ?? default);
-        if (!m_HasSmallBar)
-            bar.Rank = danger == SquadDanger.Calling ? BarRank.Calling : danger == SquadDanger.Lasting ? BarRank.Endangered
-                : isThreat || IsOwnInDanger() || TargetMark.IsOn(m_Unit!) ? BarRank.Leading
-                : IsDefence() ? BarRank.Damaged : BarRank.Usual;
-        bar.IsResting = bar.Rank == BarRank.Damaged ? !IsEmbattled(isHeadquarters: false) : bar.Rank == BarRank.Usual && m_Unit is not BuildingUnit;
+        if (!m_HasSmallBar && !IsHeadquarters())
+            bar.Rank = GetRank(danger, isThreat);
+        bar.IsResting = !isCharging && danger != SquadDanger.Calling && !TargetMark.IsOn(m_Unit!);
         m_UI!.Active = m_Visible && bar.Alpha > 0 && (!m_HasSmallBar || IsWeakestWall());
     }
+
+    private BarRank GetRank(SquadDanger danger, bool isThreat) =>
+        danger == SquadDanger.Calling ? BarRank.Calling : danger == SquadDanger.Lasting ? BarRank.Endangered
+        : isThreat || IsOwnInDanger() || TargetMark.IsOn(m_Unit!) ? BarRank.Leading
+        : IsDefence() ? BarRank.Damaged : BarRank.Usual;
 
     /// <summary>The army's target stands out by its bar.</summary>
     private float GetLeastHurt() =>

@@ -13,9 +13,9 @@ public sealed class SquadAlarm : Behaviour
     internal const float WARNING_SECONDS = 4, THROB_SECONDS = .9f;
 
     /// <summary>Opacity of the edge while the squad is in danger, but doesn't call.</summary>
-    private const float STEADY_EDGE = .6f;
+    private const float STEADY_EDGE = .25f;
 
-    private const float FAINTEST_EDGE = .3f, FAINTEST_LOSS = .6f;
+    private const float FAINTEST_EDGE = .3f, FAINTEST_LOSS = .3f;
 
     private float m_Time = FLASH_SECONDS;
     private float m_Warning;

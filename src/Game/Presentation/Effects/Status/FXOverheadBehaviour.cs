@@ -57,6 +57,7 @@ public sealed class FXOverheadBehaviour : Behaviour
         CleanStack();
         if (m_FX.Count == 0)
             return;
+        m_Bar?.KeepSignRoom();
         Follow(Time.Ease(SPEED));
         int shown = FindShown();
         for (int i = 0; i < m_FX.Count; i++)

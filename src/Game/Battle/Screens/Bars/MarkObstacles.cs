@@ -1,0 +1,160 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>
+/// The figures and buildings to which a bar would seem to belong instead of its owner: their faces, their tops, where their own bars would be, and
+/// the whole headquarters. The bars of buildings also keep off the bodies of the player's people.
+/// </summary>
+internal static class MarkObstacles
+{
+    /// <summary>Where a face is, and its width and height, as fractions of the figure's height.</summary>
+    private const float FACE_MIDDLE = .74f, FACE_WIDTH = .5f, FACE_HEIGHT = .46f;
+
+    /// <summary>What hats and feet add to the height of a body, and how wide it is with what the hands hold, as fractions of it.</summary>
+    private const float HAT = .25f, FEET = .12f, BODY_WIDTH = .8f;
+
+    /// <summary>A flyer's body, as a fraction of its drawn width: between rotors and wings, a bar is no nuisance.</summary>
+    private const float FLYER_WIDTH = .7f;
+
+    /// <summary>Metres above a flyer's hull for its rotor and its own bar.</summary>
+    private const float BAR_ROOM = 2.6f;
+
+    /// <summary>Metres. Birds are too small to be mistaken.</summary>
+    private const float LEAST_FLYER = 1;
+
+    /// <summary>What it costs to cover them with the whole bar, as in <see cref="MarkLayout"/>.</summary>
+    private const float FACE_COST = 150, BODY_COST = 200, FLYER_COST = 300, HOME_COST = 50;
+
+    /// <summary>What it costs to be nearer to somebody else's top than to that of the owner.</summary>
+    private const float MISTAKEN_COST = 25;
+
+    private static readonly List<Figure> s_Figures = [];
+
+    /// <summary>Those that the mark which is being placed could reach.</summary>
+    private static readonly List<Figure> s_Near = [];
+    private static long s_Frame = -1;
+
+    static MarkObstacles() => Host.OnReset(static () =>
+    {
+        s_Figures.Clear();
+        s_Near.Clear();
+        s_Frame = -1;
+    });
+
+    /// <summary>Looks through all soldiers and buildings, once in a frame.</summary>
+    public static void Find()
+    {
+        if (s_Frame == Time.FrameCount)
+            return;
+        s_Frame = Time.FrameCount;
+        s_Figures.Clear();
+        if (!FigureLook.IsSeen || Camera.Main is not { } camera || UnitManager.Get() is not { } units)
+            return;
+        foreach (SoldierUnit? unit in units.GetAllSoldiers())
+        {
+            if (unit == null || unit.GetHealth().IsDead())
+                continue;
+            if (unit.GetData().m_MoveType == MoveType.Air && unit.GetExtents().Y > LEAST_FLYER)
+                s_Figures.Add(GetFlyer(unit, camera));
+            else if (BraskUtil.IsHuman(unit) && !unit.IsInVehicle())
+                s_Figures.Add(GetPerson(unit, camera));
+        }
+
+        foreach (BuildingUnit? building in units.GetAllBuildings())
+        {
+            if (building != null && !building.GetHealth().IsDead() && !BraskUtil.IsWall(building))
+                s_Figures.Add(GetBuilding(building, camera));
+        }
+    }
+
+    /// <summary>Whether somebody's face is there.</summary>
+    public static bool IsOnFace(Rect sign)
+    {
+        Find();
+        return s_Figures.Exists(figure => figure.Kind == FigureKind.Person && figure.Face.Overlaps(sign));
+    }
+
+    /// <summary>Call it before the places of a mark are rated.</summary>
+    public static void GatherNear(MarkPlace mark, Vector2 reach)
+    {
+        Rect home = mark.Home, all = new(home.X - reach.X, home.Y - reach.Y, home.Width + 2 * reach.X, home.Height + 2 * reach.Y);
+        s_Near.Clear();
+        foreach (Figure figure in s_Figures)
+        {
+            if (figure.Unit != mark.Owner && (figure.Body.Overlaps(all) || all.Contains(figure.Top)))
+                s_Near.Add(figure);
+        }
+    }
+
+    /// <returns>What it costs that the mark covers others there, or seems to be theirs.</returns>
+    public static float Rate(MarkPlace mark, Rect area)
+    {
+        float cost = 0, way = Vector2.Distance(area.Center, new Vector2(mark.Home.Center.X, mark.Home.Y));
+        bool isMistaken = false;
+        foreach (Figure figure in s_Near)
+        {
+            isMistaken |= Vector2.Distance(area.Center, figure.Top) < way;
+            cost += figure.Kind switch
+            {
+                FigureKind.Person => FACE_COST * GetShare(area, figure.Face)
+                    + (mark.Owner is BuildingUnit && figure.Unit.GetTeam() == Team.Attacker ? BODY_COST * GetShare(area, figure.Body) : 0),
+                FigureKind.Flyer => figure.Unit.GetTeam() == mark.Owner?.GetTeam() ? 0 : FLYER_COST * GetShare(area, figure.Body),
+                FigureKind.Headquarters => HOME_COST * GetShare(area, figure.Body),
+                _ => 0,
+            };
+        }
+
+        return cost + (isMistaken ? MISTAKEN_COST : 0);
+    }
+
+    /// <returns>How much of the area the other one covers.</returns>
+    public static float GetShare(Rect area, Rect other)
+    {
+        Rect common = area.Intersect(other);
+        return common.Width * common.Height / (area.Width * area.Height);
+    }
+
+    private static Figure GetPerson(Unit unit, Camera camera)
+    {
+        float height = unit.GetDrawHeight();
+        Vector3 middle = unit.GetDrawnPosition() + Vector3.UnitY * (height * FACE_MIDDLE);
+        Vector3 half = (camera.Transform.Right * FACE_WIDTH + camera.Transform.Up * FACE_HEIGHT) * (height / 2);
+        Vector3 low = camera.ToScreen(middle - half), high = camera.ToScreen(middle + half);
+        var face = new Rect(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+        float foot = camera.ToScreen(unit.GetDrawnPosition()).Y, tall = face.Top - foot, wide = tall * BODY_WIDTH;
+        return new Figure(unit, FigureKind.Person, new Rect(face.Center.X - wide / 2, foot - tall * FEET, wide, tall * (1 + HAT + FEET)), face);
+    }
+
+    private static Figure GetFlyer(Unit unit, Camera camera)
+    {
+        float width = unit.GetDrawWidth() * FLYER_WIDTH, height = unit.GetExtents().Y * unit.GetDrawScale() + BAR_ROOM;
+        return new Figure(unit, FigureKind.Flyer, GetBody(unit, camera, width, height), default);
+    }
+
+    private static Figure GetBuilding(BuildingUnit building, Camera camera)
+    {
+        bool isHome = building.GetBuildingData()?.IsHQ() == true;
+        return new Figure(building, isHome ? FigureKind.Headquarters : FigureKind.Building,
+            GetBody(building, camera, building.GetDimensions().X, building.GetExtents().Y), default);
+    }
+
+    private static Rect GetBody(Unit unit, Camera camera, float width, float height)
+    {
+        Vector3 foot = unit.GetDrawnPosition(), low = camera.ToScreen(foot), top = camera.ToScreen(foot + Vector3.UnitY * height);
+        float half = camera.ToScreen(foot + camera.Transform.Right * (width / 2)).X - low.X;
+        return new Rect(low.X - half, low.Y, 2 * half, top.Y - low.Y);
+    }
+
+    private enum FigureKind
+    {
+        Person,
+        Flyer,
+        Building,
+        Headquarters,
+    }
+
+    private readonly record struct Figure(Unit Unit, FigureKind Kind, Rect Body, Rect Face)
+    {
+        /// <summary>Where its own bar would be.</summary>
+        public Vector2 Top => new(Body.Center.X, Body.Top);
+    }
+}

@@ -1,0 +1,45 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game.Tests;
+
+public sealed class MarkLayoutTests : GameTest
+{
+    private static readonly Rect s_Home = new(300, 300, 58, 15);
+
+    [Fact]
+    public void Marks_make_way_for_those_that_matter_more_and_stay_there()
+    {
+        MarkPlace usual = Add(BarRank.Damaged, reach: 40), caller = Add(BarRank.Calling, reach: 40);
+        MarkLayout.Update(1);
+        Assert.Equal(Vector2.Zero, caller.Way);
+        Assert.True(usual.HasRoom);
+        Assert.False(usual.Area.Overlaps(caller.Area));
+
+        // A small step of the other one is no reason to move.
+        Vector2 way = usual.Way;
+        caller.Home = caller.Home.Move(new Vector2(0, -3));
+        Simulate(.5);
+        MarkLayout.Update(1);
+        Assert.Equal(way, usual.Way);
+    }
+
+    [Fact]
+    public void Without_room_the_lesser_mark_is_hidden_until_there_is_some()
+    {
+        MarkPlace usual = Add(BarRank.Damaged, reach: 2), caller = Add(BarRank.Calling, reach: 2);
+        MarkLayout.Update(1);
+        Assert.Equal((false, true), (usual.HasRoom, caller.HasRoom));
+
+        caller.IsWanted = false;
+        Simulate(1.5);
+        MarkLayout.Update(1);
+        Assert.Equal((true, false), (usual.HasRoom, caller.HasRoom));
+    }
+
+    private static MarkPlace Add(BarRank rank, float reach)
+    {
+        MarkPlace mark = new() { Home = s_Home, Rank = rank, Reach = new Vector2(reach / 2, reach), IsWanted = true };
+        MarkLayout.Add(mark);
+        return mark;
+    }
+}
