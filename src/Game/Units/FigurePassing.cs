@@ -9,7 +9,7 @@ internal sealed class FigurePassing(Unit unit)
     /// <summary>
     /// Distance at which it starts to make way, the metres that it goes for each such factor that is missing, and the fraction of them in 1/30 s.
     /// </summary>
-    private const float ROOM = 1.2f, WAY = .8f, HURRY = .5f;
+    private const float ROOM = 1.1f, WAY = .8f, HURRY = .5f;
 
     private readonly List<(Unit Unit, FigureBody Body)> m_Others = [];
     private FigureBody m_Body;

@@ -55,8 +55,10 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>Who stands leaves if a building hides more of it than this, or if a hull is so many metres too near to a person or a hull.</summary>
     private const float LOST = .35f, RUN_OVER = 1.5f, JAMMED = .6f;
 
-    /// <summary>The places lie on rings around the present one, and closer together near it: a small step often is enough.</summary>
-    private const int RINGS = 6, RINGS_WALKING = 3, DIRECTIONS = 10;
+    /// <summary>
+    /// The places lie on rings around the present one. Those of people are closer together near it, as a small step often is enough for them.
+    /// </summary>
+    private const int RINGS = 6, RINGS_WALKING = 3, RINGS_DRIVING = 2, DIRECTIONS = 10;
 
     /// <summary>The farthest way aside, in metres for each factor of its drawn size and for each metre of half its width.</summary>
     private const float MOST = 3.5f, MOST_PER_WIDTH = .8f;
@@ -192,10 +194,11 @@ internal sealed class FigurePlaces(Unit unit)
         m_Start = m_IsWalking ? m_Home : m_Home + shift;
         float reluctance = m_IsWalking ? RELUCTANCE_WALKING : 1, least = Rate(shift, float.PositiveInfinity) - WORTH_GOING * reluctance;
         float most = MathF.Max(m_Most, shift.Length());
+        int rings = !m_IsWalking ? RINGS : m_IsPerson ? RINGS_WALKING : RINGS_DRIVING;
         Vector3 best = shift;
-        for (int i = 1; i <= (m_IsWalking ? RINGS_WALKING : RINGS); i++)
+        for (int i = 1; i <= rings; i++)
         {
-            float ring = m_Most * i * (i + 1) / (RINGS * (RINGS + 1)), way = ring * FROM_HERE * reluctance;
+            float ring = m_Most * i / RINGS * (m_IsPerson ? (i + 1f) / (RINGS + 1) : 1), way = ring * FROM_HERE * reluctance;
             if (way >= least)
                 break;
             foreach (Vector3 direction in s_Directions)
