@@ -32,11 +32,18 @@ namespace Ironvale.Bench.Battle;
 /// <param name="OwnCovered">Hard to tell from one nearer to the viewer.</param>
 /// <param name="InSquads">People of a squad that has others on the screen.</param>
 /// <param name="Mixed">Those of them who are seen next to somebody of another squad.</param>
+/// <param name="Drawn">Figures whose outlines were compared, of which the next ones are parts.</param>
+/// <param name="Hidden">The sum of the fractions that others hid of them.</param>
+/// <param name="Joined">Those whose contour meets another one.</param>
+/// <param name="Merged">Those of whom others hid a part that one notices, and the next ones more than a quarter.</param>
+/// <param name="Lost"/>
+/// <param name="LostStanding">Those of the latter who were not on their way.</param>
 internal readonly record struct Crowding(
     int Figures, int Standing, int Covered, int CoveredStanding, int Touched, int Headless, int Cramped, int BySquad, int ByFriend, int ByFoe, int Inside, int Pressed,
     int OutOfReach, int Behind, int Before, int PeopleInVehicles, int VehiclesInVehicles, int BesideRing, int InWater,
     int Leaps, float Aside, int Strayed, float Steps, float StandingSeconds,
-    int Own, float OwnHidden, int OwnCovered, int InSquads, int Mixed)
+    int Own, float OwnHidden, int OwnCovered, int InSquads, int Mixed,
+    int Drawn, float Hidden, int Joined, int Merged, int Lost, int LostStanding)
 {
     public static Crowding operator +(Crowding a, Crowding b) => new(
         a.Figures + b.Figures, a.Standing + b.Standing, a.Covered + b.Covered, a.CoveredStanding + b.CoveredStanding, a.Touched + b.Touched,
@@ -46,7 +53,8 @@ internal readonly record struct Crowding(
         a.PeopleInVehicles + b.PeopleInVehicles, a.VehiclesInVehicles + b.VehiclesInVehicles,
         a.BesideRing + b.BesideRing, a.InWater + b.InWater, a.Leaps + b.Leaps, a.Aside + b.Aside, a.Strayed + b.Strayed,
         a.Steps + b.Steps, a.StandingSeconds + b.StandingSeconds,
-        a.Own + b.Own, a.OwnHidden + b.OwnHidden, a.OwnCovered + b.OwnCovered, a.InSquads + b.InSquads, a.Mixed + b.Mixed);
+        a.Own + b.Own, a.OwnHidden + b.OwnHidden, a.OwnCovered + b.OwnCovered, a.InSquads + b.InSquads, a.Mixed + b.Mixed,
+        a.Drawn + b.Drawn, a.Hidden + b.Hidden, a.Joined + b.Joined, a.Merged + b.Merged, a.Lost + b.Lost, a.LostStanding + b.LostStanding);
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
         $"{Figures} figures: {Share(Covered)} covered ({Share(BySquad)} by their squad, {Share(ByFriend)} by friends, {Share(ByFoe)} by enemies), "
@@ -58,7 +66,11 @@ internal readonly record struct Crowding(
         + $"drawn {Aside / Math.Max(Figures, 1):F2} widths aside, {Share(Strayed)} too far; "
         + $"who stands shuffles {Steps / MathF.Max(StandingSeconds, 1):F2} m a second; "
         + $"of the {Own} own ones, buildings hide {OwnHidden / Math.Max(Own, 1):P1} and others {(float)OwnCovered / Math.Max(Own, 1):P1}; "
-        + $"{(float)Mixed / Math.Max(InSquads, 1):P1} are next to another squad");
+        + $"{(float)Mixed / Math.Max(InSquads, 1):P1} are next to another squad; "
+        + $"outlines: {ShareDrawn(Hidden)} hidden, {ShareDrawn(Joined)} of them touch others, {ShareDrawn(Merged)} are notably covered, "
+        + $"{ShareDrawn(Lost)} by more than a quarter ({ShareDrawn(LostStanding)} while they stand)");
+
+    private string ShareDrawn(float part) => (part / Math.Max(Drawn, 1)).ToString("P2", CultureInfo.InvariantCulture);
 
     private string Share(int part) => ((float)part / Math.Max(Figures, 1)).ToString("P1", CultureInfo.InvariantCulture);
 }

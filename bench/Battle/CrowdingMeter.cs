@@ -11,6 +11,9 @@ internal sealed class CrowdingMeter
     /// <summary>A figure that one nearer to the viewer covers by more than this fraction is hard to tell from it.</summary>
     private const float COVERED = .2f, TOUCHED = .03f;
 
+    /// <summary>The hidden fraction of an outline that one notices, and from which on one can't tell who that is.</summary>
+    private const float MERGED = .08f, HALF_LOST = .25f;
+
     /// <summary>Width of a person with their weapons, and depth of their body, as fractions of their height.</summary>
     private const float SLENDERNESS = .7f, DEPTH = .12f;
 
@@ -47,6 +50,7 @@ internal sealed class CrowdingMeter
     private readonly List<(Unit Unit, Rect Body)> m_Bodies = [];
     private readonly Dictionary<Unit, (Vector3 Shift, double Landed)> m_Shifts = [];
     private readonly Dictionary<string, (int Count, double First)> m_Faults = [];
+    private readonly FigureOutlines m_Outlines = new();
     private double m_Next;
 
     public Crowding Total { get; private set; }
@@ -71,7 +75,7 @@ internal sealed class CrowdingMeter
         m_Bodies.Clear();
         m_Bodies.AddRange(soldiers.Select(soldier => ((Unit)soldier, GetBody(soldier, camera))));
         Crowding moment = Count([.. units.GetUnitList().OfType<BuildingUnit>().Where(static building => building.IsSolid)], camera, elapsed);
-        Total += moment;
+        Total += moment + CompareOutlines(soldiers, camera, elapsed);
         if (moment.Touched > Worst.Touched)
             Worst = (elapsed, moment.Touched);
     }
@@ -166,6 +170,26 @@ internal sealed class CrowdingMeter
         (int count, double first) = m_Faults.GetValueOrDefault(fault, (0, elapsed));
         m_Faults[fault] = (count + 1, first);
         return 1;
+    }
+
+    private Crowding CompareOutlines(List<SoldierUnit> soldiers, Camera camera, double elapsed)
+    {
+        Crowding count = default;
+        foreach ((Unit unit, float hidden, Unit? by, bool isJoined) in m_Outlines.Compare(soldiers, camera))
+        {
+            int lost = hidden > HALF_LOST ? Note($"{unit.GetData().m_FullName} behind {by!.GetData().m_FullName}", elapsed) : 0;
+            count += new Crowding
+            {
+                Drawn = 1,
+                Hidden = hidden,
+                Joined = isJoined ? 1 : 0,
+                Merged = hidden > MERGED ? 1 : 0,
+                Lost = lost,
+                LostStanding = IsStanding(unit) ? lost : 0,
+            };
+        }
+
+        return count;
     }
 
     private Crowding CountInVehicles(Unit[] walkers, double elapsed)

@@ -18,15 +18,15 @@ internal static class CrowdingRun
         Outcome[] outcomes = [.. Workers.Collect<Outcome>(options).OrderByDescending(static outcome => Severity(outcome.Crowding))];
         foreach (Outcome outcome in outcomes)
         {
-            Console.WriteLine($"{outcome.Camp,-10} {Severity(outcome.Crowding),6:P1} touch, "
-                + $"the most at {outcome.WorstSecond:000.0} s: {outcome.MostTouching}  {outcome.Result}  {outcome.Faults}");
+            Console.WriteLine($"{outcome.Camp,-10} {Severity(outcome.Crowding),6:P1} hidden, "
+                + $"the most touch at {outcome.WorstSecond:000.0} s: {outcome.MostTouching}  {outcome.Result}  {outcome.Faults}");
         }
 
         Console.WriteLine(outcomes.Aggregate(default(Crowding), static (sum, outcome) => sum + outcome.Crowding));
         return outcomes.Any(static outcome => outcome.Result.Errors > 0) ? 1 : 0;
     }
 
-    private static float Severity(Crowding crowding) => (float)crowding.Touched / Math.Max(crowding.Figures, 1);
+    private static float Severity(Crowding crowding) => crowding.Hidden / Math.Max(crowding.Drawn, 1);
 
     private static IEnumerable<string> ListCamps(Options options) =>
         FightSeries.GetCamps().Select(static camp => camp.m_ID).Where(id => options["camps"]?.Split(',').Any(id.Contains) != false);

@@ -46,7 +46,7 @@ internal static class FilmRun
                 crowding.Look(elapsed);
         }
 
-        Console.WriteLine(crowding.Total);
+        Console.WriteLine($"{crowding.Total}; {crowding.Faults}");
         return fight.Errors > 0 ? 1 : 0;
     }
 }

@@ -135,11 +135,13 @@ internal sealed class Skeleton
     /// <summary>Turns the rest pose of a joint, on which all clips build.</summary>
     public void Bend(string joint, Quaternion turn) => m_Joints.Find(known => known.Transform.Object.Name == joint)?.Bend(turn);
 
-    /// <summary>Lets another transform, which nobody draws, move as the clips move a joint, from a rest pose of its own.</summary>
+    /// <summary>
+    /// Lets another transform, which nobody draws, move as the clips move a joint, from a rest pose of its own. Whenever it is read, it ignores overlays.
+    /// </summary>
     public void Follow(string joint, Transform follower)
     {
         if (m_Joints.FindIndex(known => known.Transform.Object.Name == joint) is >= 0 and var index)
-            new Joint(this, index, follower).Postpone();
+            new Joint(this, index, follower, isDrawn: false).Postpone();
     }
 
     private Joint? Bind(Transform? transform)
@@ -182,7 +184,7 @@ internal sealed class Skeleton
     /// <param name="Switches">In the clip's order; null for those that the model lacks.</param>
     private sealed record Binding(AnimationClip Clip, ClipJoint?[] Tracks, SkeletonSwitch?[] Switches);
 
-    private sealed class Joint(Skeleton skeleton, int index, Transform transform) : IPendingPose
+    private sealed class Joint(Skeleton skeleton, int index, Transform transform, bool isDrawn = true) : IPendingPose
     {
         private readonly Vector3 m_Position = transform.LocalPosition;
         private readonly Vector3 m_Scale = transform.LocalScale;
@@ -210,8 +212,11 @@ internal sealed class Skeleton
         private void Pose()
         {
             JointPose pose = JointPose.Rest;
-            foreach (ref readonly LayerPose layer in skeleton.m_Layers.AsSpan())
-                pose = layer.Cover(pose, index);
+            for (int i = 0; i < skeleton.m_Layers.Length; i++)
+            {
+                if (isDrawn || !skeleton.m_AreOverlays[i])
+                    pose = skeleton.m_Layers[i].Cover(pose, index);
+            }
 
             transform.LocalPosition = m_Position + pose.Move;
             transform.LocalRotation = m_Rotation * pose.Turn;

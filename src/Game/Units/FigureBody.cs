@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 internal readonly record struct FigureBody(float Width, float Depth, float Height)
 {
     /// <summary>Half of the width with weapons and of the depth of people, as fractions of their height; and both for machines, as a fraction of their width.</summary>
-    private const float SHOULDERS = .45f, CHEST = .13f, HULL = .44f;
+    private const float SHOULDERS = .43f, CHEST = .13f, HULL = .44f;
 
     /// <summary>Leaders are wider by their cape, and higher by their banner.</summary>
     private const float LEADER = 1.25f;

@@ -27,6 +27,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     private FigureFeet? m_Feet;
     private FigureTravel? m_Travel;
     private FigureAim? m_Aim;
+    private FigureRecoil? m_Recoil;
     private FigureMood? m_Mood;
     private FigureFacing? m_Facing;
     private FigureGaze? m_Gaze;
@@ -168,6 +169,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Feet = BraskUtil.IsHuman(unit) ? FigureFeet.Find(m_Models, m_IsOfMany ? new FigureBearing(unit.GetID()) : null) : null;
         m_Travel = BraskUtil.IsHuman(unit) ? new FigureTravel(unit.GetAnimator()) : null;
         m_Aim = BraskUtil.IsHuman(unit) ? FigureAim.Find(unit) : null;
+        m_Recoil = BraskUtil.IsHuman(unit) ? FigureRecoil.Find(unit) : null;
         m_Facing = m_IsFlat || BraskUtil.IsHuman(unit) ? new FigureFacing(unit, m_IsFlat) : null;
         m_Gaze = m_Facing != null && BraskUtil.IsHuman(unit) ? new FigureGaze(unit, m_Facing, m_Models) : null;
         m_Models.ForEach(FlyerTilt.Apply);
@@ -208,6 +210,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     {
         m_Strike.Begin(way, isBlow);
         m_Stance?.OnStrike();
+        m_Recoil?.OnShot();
         m_Mood?.OnStrike();
     }
 
@@ -248,6 +251,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Spacing?.Update();
         m_Travel?.Update(Transform.Position + (m_Spacing?.Shift ?? Vector3.Zero));
         m_Stance?.Update(isStepping: m_Spacing?.IsStepping == true, travels: m_Travel?.Stands == false);
+        m_Recoil?.Update();
         m_Facing?.Update();
         if (m_Unit?.GetAnimator()?.Enabled == true)
         {

@@ -41,7 +41,7 @@ internal sealed class FigurePlaces(Unit unit)
     /// For each metre that a person is too far from the middle of the others of its squad, and how far that may be: so many metres, times the square
     /// root of their number. One sees who belongs together.
     /// </summary>
-    private const float ASTRAY = 3, LOOSE = 1.4f;
+    private const float ASTRAY = 3, LOOSE = 1.9f;
 
     /// <summary>For each metre from its own place, from the present one, and farther away from what it strikes.</summary>
     private const float FROM_HOME = 1.2f, FROM_HERE = .3f, FROM_TARGET = 1;
@@ -55,8 +55,10 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>Who stands leaves if a building hides more of it than this, or if a hull is so many metres too near to a person or a hull.</summary>
     private const float LOST = .35f, RUN_OVER = 1.5f, JAMMED = .6f;
 
-    /// <summary>The places lie on rings around the present one.</summary>
-    private const int RINGS = 6, RINGS_WALKING = 2, DIRECTIONS = 10;
+    /// <summary>
+    /// The places lie on rings around the present one. Those of people are closer together near it, as a small step often is enough for them.
+    /// </summary>
+    private const int RINGS = 6, RINGS_WALKING = 3, RINGS_DRIVING = 2, DIRECTIONS = 10;
 
     /// <summary>The farthest way aside, in metres for each factor of its drawn size and for each metre of half its width.</summary>
     private const float MOST = 3.5f, MOST_PER_WIDTH = .8f;
@@ -191,14 +193,17 @@ internal sealed class FigurePlaces(Unit unit)
     {
         m_Start = m_IsWalking ? m_Home : m_Home + shift;
         float reluctance = m_IsWalking ? RELUCTANCE_WALKING : 1, least = Rate(shift, float.PositiveInfinity) - WORTH_GOING * reluctance;
-        float ring = m_Most / RINGS, most = MathF.Max(m_Most, shift.Length());
+        float most = MathF.Max(m_Most, shift.Length());
+        int rings = !m_IsWalking ? RINGS : m_IsPerson ? RINGS_WALKING : RINGS_DRIVING;
         Vector3 best = shift;
-        for (int i = 1; i <= (m_IsWalking ? RINGS_WALKING : RINGS) && i * ring * FROM_HERE * reluctance < least; i++)
+        for (int i = 1; i <= rings; i++)
         {
+            float ring = m_Most * i / RINGS * (m_IsPerson ? (i + 1f) / (RINGS + 1) : 1), way = ring * FROM_HERE * reluctance;
+            if (way >= least)
+                break;
             foreach (Vector3 direction in s_Directions)
             {
-                Vector3 other = shift + direction * (i * ring);
-                float way = i * ring * FROM_HERE * reluctance;
+                Vector3 other = shift + direction * ring;
                 if (other.Length() > most || Rate(other, least - way) + way is var faults && faults >= least)
                     continue;
                 faults += m_IsWalking || m_IsFlying ? 0 : RateWay(shift, other);

@@ -177,7 +177,19 @@ public sealed class AnimatorTests : EngineTest
     }
 
     /// <summary>An arm one metre up; "Idle" leaves it there, "Attack" holds it two metres higher.</summary>
-    private Animator Make(string transitions)
+    [Fact]
+    public void What_is_only_drawn_moves_the_joint_but_not_its_follower()
+    {
+        Animator animator = Make("", """, { "name": "Drawn", "weight": 0, "states": [ { "name": "Recoil", "clip": "attack" } ] }""");
+        Transform follower = World.Create("Follower").Transform;
+        animator.Follow("arm", follower);
+        animator.SetWeight(animator.Layer("Drawn"), 1);
+        Frames(2);
+        Assert.Equal(3, animator.Transform.FindDeep("arm")!.LocalPosition.Y);
+        Assert.Equal(0, follower.LocalPosition.Y);
+    }
+
+    private Animator Make(string transitions, string layers = "")
     {
         var clips = new Dictionary<string, AnimationClip>
         {
@@ -200,7 +212,7 @@ public sealed class AnimatorTests : EngineTest
                   { "name": "Idle", "clip": "idle", "loop": true, "behaviours": ["Idle"] },
                   { "name": "Attack", "clip": "attack", "behaviours": ["Attack"] },
                   { "name": "Empty" } ],
-                "transitions": [ {{transitions}} ] } ] }
+                "transitions": [ {{transitions}} ] } {{layers}} ] }
             """)));
         return animator;
     }

@@ -32,7 +32,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
     private const float SCATTER = 1.5f;
 
     /// <summary>Metres by which their ways part in mid-air, where they would cover one another.</summary>
-    private const float PARTING = 1.4f;
+    private const float PARTING = 2.6f;
 
     /// <summary>Metres by which a flight may bend to either side to keep off the living, and how many ways are compared.</summary>
     private const float WIDEST_BEND = 6;
