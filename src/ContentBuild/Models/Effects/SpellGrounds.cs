@@ -132,35 +132,22 @@ internal sealed class SpellGrounds : IModelSource
         }
     }
 
-    /// <summary>One out of five. They have fallen so hard that the ground is cracked.</summary>
+    /// <summary>Rows of five along the rim, of which one is gold: the others are only pressed into the ground.</summary>
     private static void Stars(GroundPainter p)
     {
-        const int STARS = 5, CRACKS = 4;
-        for (int i = 0; i < STARS; i++)
+        const int ROWS = 3, STARS = 5;
+        var gold = new Coat(Hex(0x7A3C00), Hex(0xFFD858), Hex(0xF0A418), .02f, .016f);
+        for (int i = 0; i < ROWS * STARS; i++)
         {
-            float turn = i * 360f / STARS + 18;
-            Vector2 middle = At(turn, .7f);
-            for (int crack = 0; crack < CRACKS; crack++)
-                Crack(p, middle, turn + crack * 90 + 45 * Chance(i, crack), i * CRACKS + crack);
-            var coat = i == 0 ? new Coat(Hex(0x7A3C00), Hex(0xFFE468), Hex(0xFFB414), .03f, .035f)
-                : new Coat(Hex(0x2E2044), Hex(0xC8B4F0), Hex(0x5C4688), .03f, .026f);
-            p.Patch(Star(middle, turn), [.. Enumerable.Repeat(middle, 10)], coat);
+            float turn = (i / STARS + (i % STARS - 2) * .16f) * 360 / ROWS;
+            Vector2 middle = At(turn, .84f);
+            if (i % STARS == 0)
+                p.Patch(Star(turn, .1f), [.. Enumerable.Repeat(middle, 10)], gold);
+            else
+                p.Flat(middle, [.. Star(turn, .1f).Select(corner => corner - middle)], .006f, Hex(0x3C3054), Hex(0x7C6C98));
+
+            Vector2[] Star(float lean, float size) => [.. Enumerable.Range(0, 10).Select(corner => middle + At(lean + corner * 36, corner % 2 == 0 ? size : size / 2))];
         }
-    }
-
-    private static Vector2[] Star(Vector2 middle, float turn) =>
-        [.. Enumerable.Range(0, 10).Select(i => middle + At(turn + i * 36, i % 2 == 0 ? .22f : .11f))];
-
-    private static void Crack(GroundPainter p, Vector2 from, float turn, int seed)
-    {
-        var way = new Vector2[6];
-        way[0] = from;
-        for (int i = 1; i < way.Length; i++)
-            way[i] = way[i - 1] + At(turn + (Chance(seed, i) - .5f) * 100, .07f);
-        if (way[^1].Length() > .93f)
-            return;
-        p.Strip(way, -.004f, .03f, .004f, static _ => Hex(0xE8D8C4), static share => 1 - share);
-        p.Strip(way, -.02f, .018f, .005f, static _ => Hex(0x2A1C2C), static share => 1 - share);
     }
 
     /// <summary>Thick ones, cut through. Their ends are bare.</summary>

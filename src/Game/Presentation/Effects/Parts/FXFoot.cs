@@ -17,7 +17,7 @@ public sealed class FXFoot : FXInterface, IFXUpdate
         if (!m_Unit.Exists())
             return;
         Transform.Position = m_Unit.GetRootPosition() + m_Unit.GetDrawShift();
-        bool isReached = !m_Unit.GetHealth().IsDead() && FXGround.Covers(Transform.Position, m_Unit is BuildingUnit ? m_Unit.GetDrawWidth() / 2 : 0);
+        bool isReached = !m_Unit.GetHealth().IsDead() && FXGround.FindPlace(m_Unit) != null;
         if (isReached == m_IsShown)
             return;
         m_IsShown = isReached;

@@ -20,10 +20,8 @@ public sealed class FXGround : FXInterface
     /// <summary>After its size is known.</summary>
     public override ExecutionOrder FXOrder => ExecutionOrder.Last;
 
-    /// <summary>Returns whether a point lies in any of these places.</summary>
-    /// <param name="point">A point on the ground.</param>
-    /// <param name="margin">Metres that it may lie outside.</param>
-    public static bool Covers(Vector3 point, float margin) => Covers(s_Shown, point, margin) || Covers(s_Covered, point, margin);
+    /// <summary>Returns the place that the unit stands on, if there is any.</summary>
+    internal static SpellPlace? FindPlace(Unit unit) => FindPlace(s_Shown, unit) ?? FindPlace(s_Covered, unit);
 
     public override void OnInitialize() => m_Particles = Object.GetAllBelow<ParticleSystem>(inactive: true);
 
@@ -54,16 +52,16 @@ public sealed class FXGround : FXInterface
 
     protected override void WhenDestroyed() => s_Covered.Remove(this);
 
-    private static bool Covers(List<FXGround> places, Vector3 point, float margin)
+    private static SpellPlace? FindPlace(List<FXGround> grounds, Unit unit)
     {
-        foreach (FXGround place in places)
+        foreach (FXGround ground in grounds)
         {
-            Vector3 away = (place.Transform.Position - point) with { Y = 0 };
-            if (away.Length() < place.Transform.LossyScale.X + margin)
-                return true;
+            var place = new SpellPlace(ground.Transform.Position, ground.Transform.LossyScale.X);
+            if (place.Reaches(unit))
+                return place;
         }
 
-        return false;
+        return null;
     }
 
     private static void Cover(FXGround other)

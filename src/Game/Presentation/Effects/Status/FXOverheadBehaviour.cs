@@ -88,7 +88,7 @@ public sealed class FXOverheadBehaviour : Behaviour
         if (m_FX.Count == 0)
             Follow(1);
         FXInstance? marker = FXManager.Spawn(
-            prefab, m_Unit.GetRootPosition() + Offset, Quaternion.Identity, m_Unit.GetRootTransform(), autoLifetime: !lasts);
+            prefab, m_Unit.GetRootPosition() + Offset, Quaternion.Identity, m_Unit.GetRootTransform(), autoLifetime: !lasts, m_Unit);
         if (marker == null)
             return null;
         m_FX.Add((marker, lasts));
