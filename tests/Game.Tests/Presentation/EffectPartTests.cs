@@ -100,6 +100,23 @@ public sealed class EffectPartTests : UnitTest
     }
 
     [Fact]
+    public void The_badge_of_a_unit_in_the_place_of_a_spell_appears_when_it_leaves_and_not_when_the_spell_ends()
+    {
+        Unit unit = AddUnit(Team.Attacker);
+        FXManager.Spawn(
+            TestTemplates.With("""{ "type": "ParticleSystem", "Main": { "Duration": 0.5 } }, { "type": "FXGround" }"""),
+            Vector3.Zero, Quaternion.Identity, null, autoLifetime: true);
+        SceneObject badge = FXManager.Spawn(
+            TestTemplates.With("""{ "type": "FXBadge" }"""), Vector3.Zero, Quaternion.Identity, null, autoLifetime: false, unit)!.GetTransform().Object;
+        Assert.False(badge.Active);
+        Simulate(3);
+        Assert.False(badge.Active);
+        unit.Transform.Position = new Vector3(9, 0, 0);
+        Simulate(.1);
+        Assert.True(badge.Active);
+    }
+
+    [Fact]
     public void An_object_goes_once_its_removal_animation_has_destroyed_the_animated_part()
     {
         SceneObject marker = World.Create("Marker");

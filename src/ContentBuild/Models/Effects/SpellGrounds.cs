@@ -144,7 +144,7 @@ internal sealed class SpellGrounds : IModelSource
             if (i % STARS == 0)
                 p.Patch(Star(turn, .1f), [.. Enumerable.Repeat(middle, 10)], gold);
             else
-                p.Flat(middle, [.. Star(turn, .1f).Select(corner => corner - middle)], .006f, Hex(0x3C3054), Hex(0x7C6C98));
+                p.Flat(middle, [.. Star(turn, .1f).Select(corner => corner - middle)], .006f, Hex(0x3C3450), Hex(0x6E6488));
 
             Vector2[] Star(float lean, float size) => [.. Enumerable.Range(0, 10).Select(corner => middle + At(lean + corner * 36, corner % 2 == 0 ? size : size / 2))];
         }
@@ -195,7 +195,7 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>Forms, some of which are stamped.</summary>
     private static void Papers(GroundPainter p)
     {
-        const int PAPERS = 25;
+        const int PAPERS = 20;
         for (int i = 0; i < PAPERS; i++)
         {
             float turn = i * 360f / PAPERS * 7, radius = i % 8 == 7 ? .42f + .1f * Chance(i, 1) : .7f + .13f * Chance(i, 2);
@@ -207,7 +207,7 @@ internal sealed class SpellGrounds : IModelSource
     {
         Vector2 across = At(turn, .083f), up = At(turn + 90, .115f);
         float height = .008f + .004f * (number % 3);
-        p.Flat(middle, [across + up, up - across, -across - up, across - up], height, Hex(0x4A4A66), number % 4 == 3 ? Hex(0xFFE49A) : Hex(0xFBF7EE));
+        p.Flat(middle, [across + up, up - across, -across - up, across - up], height, Hex(0x66645E), number % 4 == 3 ? Hex(0xD8C48C) : Hex(0xD6D0BE));
         for (int line = 0; line < 3; line++)
         {
             Vector2 at = middle + up * (.5f - line * .4f);
@@ -215,7 +215,7 @@ internal sealed class SpellGrounds : IModelSource
         }
 
         if (number % 2 == 0)
-            p.Flat(middle - up * .5f + across * .45f, [.. Enumerable.Range(0, 6).Select(i => At(i * 60, .03f))], height, Hex(0x8C1024), Hex(0xE83048));
+            p.Flat(middle - up * .5f + across * .45f, [.. Enumerable.Range(0, 6).Select(i => At(i * 60, .03f))], height, Hex(0x8C2430), Hex(0xC44450));
     }
 
     /// <summary>One for each item of the bill.</summary>
