@@ -72,7 +72,7 @@ internal sealed class SpellGrounds : IModelSource
         {
             float from = i * 360f / SHEETS + 6;
             Vector2[] way = Arc(from, 72, .8f, .03f, 1.5f, 20);
-            p.Ribbon(way, .2f, .01f, s_Ink, Hex(0xFFF2D2));
+            p.Ribbon(way, .2f, .01f, Hex(0x5A5248), Hex(0xDCCEA8));
             for (int line = -2; line <= 2; line++)
                 p.Strip(way, line * .034f - .004f, line * .034f + .004f, .011f, static _ => Hex(0x7A6A5C));
             for (int note = 0; note < 4; note++)
