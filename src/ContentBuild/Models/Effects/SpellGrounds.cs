@@ -141,12 +141,11 @@ internal sealed class SpellGrounds : IModelSource
         {
             float turn = (i / STARS + (i % STARS - 2) * .16f) * 360 / ROWS;
             Vector2 middle = At(turn, .84f);
+            Vector2[] star = [.. Enumerable.Range(0, 10).Select(corner => At(turn + corner * 36, corner % 2 == 0 ? .1f : .05f))];
             if (i % STARS == 0)
-                p.Patch(Star(turn, .1f), [.. Enumerable.Repeat(middle, 10)], gold);
+                p.Patch([.. star.Select(corner => middle + corner)], [.. Enumerable.Repeat(middle, star.Length)], gold);
             else
-                p.Flat(middle, [.. Star(turn, .1f).Select(corner => corner - middle)], .006f, Hex(0x3C3450), Hex(0x6E6488));
-
-            Vector2[] Star(float lean, float size) => [.. Enumerable.Range(0, 10).Select(corner => middle + At(lean + corner * 36, corner % 2 == 0 ? size : size / 2))];
+                p.Flat(middle, star, .006f, Hex(0x3C3450), Hex(0x6E6488));
         }
     }
 
