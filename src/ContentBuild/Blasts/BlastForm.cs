@@ -23,11 +23,8 @@ internal sealed record BlastForm(int Seed, int Width, int Height, float Middle, 
     /// <summary>How much its heat differs from place to place, and the size of such places in cells.</summary>
     private const float UNEVENNESS = 1.4f, GRAIN = 5;
 
-    /// <summary>The step at the first moment.</summary>
-    private const int FIRST = 5;
-
-    /// <summary>The step at the last moment. Between them, moments get longer.</summary>
-    public int Steps { get; init; } = 52;
+    /// <summary>The steps at the first and at the last moment. Between them, moments get longer.</summary>
+    private const int FIRST = 5, LAST = 52;
 
     /// <summary>The width of its pictures, in cells.</summary>
     public float Shown { get; init; } = 80;
@@ -48,7 +45,7 @@ internal sealed record BlastForm(int Seed, int Width, int Height, float Middle, 
         for (int moment = 0, step = 0; moment < MOMENTS; moment++)
         {
             float share = moment / (MOMENTS - 1f);
-            for (int until = (int)(FIRST + (Steps - FIRST) * share * (.5f + .5f * share)); step < until; step++)
+            for (int until = (int)(FIRST + (LAST - FIRST) * share * (.5f + .5f * share)); step < until; step++)
                 flow.Step(BURST * MathF.Max(0, 1 - step / (float)BURST_STEPS));
             yield return new GasPicture(flow.Soot, flow.Heat);
         }

@@ -11,7 +11,7 @@ internal static class BlastForms
         new(Seed: 18, Width: 88, Height: 96, Middle: 38, Radius: 13, Lift: .12f, Swirl: .1f, Eddy: 6, Turbulence: 1),
     ];
 
-    /// <summary>Thrown out of a great blast: they begin at the lower edge, and their heads roll up while they slow down.</summary>
+    /// <summary>Thrown out of a blast: they begin at the lower edge, and their heads roll up while they slow down.</summary>
     public static BlastForm[] Tongues { get; } = [MakeTongue(4), MakeTongue(9), MakeTongue(14)];
 
     private static BlastForm MakeTongue(int seed) =>

@@ -131,7 +131,7 @@ internal sealed class GasFlow
             });
         }
 
-        m_Up.Visit((_, y, _, i) =>
+        m_Up.Visit((_, _, _, i) =>
         {
             right[i] -= (pressure[i + 1] - pressure[i - 1]) * .5f;
             up[i] -= (pressure[i + row] - pressure[i - row]) * .5f;

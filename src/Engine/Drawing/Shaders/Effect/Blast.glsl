@@ -22,7 +22,8 @@ void main() {
     magic = smoothstep(.2, .4, max(tint.r, max(tint.g, tint.b)) - min(tint.r, min(tint.g, tint.b)));
     soot = (1. - magic) * (1. - max(tint.r, max(tint.g, tint.b)));
     worn = smoothstep(.3 - .15 * magic, .95 - .2 * magic, age);
-    cooling = vec3(.32 * smoothstep(0., .12, age) + .6 * smoothstep(.1, .65, age) + .9 * smoothstep(.36, .75, age) + .5 * soot * smoothstep(0., .2, age),
+    cooling = vec3(
+        .32 * smoothstep(0., .12, age) + .6 * smoothstep(.1, .65, age) + .9 * smoothstep(.36, .75, age) + .5 * soot * smoothstep(0., .2, age),
         .45 * min(age * 3., 1.), .6 + .4 * min(age * 4., 1.));
     float moment = min(age * MOMENTS, MOMENTS - 1.001);
     passed = fract(moment);
@@ -57,7 +58,8 @@ void main() {
     vec3 gas = vec3(amount, mix(before.gb, after.gb, later / max(amount, .001)));
     float light = gas.g, heat = gas.b * 1.6 - cooling.x - cooling.y * max(.75 - gas.r, 0.) + cooling.z * (light - .62);
 
-    // Fire has firm edges until it burns out, and what has just cooled still glows. One sees through smoke where there is little of it, and it gets softer as it thins.
+    // Fire has firm edges until it burns out, and what has just cooled still glows. One sees through smoke where there is little of it, and it gets
+    // softer as it thins.
     float burning = smoothstep(-.04 - .1 * worn, .06 + .5 * worn, heat), glowing = smoothstep(-.4, 0., heat) * (1. - worn), depth = gas.r - .2 - .7 * worn;
     float cover = clamp(depth / max(fwidth(depth) * 1.5, .16 + .5 * worn) + .5, 0., 1.) * mix(min(.35 + 1.5 * depth, .88), 1., glowing) * tint.a;
     color = vec4(mix(smoke(light, glowing), burn(heat), burning) * cover, cover);
