@@ -7,36 +7,36 @@ namespace Ironvale.ContentBuild.Blasts;
 internal sealed class BlastAssets : IAssetSource
 {
     /// <summary>Increment when the simulation or the rendering changes, to invalidate the cache.</summary>
-    private const int VERSION = 3;
+    private const int VERSION = 4;
 
-    /// <summary>The size of a moment in pixels. The greatest blast fills much of the screen.</summary>
-    private const int SIZE = 160, GREAT_SIZE = 256;
+    /// <summary>The size of a moment in pixels.</summary>
+    private const int SIZE = 160;
 
     /// <summary>The greatest heat that a picture can hold.</summary>
     private const float HOTTEST = 1.6f;
 
     private const int BEST = 100;
 
-    public IEnumerable<AssetFile> Find(string content, string work) => [Make("Blast", BlastForms.Common, SIZE), Make("Mushroom", [BlastForms.Great], GREAT_SIZE)];
+    public IEnumerable<AssetFile> Find(string content, string work) => [Make("Blast", BlastForms.Common), Make("Tongue", BlastForms.Tongues)];
 
-    private static AssetFile Make(string name, BlastForm[] forms, int size) =>
-        new(PackedNames.RESOURCES, $"Effects/{name}.png", $"{VERSION} {size} {string.Join<BlastForm>(' ', forms)}", () => Paint(forms, size))
+    private static AssetFile Make(string name, BlastForm[] forms) =>
+        new(PackedNames.RESOURCES, $"Effects/{name}.png", $"{VERSION} {SIZE} {string.Join<BlastForm>(' ', forms)}", () => Paint(forms))
         {
             Source = $"the pictures {name}",
         };
 
-    private static byte[] Paint(BlastForm[] forms, int size)
+    private static byte[] Paint(BlastForm[] forms)
     {
-        int width = size * BlastForm.MOMENTS, height = size * forms.Length;
+        int width = SIZE * BlastForm.MOMENTS, height = SIZE * forms.Length;
         var pixels = new SKColor[width * height];
         for (int i = 0; i < forms.Length; i++)
         {
-            int left = 0, bottom = size * (forms.Length - i) - 1;
+            int left = 0, bottom = SIZE * (forms.Length - i) - 1;
             foreach (GasPicture picture in forms[i].Play())
             {
                 int from = left;
-                picture.Paint(forms[i].Shown, size, (x, y, seen) => pixels[(bottom - y) * width + from + x] = Pack(seen));
-                left += size;
+                picture.Paint(forms[i].Shown, SIZE, (x, y, seen) => pixels[(bottom - y) * width + from + x] = Pack(seen));
+                left += SIZE;
             }
         }
 

@@ -23,28 +23,29 @@ internal sealed record BlastForm(int Seed, int Width, int Height, float Middle, 
     /// <summary>How much its heat differs from place to place, and the size of such places in cells.</summary>
     private const float UNEVENNESS = 1.4f, GRAIN = 5;
 
-    /// <summary>The step at the first moment.</summary>
-    private const int FIRST = 5;
-
-    /// <summary>The step at the last moment. Between them, moments get longer.</summary>
-    public int Steps { get; init; } = 52;
+    /// <summary>The steps at the first and at the last moment. Between them, moments get longer.</summary>
+    private const int FIRST = 5, LAST = 52;
 
     /// <summary>The width of its pictures, in cells.</summary>
     public float Shown { get; init; } = 80;
 
-    /// <summary>Whether it begins on solid ground, and is seen down to there.</summary>
-    public bool HasGround { get; init; }
+    /// <summary>How fast it is thrown upwards, in cells for each step. Its lower end stays behind, so that it is drawn out.</summary>
+    public float Throw { get; init; }
+
+    /// <summary>How much longer than wide it begins.</summary>
+    public float Length { get; init; } = 1;
 
     /// <summary>Returns what is seen at each of the moments.</summary>
     public IEnumerable<GasPicture> Play()
     {
-        var flow = new GasFlow(Width, Height, Width) { HasGround = HasGround, Lift = Lift, Swirl = Swirl };
+        var flow = new GasFlow(Width, Height, Width) { Lift = Lift, Swirl = Swirl };
         Fill(flow);
         flow.Stir(Seed, Eddy, Turbulence);
+        flow.Throw(Throw, Middle - Radius * Length, Middle + Radius * Length);
         for (int moment = 0, step = 0; moment < MOMENTS; moment++)
         {
             float share = moment / (MOMENTS - 1f);
-            for (int until = (int)(FIRST + (Steps - FIRST) * share * (.5f + .5f * share)); step < until; step++)
+            for (int until = (int)(FIRST + (LAST - FIRST) * share * (.5f + .5f * share)); step < until; step++)
                 flow.Step(BURST * MathF.Max(0, 1 - step / (float)BURST_STEPS));
             yield return new GasPicture(flow.Soot, flow.Heat);
         }
@@ -61,7 +62,7 @@ internal sealed record BlastForm(int Seed, int Width, int Height, float Middle, 
         })];
         flow.Soot.Visit((x, y, z, i) =>
         {
-            Vector3 at = new(x, y, z);
+            Vector3 at = new(x, Middle + (y - Middle) / Length, z);
             float share = 0;
             foreach ((Vector3 place, float radius) in lobes)
                 share = MathF.Max(share, Maths.Clamp01(radius - Vector3.Distance(at, place) + .5f));

@@ -11,11 +11,9 @@ internal static class BlastForms
         new(Seed: 18, Width: 88, Height: 96, Middle: 38, Radius: 13, Lift: .12f, Swirl: .1f, Eddy: 6, Turbulence: 1),
     ];
 
-    /// <summary>It bursts on the ground, and its head rises on a stem.</summary>
-    public static BlastForm Great { get; } = new(Seed: 6, Width: 96, Height: 112, Middle: 15, Radius: 15, Lift: .2f, Swirl: .14f, Eddy: 4.5f, Turbulence: 2)
-    {
-        HasGround = true,
-        Shown = 116,
-        Steps = 74,
-    };
+    /// <summary>Thrown out of a blast: they begin at the lower edge, and their heads roll up while they slow down.</summary>
+    public static BlastForm[] Tongues { get; } = [MakeTongue(4), MakeTongue(9), MakeTongue(14)];
+
+    private static BlastForm MakeTongue(int seed) =>
+        new(seed, Width: 72, Height: 104, Middle: 28, Radius: 11, Lift: .04f, Swirl: .14f, Eddy: 5, Turbulence: 2) { Length = 1.7f, Throw = 6, Shown = 90 };
 }

@@ -34,9 +34,6 @@ internal sealed class GasFlow
 
     public GasField Heat { get; private set; }
 
-    /// <summary>Whether gas can't leave through the floor of the box.</summary>
-    public bool HasGround { get; init; }
-
     /// <summary>By how much gas of full heat gets faster upwards in each step, in cells for each step.</summary>
     public required float Lift { get; init; }
 
@@ -68,6 +65,13 @@ internal sealed class GasFlow
             up[i] += strength * (Turmoil.At(at, seed + 1) - .5f);
             back[i] += strength * (Turmoil.At(at, seed + 2) - .5f);
         });
+    }
+
+    /// <summary>Throws the gas upwards: what lies lowest stays, and what lies highest gets the full speed.</summary>
+    public void Throw(float speed, float lowest, float highest)
+    {
+        float[] up = m_Up.Cells, soot = Soot.Cells;
+        m_Up.Visit((_, y, _, i) => up[i] += speed * soot[i] * Maths.Clamp01((y - lowest) / (highest - lowest)));
     }
 
     private GasField Make() => new(m_Width, m_Height, m_Depth);
@@ -120,18 +124,17 @@ internal sealed class GasFlow
                 {
                     for (int x = 1 + (y + z + half) % 2, at = m_Up.IndexOf(x, y, z); x < m_Width - 1; x += 2, at += 2)
                     {
-                        float below = HasGround && y == 1 ? pressure[at] : pressure[at - row];
-                        float around = pressure[at - 1] + pressure[at + 1] + below + pressure[at + row] + pressure[at - layer] + pressure[at + layer];
+                        float around = pressure[at - 1] + pressure[at + 1] + pressure[at - row] + pressure[at + row] + pressure[at - layer] + pressure[at + layer];
                         pressure[at] += STRIDE * ((around - outflow[at]) / 6 - pressure[at]);
                     }
                 }
             });
         }
 
-        m_Up.Visit((_, y, _, i) =>
+        m_Up.Visit((_, _, _, i) =>
         {
             right[i] -= (pressure[i + 1] - pressure[i - 1]) * .5f;
-            up[i] = HasGround && y == 1 ? 0 : up[i] - (pressure[i + row] - pressure[i - row]) * .5f;
+            up[i] -= (pressure[i + row] - pressure[i - row]) * .5f;
             back[i] -= (pressure[i + layer] - pressure[i - layer]) * .5f;
         });
     }

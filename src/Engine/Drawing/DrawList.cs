@@ -35,9 +35,6 @@ internal sealed class DrawList
     private int m_Height;
     private bool m_IsCrowded;
 
-    /// <summary>The distance of the nearest great fireball, which covers the figures behind it.</summary>
-    private float m_Blast;
-
     private readonly record struct Item(
         bool IsLate, bool IsTransparent, int Order, int Kind, float Distance, Material? Material, VertexMode Mode,
         PooledMesh? Mesh, MeshLevel? Level, int SubMesh, int Count, bool IsCut, Blend Blend, DynamicRenderer? Dynamic);
@@ -69,7 +66,6 @@ internal sealed class DrawList
         m_Tag = tag;
         Marked.Clear();
         m_IsCrowded = isCrowded;
-        m_Blast = float.MaxValue;
         Figures = 0;
         m_Items.Clear();
     }
@@ -118,19 +114,14 @@ internal sealed class DrawList
     {
         if (Replacement != null)
             return;
-        float distance = DistanceTo(renderer);
         m_Items.Add(new Item(
-            true, true, renderer.SortingOrder, renderer.Paint.Id, distance, null, VertexMode.World, null, null, 0, 0, false, Blend.None, renderer));
-        if (renderer.Style == EffectStyle.Mushroom)
-            m_Blast = MathF.Min(m_Blast, distance);
+            true, true, renderer.SortingOrder, renderer.Paint.Id, DistanceTo(renderer), null, VertexMode.World, null, null, 0, 0, false, Blend.None, renderer));
     }
 
     public void Draw()
     {
         if (m_Items.Count == 0)
             return;
-        if (m_Blast < float.MaxValue)
-            LetBlastCover();
         m_Items.Sort(s_ByTurn);
         Gather();
         GpuPool.RefreshPalette();
@@ -153,16 +144,6 @@ internal sealed class DrawList
         }
 
         Batch.Flush();
-    }
-
-    /// <summary>A figure behind a great fireball would look pasted on it if it were drawn later, as it is to stay clear of smoke.</summary>
-    private void LetBlastCover()
-    {
-        foreach (ref Item item in CollectionsMarshal.AsSpan(m_Items))
-        {
-            if (item.IsLate && (!item.IsTransparent || item.Blend == Blend.Keep) && item.Distance > m_Blast)
-                item = item with { IsLate = false };
-        }
     }
 
     /// <param name="material">What is drawn.</param>

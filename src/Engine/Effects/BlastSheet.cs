@@ -13,12 +13,9 @@ internal static class BlastSheet
     public const int MOMENTS = 16;
 
     /// <summary>Returns the part of the texture with the first moment of a form.</summary>
-    public static Rect Find(int form, bool isMirrored) => FindFirst(isMirrored) with { Y = form / (float)FORMS, Height = 1f / FORMS };
-
-    /// <summary>Returns the part with the first moment of a texture with a single form.</summary>
-    public static Rect FindFirst(bool isMirrored)
+    public static Rect Find(int form, bool isMirrored)
     {
-        const float WIDTH = 1f / MOMENTS;
-        return new Rect(isMirrored ? WIDTH : 0, 0, isMirrored ? -WIDTH : WIDTH, 1);
+        const float WIDTH = 1f / MOMENTS, HEIGHT = 1f / FORMS;
+        return new Rect(isMirrored ? WIDTH : 0, form * HEIGHT, isMirrored ? -WIDTH : WIDTH, HEIGHT);
     }
 }

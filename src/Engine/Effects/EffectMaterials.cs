@@ -8,7 +8,7 @@ internal static class EffectMaterials
     private const int WIDTH = 512, HEIGHT = 1024;
 
     private static StampSheet? s_Paint;
-    private static Material? s_Smoke, s_Fire, s_Blast, s_Mushroom;
+    private static Material? s_Smoke, s_Fire, s_Blast, s_Tongue;
 
     public static EffectStamp Get(EffectStyle style)
     {
@@ -16,8 +16,8 @@ internal static class EffectMaterials
             Create();
         if (style == EffectStyle.Fire)
             return new EffectStamp(s_Blast!);
-        if (style == EffectStyle.Mushroom)
-            return new EffectStamp(s_Mushroom!);
+        if (style == EffectStyle.Tongue)
+            return new EffectStamp(s_Tongue!);
         if (style == EffectStyle.Spray)
             return new EffectStamp(s_Fire!);
         if (style == EffectStyle.Cloud)
@@ -39,14 +39,14 @@ internal static class EffectMaterials
     }
 
     /// <summary>Whether the style covers what is behind it by parts, so that its particles must be sorted.</summary>
-    public static bool NeedsSorting(EffectStyle style) => IsSmoke(style) || style is EffectStyle.Fire or EffectStyle.Mushroom;
+    public static bool NeedsSorting(EffectStyle style) => IsSmoke(style) || style is EffectStyle.Fire or EffectStyle.Tongue;
 
     public static bool IsSmoke(EffectStyle style) => style is EffectStyle.Cloud or EffectStyle.Dust;
 
     internal static void Reset()
     {
         s_Paint = null;
-        s_Smoke = s_Fire = s_Blast = s_Mushroom = null;
+        s_Smoke = s_Fire = s_Blast = s_Tongue = null;
         AreaPaint.Reset();
     }
 
@@ -243,7 +243,7 @@ internal static class EffectMaterials
         s_Fire = new Material("Effect/Fire");
         s_Fire.SetTexture("_MainTex", FirePaint.Paint());
         s_Blast = LoadBlast("Blast");
-        s_Mushroom = LoadBlast("Mushroom");
+        s_Tongue = LoadBlast("Tongue");
     }
 
     /// <summary>Programs without content show plain squares.</summary>

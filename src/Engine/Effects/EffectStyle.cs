@@ -96,8 +96,8 @@ public enum EffectStyle
     /// <summary>A fireball, which turns to smoke and is gone at the end of its particle's life.</summary>
     Fire,
 
-    /// <summary>The same for the greatest one: its head rises on a stem. It must stand upright.</summary>
-    Mushroom,
+    /// <summary>Fire that a blast throws out, from the lower edge of the texture to its head.</summary>
+    Tongue,
 
     /// <summary>
     /// An unbroken band with dark edges, around what will be struck. It is the first of the borders (<see cref="ParticleLook.Border"/>), which fillings

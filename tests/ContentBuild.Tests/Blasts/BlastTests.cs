@@ -25,6 +25,14 @@ public sealed class BlastTests
     }
 
     [Fact]
+    public void Gas_that_is_thrown_flies_ahead_of_gas_that_only_rises()
+    {
+        BlastForm rising = s_Blast with { Middle = 12, Radius = 4 }, thrown = rising with { Throw = 3 };
+
+        Assert.InRange(HeightOf(Look(thrown.Play().ElementAt(4))) - HeightOf(Look(rising.Play().ElementAt(4))), 4, SIZE);
+    }
+
+    [Fact]
     public void Each_build_gets_the_same_pictures() =>
         Assert.Equal(Look(s_Blast.Play().ElementAt(9)), Look(s_Blast.Play().ElementAt(9)));
 
