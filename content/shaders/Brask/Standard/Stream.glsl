@@ -8,6 +8,7 @@
 uniform float _Flow = 11;       // metres in a second
 uniform float _Beside = 0;      // jets on each side of the middle one
 uniform float _Thick = 1;
+uniform float _Whole = .05;     // the share of its way on which it doesn't break
 uniform float _Heat = 0;
 uniform vec4 _Shaded = vec4(1);
 uniform vec4 _Body = vec4(1);
@@ -24,11 +25,11 @@ float drop(float run) {
 }
 
 void main() {
-    float along = clamp(where.y / reach, 0., 1.), gap = size * mix(.05, .3, along), jet = clamp(floor(where.x / gap + .5), -_Beside, _Beside);
+    float along = clamp(where.y / reach, 0., 1.), gap = size * mix(.05, .24, along), jet = clamp(floor(where.x / gap + .5), -_Beside, _Beside);
     float run = where.y - _Time.x * _Flow + jet * 3.37, lump = blot(vec2(run * 2.1, own * 3. + 4.));
     float x = where.x - jet * gap - (blot(vec2(run * 1.3 + own * 7., own)) - .5) * .55 * along * size * _Thick, away = abs(x);
 
-    float thick = size * _Thick * mix(.16, .27, along) * (.6 + .8 * lump) * mix(1., 1.2 * drop(run), smoothstep(.05, .6, along));
+    float thick = size * _Thick * mix(.16, .27, along) * (.6 + .8 * lump) * mix(1., 1.2 * drop(run), smoothstep(_Whole, _Whole + .55, along));
     vec2 off = vec2(where.x, where.y - reach);
     float splash = size * .75 * sqrt(_Thick) * (.45 + .85 * blot(normalize(off + .001) * 2.6 + vec2(own * 7. + 3., _Time.x * 12.))) - length(off) + away;
     thick = max(thick * step(0., where.y) * step(where.y, reach), splash);
