@@ -18,11 +18,14 @@ internal sealed class DeedMeter : Behaviour
     /// <summary>Metres around a target within which its hits show.</summary>
     private const float NEAR = 1.5f;
 
+    /// <summary>Square metres of particles that one notices without looking for them.</summary>
+    private const float NOTABLE = 1;
+
     /// <summary>When each unit last struck whom.</summary>
     private readonly Dictionary<Unit, (double Time, Unit Taker)> m_Hits = [];
     private double m_NextLook;
 
-    public Figures Total { get; private set; } = new(0, 0, 0, 0);
+    public Figures Total { get; private set; } = new(0, 0, 0, 0, 0, 0);
 
     /// <summary>After the figures have been placed.</summary>
     public override int Order => 1000;
@@ -44,13 +47,14 @@ internal sealed class DeedMeter : Behaviour
         HashSet<Unit?> shooting = [.. World.All<Projectile>().Select(static shot => shot.GetGiver())];
         Vector3[] marks = [.. FindMarks()];
         int seen = fighting.Count(unit => shooting.Contains(unit) || ShowsHit(unit, marks));
-        Total += new Figures(fighting.Length, seen, 1, seen == 0 ? 1 : 0);
+        BuildingUnit[] struck = [.. m_Hits.Values.Where(IsRecent).Select(static hit => hit.Taker).OfType<BuildingUnit>().Distinct()];
+        Total += new Figures(fighting.Length, seen, 1, seen == 0 ? 1 : 0, struck.Length, struck.Count(building => IsMarked(building, marks)));
     }
 
     private static bool IsFighting(Unit unit) => unit.Exists() && !unit.GetHealth().IsDead()
         && unit.GetCurrentAction() is BaseAttackAction2 attack && attack.GetTarget() is { } target && !target.GetHealth().IsDead();
 
-    /// <summary>Returns the places of all hits that still have particles.</summary>
+    /// <summary>Returns the places of all hits that are still large enough.</summary>
     private static IEnumerable<Vector3> FindMarks()
     {
         foreach (int id in FXManager.Get().GetIDs())
@@ -60,26 +64,40 @@ internal sealed class DeedMeter : Behaviour
                 continue;
             foreach (FXInstance? one in instances!)
             {
-                if (one!.IsValid() && one.IsActive() && one.GetTransform().Object.GetAllBelow<ParticleSystem>().Find(static part => part.Count > 0) is { } part)
-                    yield return part.Transform.Position;
+                if (one!.IsValid() && one.IsActive() && one.GetTransform().Object.GetAllBelow<ParticleSystem>().Sum(MeasureArea) > NOTABLE)
+                    yield return one.GetTransform().Position;
             }
         }
     }
 
+    private static float MeasureArea(ParticleSystem part)
+    {
+        float size = part.Main.Size.At(0, .5f) * part.Transform.LossyScale.X;
+        return part.Count * size * size;
+    }
+
     private bool ShowsHit(Unit unit, Vector3[] marks) =>
-        m_Hits.TryGetValue(unit, out (double Time, Unit Taker) last) && Time.Now - last.Time < RECENT && last.Taker.Exists()
-        && marks.Any(mark => Game.Core.Util.DistanceXZ(mark, last.Taker.GetPosition()) < last.Taker.GetHitBoxRadius() + NEAR);
+        m_Hits.TryGetValue(unit, out (double Time, Unit Taker) last) && IsRecent(last) && IsMarked(last.Taker, marks);
+
+    private static bool IsRecent((double Time, Unit Taker) hit) => Time.Now - hit.Time < RECENT && hit.Taker.Exists();
+
+    private static bool IsMarked(Unit taker, Vector3[] marks) =>
+        marks.Any(mark => Game.Core.Util.DistanceXZ(mark, taker.GetPosition()) < taker.GetHitBoxRadius() + NEAR);
 
     /// <param name="Fighting">Units, at all looks together.</param>
     /// <param name="Seen">Those of them whose deed showed.</param>
     /// <param name="Looks">Looks at which anybody fought.</param>
     /// <param name="Pauses">Looks at which nothing showed.</param>
-    internal sealed record Figures(int Fighting, int Seen, int Looks, int Pauses)
+    /// <param name="Struck">Buildings that have just been hit.</param>
+    /// <param name="Marked">Those of them that still show it.</param>
+    internal sealed record Figures(int Fighting, int Seen, int Looks, int Pauses, int Struck, int Marked)
     {
         public static Figures operator +(Figures one, Figures other) =>
-            new(one.Fighting + other.Fighting, one.Seen + other.Seen, one.Looks + other.Looks, one.Pauses + other.Pauses);
+            new(one.Fighting + other.Fighting, one.Seen + other.Seen, one.Looks + other.Looks, one.Pauses + other.Pauses, one.Struck + other.Struck,
+                one.Marked + other.Marked);
 
         public override string ToString() =>
-            $"deeds of {(float)Seen / Math.Max(Fighting, 1):P0} of {Fighting} show, nothing at {(float)Pauses / Math.Max(Looks, 1):P0} of the moments";
+            $"deeds of {(float)Seen / Math.Max(Fighting, 1):P0} of {Fighting} show, nothing at {(float)Pauses / Math.Max(Looks, 1):P0} of the moments; "
+            + $"{(float)Marked / Math.Max(Struck, 1):P0} of {Struck} buildings under attack show it";
     }
 }
