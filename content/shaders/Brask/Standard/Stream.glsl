@@ -29,7 +29,7 @@ void main() {
     float run = where.y - _Time.x * _Flow + jet * 3.37, lump = blot(vec2(run * 2.1, own * 3. + 4.));
     float x = where.x - jet * gap - (blot(vec2(run * 1.3 + own * 7., own)) - .5) * .55 * along * size * _Thick, away = abs(x);
 
-    float thick = size * _Thick * mix(.16, .27, along) * (.6 + .8 * lump) * mix(1., 1.2 * drop(run / sqrt(_Thick)), smoothstep(_Whole, _Whole + .55, along));
+    float thick = size * _Thick * mix(.16, .27, along) * (.6 + .8 * lump) * mix(1., 1.2 * drop(run / sqrt(_Thick) + lump * .5 * _Heat), smoothstep(_Whole, _Whole + .55, along));
     vec2 off = vec2(where.x, where.y - reach);
     float splash = size * .75 * sqrt(_Thick) * (.45 + .85 * blot(normalize(off + .001) * 2.6 + vec2(own * 7. + 3., _Time.x * 12.))) - length(off) + away;
     thick = max(thick * step(0., where.y) * step(where.y, reach), splash);
@@ -38,7 +38,7 @@ void main() {
     vec3 paint = mix(_Shaded.rgb, _Body.rgb, smoothstep(-.55, -.2, up + (lump - .5) * .3));
     paint = mix(paint, _Lit.rgb, smoothstep(.12, .35, up) * .8);
     paint = mix(paint, vec3(1), smoothstep(.2, .05, abs(up - .5)) * smoothstep(.35, .5, lump));
-    paint = mix(paint, vec3(1, .84, .4), _Heat * smoothstep(.45, .05, along) * smoothstep(.9, .3, abs(up)));
+    paint = mix(paint, vec3(1, .84, .4), _Heat * smoothstep(.3, .02, along) * smoothstep(.9, .3, abs(up)));
     paint = mix(paint, mix(side, _Shaded.rgb * .5, smoothstep(.15, .4, along)), smoothstep(thick - .07 * size * _Thick, thick - .01 * size * _Thick, away) * .85);
     color = vec4(paint * cover, cover);
 }
