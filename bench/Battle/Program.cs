@@ -25,7 +25,7 @@ using Ironvale.Bench.Drawing;
 //   … -- raids 50 [--rival Rival_B06_0] [--above 2] [--jobs 4]                    (seeds; levels of the raiders' headquarters above the base's)
 // How much of the landing ground the HUD leaves free when a battle opens, in all camps, challenges and generated bases:
 //   … -- views [--camps B14,S18] [--jobs 4]
-// How much of the fighting the automatic view leaves under the HUD or out of sight, and how restless it is, in ten battles:
+// How much of the fighting the automatic view leaves under the HUD or out of sight, how restless it is, and how many deeds show, in ten battles:
 //   … -- watch [--camps Camp_B03,Rival_B12_1] [--size 1920x1080] [--seed 2] [--jobs 4]
 // How often health bars and signs lie on each other or seem to belong to others, in all camps:
 //   … -- marks [--camps B14,S18] [--size 1920x1080] [--seed 1] [--jobs 4]

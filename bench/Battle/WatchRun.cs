@@ -32,6 +32,7 @@ internal static class WatchRun
             views.Average(static view => view.Height), views.Average(static view => view.HeadOut), views.Average(static view => view.Up),
             views.Average(static view => view.Off), views.Average(static view => view.Sea), views.Average(static view => view.Home),
             views.Average(static view => view.Next)));
+        Console.WriteLine(outcomes.Select(static outcome => outcome.Deeds).Aggregate(static (sum, deeds) => sum + deeds));
         return outcomes.Any(static outcome => outcome.Result.Errors > 0) ? 1 : 0;
     }
 
@@ -43,7 +44,8 @@ internal static class WatchRun
         Fight fight = series.Start(new FightOptions { Row = row, Seed = options.GetNumber("seed", 1), Auto = true, Sensible = true });
         fight.Object.Add<AttackCamera>();
         var view = fight.Object.Add<ViewQuality>();
-        return new Outcome(row, HeadlessFight.Run(fight) with { LogicMs = 0 }, view.GetFigures());
+        var deeds = fight.Object.Add<DeedMeter>();
+        return new Outcome(row, HeadlessFight.Run(fight) with { LogicMs = 0 }, view.GetFigures(), deeds.Total);
     }
 
     private static void Print(string name, ViewQuality.Figures view, string rest = "")
@@ -55,5 +57,5 @@ internal static class WatchRun
             + $"{view.HeadOut,5:P0} {view.Up,5:P0} {view.Off,5:P0} {view.Sea,5:P0} {view.Home,5:P0} {view.Next,5:P0}{rest}");
     }
 
-    internal sealed record Outcome(string Row, FightResult Result, ViewQuality.Figures View);
+    internal sealed record Outcome(string Row, FightResult Result, ViewQuality.Figures View, DeedMeter.Figures Deeds);
 }

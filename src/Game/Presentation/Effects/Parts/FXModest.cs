@@ -2,16 +2,19 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Holds back what happens all the time in a fight, so that what decides it stands out: hits and muzzles are small next to a blast, and several
-/// of the same kind at one place and time show only once. A target shows one hit at a time, unless a heavier one follows. Where much goes on, hits
-/// are small as well, except on the building that most attackers fight. No hit covers whoever it strikes.
+/// of the same kind at one place and time show only once. A target shows one hit at a time, or at each place if it is a building, unless a heavier
+/// one follows. Where much goes on, hits are small as well, except on the building that most attackers fight. No hit covers whoever it strikes.
 /// </summary>
 public sealed class FXModest : FXInterface
 {
     /// <summary>How near in metres and seconds another one is the same to the eye.</summary>
     private const float REACH = .7f, SECONDS = .09f;
 
-    /// <summary>How long the mark of a hit shows.</summary>
-    private const float HIT_SECONDS = .2f;
+    /// <summary>How long the mark of a hit shows, and how many metres apart two on one building must be.</summary>
+    private const float HIT_SECONDS = .2f, APART = 1.5f;
+
+    /// <summary>The width of an ordinary building in metres. Hits are larger on wider ones, up to that factor.</summary>
+    private const float ORDINARY = 4, LARGEST = 1.5f;
 
     /// <summary>How many others must be near in metres and seconds for a place to be crowded.</summary>
     private const int CROWD = 4;
@@ -51,7 +54,8 @@ public sealed class FXModest : FXInterface
             return;
         s_Latest[s_Next++ % s_Latest.Length] = (Time.Now, place, kind, target, size);
         float factor = (FXBlast.Outshines(place) || IsAside(target, place) ? m_HeldBack : 1)
-            * (target is Unit unit && !BraskUtil.IsHuman(unit) ? m_OnMachines : 1);
+            * (target is Unit unit && !BraskUtil.IsHuman(unit) ? m_OnMachines : 1)
+            * (target is BuildingUnit building ? Math.Clamp(building.GetDimensions().X / ORDINARY, 1, LARGEST) : 1);
         Transform.LocalScale = m_Scale * MathF.Min(factor, MostOf(target) / size);
     }
 
@@ -71,7 +75,8 @@ public sealed class FXModest : FXInterface
         {
             double age = Time.Now - time;
             bool isThere = age < SECONDS && otherKind == kind && Vector3.DistanceSquared(place, other) < REACH * REACH;
-            bool isOnTarget = age < HIT_SECONDS && target != null && ReferenceEquals(target, otherTarget);
+            bool isOnTarget = age < HIT_SECONDS && target != null && ReferenceEquals(target, otherTarget)
+                && (target is not BuildingUnit || Vector3.DistanceSquared(place, other) < APART * APART);
             if (age >= 0 && (isThere || isOnTarget) && otherSize >= size)
                 return true;
         }
