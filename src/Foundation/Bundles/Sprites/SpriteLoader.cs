@@ -92,8 +92,11 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
     /// <summary>A hero or trooper who cheers, from head to foot. As with <see cref="GetRisen"/>, the first call returns null.</summary>
     public static Sprite? GetCheering(string card) => GetOnDemand(card + "_Figure02");
 
-    /// <summary>A gun or a soldier who defends a base. As with <see cref="GetRisen"/>, the first call returns null.</summary>
+    /// <summary>A soldier who defends a base. As with <see cref="GetRisen"/>, the first call returns null.</summary>
     public static Sprite? GetDefender(string card) => GetOnDemand(card + "_Image01");
+
+    /// <summary>A defence's gun, which fills a square. As with <see cref="GetRisen"/>, the first call returns null.</summary>
+    public static Sprite? GetGun(string card) => GetOnDemand(card + "_Small01");
 
     /// <summary>A hero's head.</summary>
     public static Sprite? GetHeroImage(int coreID) => FindOrNoImage("GetSmallImage", coreID, static loader => loader.m_SmallSprites);

@@ -18,7 +18,7 @@ public sealed class CulpritOutline : Behaviour
 
     protected override void EachFrame()
     {
-        m_Seconds -= Time.RealStep;
+        m_Seconds -= Time.Step;
         if (m_Seconds > 0)
             return;
         Enabled = false;

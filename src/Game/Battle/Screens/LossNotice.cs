@@ -23,7 +23,7 @@ public sealed class LossNotice : Behaviour
     [Authored] private Image m_Background = null!;
     [Authored] private Sprite? m_SquadPlate, m_HeroPlate;
 
-    /// <summary>Who struck the last blow: the face of a soldier, or a whole gun.</summary>
+    /// <summary>Who struck the last blow: the face of a soldier, or a gun.</summary>
     [Authored] private Image m_Soldier = null!, m_Gun = null!;
     [Authored] private SceneObject m_WinnerWindow = null!;
 
@@ -85,7 +85,9 @@ public sealed class LossNotice : Behaviour
     /// <summary>The image of a defender is loaded when it is first needed.</summary>
     private void ShowWinner()
     {
-        Sprite? image = m_Winner == null ? null : SpriteLoader.GetDefender(m_Winner.m_Name);
+        Sprite? image = m_Winner is BuildingData ? SpriteLoader.GetGun(m_Winner.m_Name)
+            : m_Winner != null ? SpriteLoader.GetDefender(m_Winner.m_Name)
+            : null;
         m_Soldier.Sprite = m_Gun.Sprite = image;
         m_Gun.Object.Active = m_Winner is BuildingData;
         m_Soldier.Object.Active = !m_Gun.Object.Active;
