@@ -48,6 +48,8 @@ public sealed class CardPortraits : IAssetSource
             yield return Take(recipe, version, "sprites/cards", person + "_Image01", portrait => portrait.Whole());
             if (kind == "Hero")
                 yield return Take(recipe, version, "sprites/cards", person + "_Small01", portrait => portrait.Head());
+            if (kind == "HQGun")
+                yield return Take(recipe, $"{version} gun", "sprites/cards", person + "_Small01", portrait => portrait.Gun());
         }
 
         if (Cut(recipe.Name, "_Inv") is { } spell)
@@ -56,7 +58,7 @@ public sealed class CardPortraits : IAssetSource
             yield break;
         yield return Take(recipe, Portrait.GetVersion(recipe), bundle, thing + "_Image01", portrait => portrait.Whole());
         if (kind is "BDef" or "SDef" || thing.EndsWith("_HQ", StringComparison.Ordinal))
-            yield return Take(recipe, $"{Portrait.GetVersion(recipe)} gun", bundle, thing + "_Small01", portrait => portrait.Gun());
+            yield return Take(recipe, $"{Portrait.GetVersion(recipe)} gun2", bundle, thing + "_Small01", portrait => portrait.Gun());
     }
 
     private static string? Cut(string name, string end) => name.EndsWith(end, StringComparison.Ordinal) ? name[..^end.Length] : null;

@@ -27,8 +27,8 @@ internal sealed class Portrait
     /// <summary>The width of the image as a multiple of a thing's, so that wide ones don't touch the sides of their frames.</summary>
     private const float BREADTH = 1.24f;
 
-    /// <summary>The size of a square with a gun as a multiple of the gun's.</summary>
-    private const float GUN_SHARE = 1.22f;
+    /// <summary>The size of a square with a gun as a multiple of the gun's, and at least of that of all it stands on: some only turn a lamp.</summary>
+    private const float GUN_SHARE = 1.1f, LEAST_SHARE = .55f;
 
     /// <summary>What a close-up shows at least, as a multiple of the person's height.</summary>
     private const float CLOSE_WIDTH = .92f, CLOSE_HEIGHT = .88f;
@@ -170,8 +170,9 @@ internal sealed class Portrait
     {
         Vector3[] subject = m_Gun.Length > 0 ? m_Gun : m_Meshes[0].Vertices;
         (float left, float right, float top) = Reach(subject);
-        float tall = top - subject.Min(v => Vector3.Dot(v, m_Up)), width = MathF.Max(right - left, tall) * GUN_SHARE;
-        return Paint((left + right) / 2, top + (width - tall) / 2, width, 1, subject.Max(v => Vector3.Dot(v, m_Back)) / 2);
+        float tall = top - subject.Min(v => Vector3.Dot(v, m_Up)), least = m_Meshes[0].Vertices.Max(v => Vector3.Dot(v, m_Up)) * LEAST_SHARE;
+        float width = MathF.Max(MathF.Max(right - left, tall) * GUN_SHARE, least);
+        return Paint((left + right) / 2, top + (width - tall) / 2, width, 1, subject.Min(v => Vector3.Dot(v, m_Back)));
     }
 
     /// <summary>
