@@ -56,7 +56,8 @@ internal sealed class StatusMarks : IModelSource
         // A magnet. An exclamation mark would look like the sign of a squad in danger.
         new("Mark_Taunt", static m => OnBadge(m, LURES, ROUND, static m =>
         {
-            Draw(m, [[V(-.36f, .5f), V(-.36f, -.08f), V(-.25f, -.36f), V(0, -.48f), V(.25f, -.36f), V(.36f, -.08f), V(.36f, .5f)]], .15f, .06f, Hex(0xFFFFFF));
+            Draw(m, [[V(-.36f, .5f), V(-.36f, -.08f), V(-.25f, -.36f), V(0, -.48f), V(.25f, -.36f), V(.36f, -.08f), V(.36f, .5f)]],
+                .15f, .06f, Hex(0xFFFFFF));
             Draw(m, [[V(-.54f, .24f), V(-.18f, .24f)], [V(.18f, .24f), V(.54f, .24f)]], .05f, .08f, Hex(LURES));
         })),
         Badge("Bolt", CUTS_OFF, DIAMOND, [V(.2f, .6f), V(-.24f, .02f), V(.24f, .02f), V(-.16f, -.6f)]),

@@ -1,8 +1,9 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The squads of the player of which little is left. The colour of their bars says so as long as it lasts. One of them calls for help: the one that will
-/// fall next at the rate at which it is being beaten. The sign stays with it until it has fallen or is left alone, unless another one falls far sooner.
+/// The squads of the player of which little is left. The colour of their bars says so as long as it lasts. One of them calls for help: the one
+/// that will fall next at the rate at which it is being beaten. The sign stays with it until it has fallen or is left alone, unless another one
+/// falls far sooner.
 /// </summary>
 internal static class EndangeredSquad
 {
@@ -12,7 +13,7 @@ internal static class EndangeredSquad
     /// <summary>After a squad has called, it is quiet for so long: the eye is still on its loss.</summary>
     private const float QUIET_SECONDS = 1.5f;
 
-    /// <summary>Another squad takes the sign over if it has only this fraction of the time left, but not before it has been seen for so many seconds.</summary>
+    /// <summary>Another squad takes the sign over if it has only this fraction of the time left, but not within so many seconds.</summary>
     private const float FAR_SOONER = .4f, LEAST_SECONDS = 2.5f;
 
     /// <summary>From one glow to the next.</summary>

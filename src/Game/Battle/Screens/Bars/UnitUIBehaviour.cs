@@ -4,7 +4,8 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Builds a unit's overhead bar when the unit or its squad is first hurt, keeps it up to date and removes it shortly after death. A squad has
-/// one bar, which passes on when the member falls that carries it. Soldiers also stand on a disc in the colour of their side; in a crowd, it has a light rim.
+/// one bar, which passes on when the member falls that carries it. Soldiers also stand on a disc in the colour of their side; in a crowd, it has
+/// a light rim.
 /// </summary>
 public sealed class UnitUIBehaviour : Behaviour
 {
