@@ -38,7 +38,9 @@ internal sealed record Account(string Name, Faction Side, string? Model, int Ric
         Side to = player[Side];
         to.Trophies = from.Trophies;
         to.Tier = from.Tier;
-        to.Exp = from.Exp;
+
+        // Both sides share the level, which may come from the other one.
+        to.Exp = model.Sides.Max(static side => side.Exp);
         to.BaseArea = from.BaseArea;
         to.Traps = from.Traps;
         to.Hero = from.Hero;

@@ -73,7 +73,12 @@ internal sealed class ImageCheck : IContentCheck
         foreach (SpellData spell in tables.Spells.GetValues().Where(spell => !spell.m_Hidden))
             yield return ("SpellData", ANY, spell.m_Name + "_Image01");
         foreach (BuildingData building in tables.Buildings.GetValues().Where(building => !building.m_Hidden && !incomplete.Contains(building.m_Name)))
+        {
             yield return ("BuildingData", ANY, building.m_Name + "_Image01");
+            if (building.CanAttack())
+                yield return ("BuildingData", ANY, building.m_Name + "_Small01");
+        }
+
         foreach (string ability in Abilities(tables, ids))
             yield return ("AbilityData", ANY, ability);
     }

@@ -291,7 +291,7 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
-    public void Each_squad_in_danger_has_a_sign_and_only_the_weakest_that_is_struck_calls_until_it_has_done_so()
+    public void Only_the_squad_that_will_fall_next_calls_while_it_is_struck()
     {
         StartBattle();
         foreach (BuildingUnit? gun in UnitManager.Get()!.GetAllBuildings())
@@ -311,12 +311,10 @@ public sealed class BattleHudTests : WholeGameTest
         Step(10);
         AssertSigns(Hero);
 
-        // Some seconds are quiet. Nobody strikes the hero any more, and the other squad is news.
-        Step(180);
+        // Nobody strikes them any more, and then only one of them.
+        Step(600);
         AssertSigns(null);
-        Assert.All([Hero, Squad], static card => Assert.True(card.Transform.Find("Face/Alarm/Flash")!.Object.Active));
-        Step(150);
-        Hurt(Squad, .02f);
+        Hurt(Squad, .06f);
         Step(10);
         AssertSigns(Squad);
 
@@ -327,15 +325,10 @@ public sealed class BattleHudTests : WholeGameTest
         static void Hurt(UnitSpawningPanel card, float share) =>
             card.GetUnits().ForEach(unit => BattleHudTests.Hurt(unit, unit.GetHealth().GetMaxHealth() * share));
 
-        static int CountSigns(string name) => World.All<HealthBar2>().Count(bar => bar.Transform.Find(name)!.Object.ActiveInTree);
-
         void AssertSigns(UnitSpawningPanel? caller)
         {
             Assert.All([Hero, Squad], card => Assert.Equal(card == caller, card.Transform.Find("Face/Danger")!.Object.Active));
-            Assert.All([Hero, Squad], card =>
-                Assert.Equal(card.IsInDanger && card != caller, card.Transform.Find("Face/Health/Weak")!.Object.Active));
-            Assert.Equal(caller == null ? 0 : 1, CountSigns("Warning"));
-            Assert.Equal(new[] { Hero, Squad }.Count(card => card.IsInDanger && card != caller), CountSigns("Weak"));
+            Assert.Equal(caller == null ? 0 : 1, World.All<HealthBar2>().Count(static bar => bar.Transform.Find("Warning")!.Object.ActiveInTree));
         }
     }
 

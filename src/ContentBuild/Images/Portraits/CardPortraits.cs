@@ -48,12 +48,17 @@ public sealed class CardPortraits : IAssetSource
             yield return Take(recipe, version, "sprites/cards", person + "_Image01", portrait => portrait.Whole());
             if (kind == "Hero")
                 yield return Take(recipe, version, "sprites/cards", person + "_Small01", portrait => portrait.Head());
+            if (kind == "HQGun")
+                yield return Take(recipe, $"{version} gun", "sprites/cards", person + "_Small01", portrait => portrait.Gun());
         }
 
         if (Cut(recipe.Name, "_Inv") is { } spell)
             yield return Take(recipe, version, "sprites/cards", spell + "_Image01", portrait => portrait.Whole());
-        if (Cut(recipe.Name, "_Model01") is { } thing && BundleOf(kind) is { } bundle)
-            yield return Take(recipe, Portrait.GetVersion(recipe), bundle, thing + "_Image01", portrait => portrait.Whole());
+        if (Cut(recipe.Name, "_Model01") is not { } thing || BundleOf(kind) is not { } bundle)
+            yield break;
+        yield return Take(recipe, Portrait.GetVersion(recipe), bundle, thing + "_Image01", portrait => portrait.Whole());
+        if (kind is "BDef" or "SDef" || thing.EndsWith("_HQ", StringComparison.Ordinal))
+            yield return Take(recipe, $"{Portrait.GetVersion(recipe)} gun2", bundle, thing + "_Small01", portrait => portrait.Gun());
     }
 
     private static string? Cut(string name, string end) => name.EndsWith(end, StringComparison.Ordinal) ? name[..^end.Length] : null;

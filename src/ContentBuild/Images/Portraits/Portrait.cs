@@ -27,6 +27,9 @@ internal sealed class Portrait
     /// <summary>The width of the image as a multiple of a thing's, so that wide ones don't touch the sides of their frames.</summary>
     private const float BREADTH = 1.24f;
 
+    /// <summary>The size of a square with a gun as a multiple of the gun's, and at least of that of all it stands on: some only turn a lamp.</summary>
+    private const float GUN_SHARE = 1.1f, LEAST_SHARE = .55f;
+
     /// <summary>What a close-up shows at least, as a multiple of the person's height.</summary>
     private const float CLOSE_WIDTH = .92f, CLOSE_HEIGHT = .88f;
 
@@ -50,6 +53,9 @@ internal sealed class Portrait
     private readonly List<Mesh> m_Meshes;
     private readonly Mesh m_Pedestal;
     private readonly Vector3[] m_Head;
+
+    /// <summary>What a building turns towards its target; empty if nothing does.</summary>
+    private readonly Vector3[] m_Gun;
 
     /// <param name="recipe">The model.</param>
     /// <param name="clip">Poses it as at the end of this clip.</param>
@@ -80,11 +86,15 @@ internal sealed class Portrait
 
         m_Pedestal = Pedestal(recipe, mesh.Bounds, isPerson ? .42f : 0);
         m_Meshes = hasBase ? [mesh, m_Pedestal] : [mesh];
-        m_Head = !isPerson ? [] : [.. mesh.Vertices.Where((_, i) => model.Joints[(int)mesh.Uv2[i].X].Name == Bones.HEAD)];
+        m_Head = !isPerson ? [] : FindParts(Bones.HEAD);
+        m_Gun = !isBuilding ? [] : FindParts(Bones.TURRET, Bones.BARREL);
 
         m_Back = V(Sin(m_Yaw) * Cos(m_Pitch), -Sin(m_Pitch), Cos(m_Yaw) * Cos(m_Pitch));
         m_Right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, m_Back));
         m_Up = Vector3.Cross(m_Back, m_Right);
+
+        Vector3[] FindParts(params string[] joints) =>
+            [.. mesh.Vertices.Where((_, i) => joints.Contains(model.Joints[(int)mesh.Uv2[i].X].Name))];
     }
 
     /// <summary>Changes with the picture of a thing, for the cache.</summary>
@@ -154,6 +164,16 @@ internal sealed class Portrait
     }
 
     public byte[] Head() => PaintPerson(.56f, 1);
+
+    /// <summary>A defence's gun without most of what it stands on, or the whole of one that has none. It fills the square.</summary>
+    public byte[] Gun()
+    {
+        Vector3[] subject = m_Gun.Length > 0 ? m_Gun : m_Meshes[0].Vertices;
+        (float left, float right, float top) = Reach(subject);
+        float tall = top - subject.Min(v => Vector3.Dot(v, m_Up)), least = m_Meshes[0].Vertices.Max(v => Vector3.Dot(v, m_Up)) * LEAST_SHARE;
+        float width = MathF.Max(MathF.Max(right - left, tall) * GUN_SHARE, least);
+        return Paint((left + right) / 2, top + (width - tall) / 2, width, 1, subject.Min(v => Vector3.Dot(v, m_Back)));
+    }
 
     /// <summary>
     /// A person as in <see cref="Whole"/>, with room above for what they hold: on a large card, they lean out of the frame.

@@ -19,7 +19,7 @@ internal sealed class StatusMarks : IModelSource
     private const int SLEEPS = 0x4B4FC8, SLOWS = 0x2C6FDC, EXPOSES = 0xC42E78, LURES = 0xE87A12, CUTS_OFF = 0xC98A00, TURNS = 0x128A94;
 
     /// <summary>Corners of the badges, and what those need more in size that are pointed or have a picture with more parts.</summary>
-    private const int TRIANGLE = 3, DIAMOND = 4, ROUND = 10, LARGE = 12;
+    private const int DIAMOND = 4, ROUND = 10, LARGE = 12;
     private const float POINTED = 1.3f, DETAILED = 1.2f;
 
     public IEnumerable<ModelRecipe> Models =>
@@ -52,7 +52,14 @@ internal sealed class StatusMarks : IModelSource
             Shield(m);
             Draw(m, [[V(.16f, .8f), V(-.16f, .26f), V(.2f, -.04f), V(-.1f, -.74f)]], .1f, .08f, Hex(EXPOSES));
         })),
-        Badge("Taunt", LURES, TRIANGLE, [V(0, .54f), V(0, -.08f)], [V(0, -.46f), V(0, -.4f)]),
+
+        // A magnet. An exclamation mark would look like the sign of a squad in danger.
+        new("Mark_Taunt", static m => OnBadge(m, LURES, ROUND, static m =>
+        {
+            Draw(m, [[V(-.36f, .5f), V(-.36f, -.08f), V(-.25f, -.36f), V(0, -.48f), V(.25f, -.36f), V(.36f, -.08f), V(.36f, .5f)]],
+                .15f, .06f, Hex(0xFFFFFF));
+            Draw(m, [[V(-.54f, .24f), V(-.18f, .24f)], [V(.18f, .24f), V(.54f, .24f)]], .05f, .08f, Hex(LURES));
+        })),
         Badge("Bolt", CUTS_OFF, DIAMOND, [V(.2f, .6f), V(-.24f, .02f), V(.24f, .02f), V(-.16f, -.6f)]),
         new("Mark_Key", static m => OnBadge(m, TURNS, ROUND, static m =>
         {
@@ -131,7 +138,7 @@ internal sealed class StatusMarks : IModelSource
             using (m.Glowing(.3f))
                 Tail(m, .2f, -1.26f, .02f, Hex(color));
             using (m.Glowing(.3f))
-                Plate(m, corners, size - (corners == TRIANGLE ? .2f : .1f * size), .03f, Hex(color));
+                Plate(m, corners, size * .9f, .03f, Hex(color));
             using (m.Glowing(.42f))
                 picture(m);
         }

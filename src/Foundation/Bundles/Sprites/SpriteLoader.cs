@@ -92,8 +92,11 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
     /// <summary>A hero or trooper who cheers, from head to foot. As with <see cref="GetRisen"/>, the first call returns null.</summary>
     public static Sprite? GetCheering(string card) => GetOnDemand(card + "_Figure02");
 
-    /// <summary>A gun or a soldier who defends a base. As with <see cref="GetRisen"/>, the first call returns null.</summary>
-    public static Sprite? GetDefender(string card) => GetOnDemand(card + "_Image01");
+    /// <summary>
+    /// Who defends a base: a gun or a hero's head, which fill a square, or a soldier as on a card. As with <see cref="GetRisen"/>, the first call
+    /// returns null.
+    /// </summary>
+    public static Sprite? GetDefender(string card) => GetOnDemand(card + (BraskABM.Instance.HasAsset(card + "_Small01") ? "_Small01" : "_Image01"));
 
     /// <summary>A hero's head.</summary>
     public static Sprite? GetHeroImage(int coreID) => FindOrNoImage("GetSmallImage", coreID, static loader => loader.m_SmallSprites);

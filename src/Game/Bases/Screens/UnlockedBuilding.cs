@@ -20,9 +20,8 @@ public sealed class UnlockedBuilding : Behaviour
     /// <summary>Upwards, as the name is below.</summary>
     public void GrowPicture(float growth)
     {
-        RectTransform picture = Panel!.PortraitImage!.Rect, count = (RectTransform)CountText!.Transform.Parent!;
+        RectTransform picture = Panel!.PortraitImage!.Rect;
         picture.SizeDelta *= 1 + (growth / picture.SizeDelta.X);
         picture.AnchoredPosition += new Vector2(0, growth);
-        count.AnchoredPosition += new Vector2(growth * .36f, 0);
     }
 }

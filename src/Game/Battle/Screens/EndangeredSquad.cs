@@ -1,23 +1,23 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The squads of the player of which little is left. Their bars and cards show it as long as it lasts. One of those that are being struck calls for
-/// help: for some seconds when it gets into danger, and again when it is about to be lost and a spell could save it. When several would, it is the
-/// weakest. Then it is quiet for a while, or the sign would soon mean nothing.
+/// The squads of the player of which little is left. The colour of their bars says so as long as it lasts. One of them calls for help: the one
+/// that will fall next at the rate at which it is being beaten. The sign stays with it until it has fallen or is left alone, unless another one
+/// falls far sooner.
 /// </summary>
 internal static class EndangeredSquad
 {
-    /// <summary>Below this share of its health, a squad calls again.</summary>
-    private const float NEARLY_LOST = .13f;
+    /// <summary>A squad calls that will have fallen within so many seconds, and until it has so many.</summary>
+    private const float SOON = 7, SAFE = 11;
 
-    /// <summary>From this share of its health on, its next danger is news again.</summary>
-    private const float RECOVERED = .5f;
+    /// <summary>After a squad has called, it is quiet for so long: the eye is still on its loss.</summary>
+    private const float QUIET_SECONDS = 1.5f;
+
+    /// <summary>Another squad takes the sign over if it has only this fraction of the time left, but not within so many seconds.</summary>
+    private const float FAR_SOONER = .4f, LEAST_SECONDS = 2.5f;
 
     /// <summary>From one glow to the next.</summary>
     public const float GLOW_SECONDS = .9f;
-
-    /// <summary>How long a squad calls, and how long it is quiet afterwards.</summary>
-    private const float CALL_SECONDS = 5 * GLOW_SECONDS, QUIET_SECONDS = 5;
 
     /// <summary>How much larger its sign gets each time.</summary>
     private const float SIGN_GROWTH = .2f;
@@ -25,11 +25,12 @@ internal static class EndangeredSquad
     /// <summary>The cards of all squads of which little is left.</summary>
     private static readonly List<UnitSpawningPanel> s_Weak = [];
 
-    private static double s_End;
+    /// <summary>Until then, no other squad calls.</summary>
+    private static double s_NextCall;
 
     static EndangeredSquad() => Host.OnReset(static () =>
     {
-        (Card, s_End) = (null, double.MinValue);
+        (Card, s_NextCall) = (null, double.MinValue);
         s_Weak.Clear();
     });
 
@@ -62,29 +63,19 @@ internal static class EndangeredSquad
     public static void Find(APBasePanel?[] hand)
     {
         s_Weak.Clear();
-        bool hasSpell = Array.Exists(hand, static panel => panel is SpellCardPanel spell && spell.CanDo());
         UnitSpawningPanel? next = null;
         foreach (APBasePanel? panel in hand)
         {
-            if (panel is not UnitSpawningPanel card)
-                continue;
-            if (!card.IsSpawned() || card.HealthShare > RECOVERED)
-                card.NextCall = HealthBar2.ALARMING;
-            if (!card.IsInDanger || VictoryConditions.IsDecided())
+            if (panel is not UnitSpawningPanel { IsInDanger: true } card || VictoryConditions.IsDecided())
                 continue;
             s_Weak.Add(card);
-            bool isNews = card.HealthShare < card.NextCall && (hasSpell || card.NextCall > NEARLY_LOST);
-            if (isNews && card.IsBeingStruck && card.HealthShare < (next?.HealthShare ?? 1))
+            if (card.SecondsLeft < (next?.SecondsLeft ?? SOON))
                 next = card;
         }
 
-        if (Card != null && (Time.Now > s_End || !s_Weak.Contains(Card)))
-            Card = null;
-        if (Card == null && next != null && Time.Now > s_End + QUIET_SECONDS)
-            (Card, s_End) = (next, Time.Now + CALL_SECONDS);
-
-        // Who gets nearer to its end while it calls has said so.
-        if (Card != null)
-            Card.NextCall = Card.HealthShare > NEARLY_LOST ? NEARLY_LOST : 0;
+        if (Card != null && (!s_Weak.Contains(Card) || Card.SecondsLeft > SAFE))
+            (Card, s_NextCall) = (null, Time.Now + QUIET_SECONDS);
+        if (next != null && Time.Now >= s_NextCall && (Card == null || next.SecondsLeft < FAR_SOONER * Card.SecondsLeft))
+            (Card, s_NextCall) = (next, Time.Now + LEAST_SECONDS);
     }
 }

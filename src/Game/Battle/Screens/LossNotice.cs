@@ -23,8 +23,8 @@ public sealed class LossNotice : Behaviour
     [Authored] private Image m_Background = null!;
     [Authored] private Sprite? m_SquadPlate, m_HeroPlate;
 
-    /// <summary>Who struck the last blow: the face of a soldier, or a whole gun.</summary>
-    [Authored] private Image m_Soldier = null!, m_Gun = null!;
+    /// <summary>Who struck the last blow: a soldier, of whom the upper part is shown, or what fills the window.</summary>
+    [Authored] private Image m_Soldier = null!, m_Square = null!;
     [Authored] private SceneObject m_WinnerWindow = null!;
 
     /// <summary>Whether it stays, as nobody is left on the field, and the player wonders why.</summary>
@@ -86,9 +86,9 @@ public sealed class LossNotice : Behaviour
     private void ShowWinner()
     {
         Sprite? image = m_Winner == null ? null : SpriteLoader.GetDefender(m_Winner.m_Name);
-        m_Soldier.Sprite = m_Gun.Sprite = image;
-        m_Gun.Object.Active = m_Winner is BuildingData;
-        m_Soldier.Object.Active = !m_Gun.Object.Active;
+        m_Soldier.Sprite = m_Square.Sprite = image;
+        m_Square.Object.Active = image?.Size is { } size && size.X == size.Y;
+        m_Soldier.Object.Active = !m_Square.Object.Active;
         m_WinnerWindow.Active = image != null;
     }
 }

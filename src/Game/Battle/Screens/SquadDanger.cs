@@ -5,9 +5,9 @@ public enum SquadDanger
 {
     None,
 
-    /// <summary>Little of it is left. It stays marked until it is healed or lost.</summary>
+    /// <summary>Little of it is left. Its bar has another colour until it is healed or lost.</summary>
     Lasting,
 
-    /// <summary>It calls for help. Only one squad does at a time.</summary>
+    /// <summary>It will fall next, and calls for help. Only one squad does at a time.</summary>
     Calling,
 }

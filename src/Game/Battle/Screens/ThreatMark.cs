@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Shows who is beating the squad that is nearest to its end, so that the player can answer with a spell: the enemy flashes, and marks run from
-/// there to the squad. When several strike it, only the one who does most harm is shown.
+/// Shows who is beating the squad that is nearest to its end, so that the player can answer with a spell: the enemy is outlined, and marks run
+/// from there to the squad. When several strike it, only the one who does most harm is shown.
 /// </summary>
 public sealed class ThreatMark : Behaviour
 {
@@ -17,9 +17,6 @@ public sealed class ThreatMark : Behaviour
     /// <summary>Metres within which everybody sees who strikes whom.</summary>
     private const float CLOSE = 4;
 
-    /// <summary>The enemy flashes so long, in time with the squad's bar.</summary>
-    private const float FLASH_SECONDS = EndangeredSquad.GLOW_SECONDS / 2;
-
     /// <summary>How high the marks begin and end, as fractions of the height of the enemy and of the squad's member.</summary>
     private const float MUZZLE = .8f, BODY = .45f;
 
@@ -28,7 +25,7 @@ public sealed class ThreatMark : Behaviour
     private static Unit? s_Enemy;
 
     private readonly List<(double Time, Unit Enemy, Unit Taker, float Harm)> m_Blows = [];
-    private double m_NextLook, m_NextFlash;
+    private double m_NextLook;
 
     /// <summary>The member of the squad that carries its bar.</summary>
     private Unit? m_Victim;
@@ -62,10 +59,10 @@ public sealed class ThreatMark : Behaviour
             m_NextLook = Time.Now + SECONDS_BETWEEN_LOOKS;
             m_Blows.RemoveAll(static blow => blow.Time < Time.Now - MEMORY || !IsFighting(blow.Enemy) || !IsFighting(blow.Taker));
             (s_Enemy, m_Victim) = FindThreat();
+            if (s_Enemy.Exists())
+                CulpritOutline.Show(s_Enemy, 2 * SECONDS_BETWEEN_LOOKS);
         }
 
-        if (s_Enemy.Exists())
-            Flash(s_Enemy);
         UpdateMarks();
     }
 
@@ -93,14 +90,6 @@ public sealed class ThreatMark : Behaviour
 
         Unit? victim = m_Blows.FindLast(blow => blow.Enemy == worst && EndangeredSquad.Has(blow.Taker)).Taker;
         return (worst, victim == null ? null : SquadHealth.Find(victim)?.Bearer ?? victim);
-    }
-
-    private void Flash(Unit enemy)
-    {
-        if (Time.Now < m_NextFlash)
-            return;
-        m_NextFlash = Time.Now + 2 * FLASH_SECONDS;
-        CulpritOutline.Show(enemy, FLASH_SECONDS);
     }
 
     private void UpdateMarks()

@@ -7,7 +7,7 @@ namespace Ironvale.Game.UI;
 public sealed partial class UnitHUD
 {
     /// <summary>For so long, whoever has beaten a squad is outlined.</summary>
-    private const float CULPRIT_SECONDS = 1;
+    private const float CULPRIT_SECONDS = 1.5f;
 
     /// <summary>The blows that have felled members of squads, and where. A blast may beat several squads at once.</summary>
     private readonly List<(Hit Blow, Vector3 Place)> m_DeathBlows = [];

@@ -77,7 +77,7 @@ public sealed class MarkQuality : Behaviour
             if (!bar.IsShown || bar.Object.Get<Group>()!.Alpha < VISIBLE || !IsInWindow(place) || bar.Owner is not { } owner)
                 continue;
             m_Marks.Add(new Mark(place, owner));
-            foreach (string sign in (ReadOnlySpan<string>)["Warning", "Weak", "Level"])
+            foreach (string sign in (ReadOnlySpan<string>)["Warning", "Level"])
             {
                 if (bar.Transform.Find(sign) is RectTransform { Object.Active: true } part)
                     m_Marks.Add(new Mark(part.ScreenRect, owner));

@@ -57,8 +57,11 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Seconds for which the bar of a unit that has just become so weak also throbs, and how much larger it gets each time.</summary>
     private const float CALL_SECONDS = 3 * EndangeredSquad.GLOW_SECONDS, CALL_GROWTH = .15f;
 
-    /// <summary>The part of the way between a thin bar and a full one in a second, and the size of the sign on a thin one.</summary>
-    private const float SIZE_SPEED = 4, THIN_SIGN = .75f;
+    /// <summary>The part of the way between a thin bar and a full one in a second.</summary>
+    private const float SIZE_SPEED = 4;
+
+    /// <summary>How long it glides from a member of a squad that has fallen to the next one.</summary>
+    private const float PASSING_SECONDS = .6f;
 
     /// <summary>In canvas units, between its end and the middle of a status sign, and of the sign of danger, and the room for the former.</summary>
     private const float SIGN_GAP = 15, DANGER_GAP = 17, STATUS_WIDTH = 28;
@@ -67,6 +70,13 @@ public sealed class HealthBar2 : Behaviour
 
     /// <summary>Canvas units by which it has given way to others.</summary>
     private Vector2 m_Shift;
+
+    /// <summary>The way back to the last unit that carried it, in canvas units, and the part of it that is still to go.</summary>
+    private Vector2 m_Passage;
+    private float m_PassageLeft;
+
+    /// <summary>In pixels: where it was above that unit, until it has found its new place.</summary>
+    private Vector2? m_LastPlace;
 
     private float m_Alpha = 1;
 
@@ -120,9 +130,6 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>At the end of the bar of the squad that calls for help.</summary>
     [Authored] private RectTransform m_Sign = null!;
 
-    /// <summary>The small sign on the bars of all other squads in danger.</summary>
-    [Authored] private SceneObject m_Weak = null!;
-
     /// <summary>Of the bars that matter now, of all others, and of those of walls, which larger ones would hide.</summary>
     [Authored] private Vector2 m_FullSize = new(58, 15), m_ThinSize = new(44, 10), m_SmallSize = new(34, 10);
 
@@ -167,11 +174,13 @@ public sealed class HealthBar2 : Behaviour
             float gap = SIGN_GAP + (m_Danger == SquadDanger.Calling ? m_Sign.Size.X : 0);
             float x = m_Place.IsSignLeft ? -Rect.Pivot.X * Rect.Size.X - Plate - gap : (1 - Rect.Pivot.X) * Rect.Size.X + gap;
             Vector2 place = new(x, POINT_HEIGHT + Rect.Size.Y / 2);
-            return (m_Shift + place) * (Rect.Canvas?.ScaleFactor ?? 1);
+            return (m_Shift + Passage + place) * (Rect.Canvas?.ScaleFactor ?? 1);
         }
     }
 
     private RectTransform Rect => (RectTransform)Transform;
+
+    private Vector2 Passage => m_Passage * Maths.Smooth(0, 1, m_PassageLeft);
 
     /// <summary>What the level adds to the bar on its left, in canvas units.</summary>
     private float Plate => m_LevelBg.Object.Active ? PLATE_WIDTH : 0;
@@ -189,6 +198,14 @@ public sealed class HealthBar2 : Behaviour
         m_ArmorScalerValue = DBManager.Tables.Globals.GetFloat(ARMOR_SCALER);
         UpdateHealthColor(unit.GetAllegiance().GetCurrentTeam() == Team.Defender);
         m_Anchor.Anchor(unit.GetRootTransform(), Vector3.Zero);
+    }
+
+    /// <summary>Another member of the squad carries it from now on. It glides there, so that the eye can follow.</summary>
+    public void PassTo(Unit heir)
+    {
+        m_LastPlace = m_Anchor.ScreenPosition + Passage * (Rect.Canvas?.ScaleFactor ?? 1);
+        m_Unit = m_Place.Owner = heir;
+        m_Anchor.Anchor(heir.GetRootTransform(), Vector3.Zero);
     }
 
     /// <param name="offset">Metres from the unit's foot.</param>
@@ -251,7 +268,6 @@ public sealed class HealthBar2 : Behaviour
         m_Danger = danger;
         m_Call = danger == SquadDanger.Calling ? CALL_SECONDS : 0;
         m_Sign.Object.Active = danger == SquadDanger.Calling;
-        m_Weak.Active = danger == SquadDanger.Lasting;
         m_Missing.Object.Active = danger != SquadDanger.None;
         UpdateHealthColor(m_IsEnemy);
     }
@@ -286,9 +302,11 @@ public sealed class HealthBar2 : Behaviour
         float glow = m_Danger == SquadDanger.Calling ? EndangeredSquad.Glow : 0;
         if (m_Danger != SquadDanger.None)
             (m_HealthBar.Color, m_Missing.Color) = (m_DangerColor, m_DangerColor.WithAlpha(Maths.Lerp(FAINTEST_GLOW, GLOW, glow)));
+        float scale = Rect.Canvas?.ScaleFactor ?? 1;
         UpdateSize();
+        UpdatePassage(scale);
         BarCover.Update();
-        KeepApart(Rect.Canvas?.ScaleFactor ?? 1);
+        KeepApart(scale);
         KeepClear();
         m_Sign.LocalScale = EndangeredSquad.SignScale;
     }
@@ -306,7 +324,14 @@ public sealed class HealthBar2 : Behaviour
         m_Fullness = fullness;
         m_LevelBg.Object.Active = m_HasLevel && m_Fullness >= 1;
         Rect.SizeDelta = Vector2.Lerp(m_ThinSize, m_FullSize, m_Fullness);
-        m_Weak.Transform.LocalScale = Vector3.One * Maths.Lerp(THIN_SIGN, 1, m_Fullness);
+    }
+
+    private void UpdatePassage(float scale)
+    {
+        m_PassageLeft = MathF.Max(m_PassageLeft - Time.Step / PASSING_SECONDS, 0);
+        if (m_LastPlace is not { } last)
+            return;
+        (m_Passage, m_PassageLeft, m_LastPlace) = ((last - m_Anchor.ScreenPosition) / scale, 1, null);
     }
 
     private void HideLevel()
@@ -332,7 +357,7 @@ public sealed class HealthBar2 : Behaviour
             m_Shift += m_Room <= 0 ? way : way * MathF.Min(SHIFT_SPEED * Time.RealStep / MathF.Max(way.Length(), Core.Util.EPSILON), 1);
         m_Room = Maths.MoveTowards(m_Room, m_Place.HasRoom ? 1 : 0, FADE_SPEED * Time.RealStep);
         m_Group.Alpha = m_Alpha * m_Room;
-        Rect.AnchoredPosition += m_Shift + new Vector2(0, m_IsSmall ? 0 : POINT_HEIGHT);
+        Rect.AnchoredPosition += m_Shift + Passage + new Vector2(0, m_IsSmall ? 0 : POINT_HEIGHT);
         PlacePoint();
         PlaceSign();
     }

@@ -10,8 +10,14 @@ internal sealed class SquadHealth
     /// <summary>Health and armour of all members when they were well.</summary>
     private float m_Most;
 
-    /// <summary>The first living member; null when all have fallen.</summary>
+    /// <summary>Where the bearer was last.</summary>
+    private Vector3 m_Place;
+
+    /// <summary>Carries the bar until it falls; then the nearest of the others does. Null when all have fallen.</summary>
     public Unit? Bearer { get; private set; }
+
+    /// <summary>Has carried the bar before.</summary>
+    public Unit? LastBearer { get; private set; }
 
     /// <summary>Fractions of the health and armour that all members had.</summary>
     public float Health { get; private set; }
@@ -35,6 +41,7 @@ internal sealed class SquadHealth
     private void Update(UnitManager battle, int id, int card)
     {
         m_Frame = Time.FrameCount;
+        Unit? before = Bearer;
         Bearer = null;
         float health = 0, armor = 0, most = 0;
         battle.GetSquad(id, s_Members);
@@ -43,7 +50,8 @@ internal sealed class SquadHealth
             // Who was called for help or drives for them has a bar of their own.
             if (member.GetTunableHandle().TunableID != card)
                 continue;
-            Bearer ??= member;
+            if (Bearer == null || member == before || (Bearer != before && GetDistance(member) < GetDistance(Bearer)))
+                Bearer = member;
             HealthBehaviour own = member.GetHealth();
             health += own.GetCurrentHealth();
             armor += own.GetCurrentArmor();
@@ -51,8 +59,13 @@ internal sealed class SquadHealth
         }
 
         s_Members.Clear();
+        if (Bearer != before)
+            LastBearer = before;
+        m_Place = Bearer?.GetPosition() ?? m_Place;
         m_Most = MathF.Max(m_Most, most);
         Health = m_Most > 0 ? health / m_Most : 0;
         Armor = m_Most > 0 ? armor / m_Most : 0;
+
+        float GetDistance(Unit member) => Vector3.DistanceSquared(member.GetPosition(), m_Place);
     }
 }

@@ -4,7 +4,8 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Builds a unit's overhead bar when the unit or its squad is first hurt, keeps it up to date and removes it shortly after death. A squad has
-/// one bar, above its first member. Soldiers also stand on a disc in the colour of their side; in a crowd, it has a light rim.
+/// one bar, which passes on when the member falls that carries it. Soldiers also stand on a disc in the colour of their side; in a crowd, it has
+/// a light rim.
 /// </summary>
 public sealed class UnitUIBehaviour : Behaviour
 {
@@ -228,6 +229,8 @@ public sealed class UnitUIBehaviour : Behaviour
     private void UpdateAlive(Unit unit, SquadHealth? squad)
     {
         bool isBearer = squad == null || squad.Bearer == unit;
+        if (m_UI == null && isBearer && squad?.LastBearer is { } last && last.Exists() && last.GetHealth().IsDead())
+            TakeBar(unit, last.GetUI());
         if (m_UI == null && isBearer && (squad != null ? squad.Health + squad.Armor < 1 - Core.Util.EPSILON : IsHurt()))
             BuildBar();
         if (m_HealthBar == null)
@@ -235,6 +238,19 @@ public sealed class UnitUIBehaviour : Behaviour
         if (GetShares(unit, squad) != (m_Health, m_Armor))
             UpdateHealth();
         ShowWhileNew(m_HealthBar, isBearer);
+    }
+
+    /// <param name="unit">This unit.</param>
+    /// <param name="last">Of the member of its squad that has fallen.</param>
+    private void TakeBar(Unit unit, UnitUIBehaviour? last)
+    {
+        if (last == null || !last.m_UI.Exists() || last.m_HealthBar == null)
+            return;
+        (m_UI, m_HealthBar, m_SkillBar) = (last.m_UI, last.m_HealthBar, last.m_SkillBar);
+        (last.m_UI, last.m_HealthBar, last.m_SkillBar) = (null, null, null);
+        (m_Health, m_Armor, m_LastChange) = (last.m_Health, last.m_Armor, last.m_LastChange);
+        m_SkillBar?.Object.Active = false;
+        m_HealthBar.PassTo(unit);
     }
 
     /// <summary>A charging skill also counts as news.</summary>

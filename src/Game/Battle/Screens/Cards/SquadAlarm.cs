@@ -1,8 +1,7 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Marks the card of a squad that is near its end, makes its health bar and its red edge throb when the squad calls for help, and flashes the card when
-/// the last of it has fallen.
+/// Marks the card of the squad that calls for help by a sign and a red edge that throbs, and flashes a card when the last of its squad has fallen.
 /// </summary>
 public sealed class SquadAlarm : Behaviour
 {
@@ -12,14 +11,10 @@ public sealed class SquadAlarm : Behaviour
     /// <summary>How long a card and the label throb for a warning, and once.</summary>
     internal const float WARNING_SECONDS = 4, THROB_SECONDS = .9f;
 
-    /// <summary>Opacity of the edge while the squad is in danger, but doesn't call.</summary>
-    private const float STEADY_EDGE = .25f;
-
     private const float FAINTEST_EDGE = .3f, FAINTEST_LOSS = .3f;
 
     private float m_Time = FLASH_SECONDS;
     private float m_Warning;
-    private bool m_IsCalling;
 
     [Authored] private Group m_Flash = null!;
 
@@ -29,33 +24,18 @@ public sealed class SquadAlarm : Behaviour
     /// <summary>The sign that is also beside the bar of the squad that calls. While the card is pointed at, its name takes the place.</summary>
     [Authored] private RectTransform m_Danger = null!;
 
-    /// <summary>At the end of its health bar, as above the squad, while the larger sign isn't shown.</summary>
-    [Authored] private SceneObject m_Weak = null!;
-
     [Authored] private CardFace m_Face = null!;
 
     /// <summary>The filled part of the health bar.</summary>
     [Authored] private Group m_Health = null!;
 
-    /// <summary>Little of the squad is left.</summary>
-    public bool IsInDanger { get; set; }
-
     /// <summary>The same sign as above the squad is on its card.</summary>
-    public bool IsCalling
-    {
-        get => m_IsCalling;
-        set
-        {
-            if (value && !m_IsCalling)
-                Warn();
-            m_IsCalling = value;
-        }
-    }
+    public bool IsCalling { get; set; }
 
     public void Raise()
     {
         m_Time = m_Warning = 0;
-        IsInDanger = m_IsCalling = false;
+        IsCalling = false;
     }
 
     /// <summary>Throbs for some seconds although the squad isn't near its end yet.</summary>
@@ -70,14 +50,12 @@ public sealed class SquadAlarm : Behaviour
         float pulse = MathF.Abs(MathF.Sin(m_Time / PULSE_SECONDS * MathF.PI));
         m_Warning -= Time.RealStep;
         bool isLost = m_Time < FLASH_SECONDS;
-        m_Flash.Object.Active = isLost || m_Warning > 0 || IsInDanger;
+        m_Flash.Object.Active = isLost || IsCalling || m_Warning > 0;
         m_Flash.Alpha = isLost ? Maths.Lerp(FAINTEST_LOSS, 1, pulse)
-            : m_Warning > 0 ? Maths.Lerp(FAINTEST_EDGE, 1, MathF.Abs(MathF.Sin(m_Time / THROB_SECONDS * MathF.PI)))
-            : STEADY_EDGE;
+            : Maths.Lerp(FAINTEST_EDGE, 1, MathF.Abs(MathF.Sin(m_Time / THROB_SECONDS * MathF.PI)));
         m_Sign.Active = isLost;
-        m_Danger.Object.Active = m_IsCalling && !m_Face.IsGrown;
-        m_Weak.Active = IsInDanger && !m_Danger.Object.Active;
+        m_Danger.Object.Active = IsCalling && !m_Face.IsGrown;
         m_Danger.LocalScale = EndangeredSquad.SignScale;
-        m_Health.Alpha = IsInDanger && m_Warning > 0 ? Maths.Lerp(LOWEST_DANGER, 1, pulse) : 1;
+        m_Health.Alpha = IsCalling ? Maths.Lerp(LOWEST_DANGER, 1, pulse) : 1;
     }
 }

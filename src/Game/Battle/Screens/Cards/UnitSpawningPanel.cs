@@ -15,7 +15,8 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>Below this share of its health, a squad isn't well any more.</summary>
     private const float HURT = .65f;
 
-    private const float STRUCK_SECONDS = 4;
+    /// <summary>For about so long, a blow counts for the rate at which the squad is beaten. Even slow guns strike again within that time.</summary>
+    private const float MEMORY = 4;
 
     /// <summary>Opacities of the missing health. In danger, what is left would hardly be seen.</summary>
     private const float USUAL_LOSS = .12f, ALARMING_LOSS = .3f;
@@ -38,7 +39,9 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     private float m_SquadMaxHealth;
 
     private float m_SquadHealth;
-    private double m_LastLoss = double.MinValue;
+
+    /// <summary>The health that it has lost lately, in a second.</summary>
+    private float m_LossRate;
 
     private float m_MarkRest;
 
@@ -88,14 +91,11 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>Little of it is left.</summary>
     public bool IsInDanger => IsSpawned() && HealthShare < HealthBar2.ALARMING;
 
-    /// <summary>It has lost health lately. Even slow guns strike again within that time.</summary>
-    public bool IsBeingStruck => IsSpawned() && Time.Now < m_LastLoss + STRUCK_SECONDS;
+    /// <summary>When it will have fallen if it is struck as hard as lately.</summary>
+    public float SecondsLeft => m_LossRate > 0 ? m_SquadHealth / m_LossRate : float.PositiveInfinity;
 
     /// <summary>Of the bar on the card.</summary>
     public Color HealthColor => m_HealthBar.Color;
-
-    /// <summary>The share of its health below which the squad calls for help next.</summary>
-    internal float NextCall { get; set; }
 
     public bool IsUnitAlive() => m_HealthBarUnits.Exists(IsAlive);
 
@@ -144,8 +144,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     public void SetHealthPercent(float health)
     {
         bool isLow = health < HealthBar2.ALARMING;
-        m_Alarm.IsInDanger = isLow;
-        m_Alarm.IsCalling = isLow && EndangeredSquad.Is(this);
+        m_Alarm.IsCalling = EndangeredSquad.Is(this);
         Color color = isLow ? m_LowHealthColor : health < HURT ? m_HurtColor : m_HealthColor;
         m_HealthBar.Amount = BraskUtil.PercentToBarFill(health);
         m_HealthBar.Color = color;
@@ -212,6 +211,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         m_HealthBarUnits.AddRange(squad);
         m_SquadMaxHealth = squad.Sum(static unit => unit.GetHealth().GetMaxHealth());
         m_SquadHealth = GetSquadHealth();
+        m_LossRate = 0;
         ShowDeployed(true);
         m_FallenBadge.Object.Active = false;
         m_Alarm.End();
@@ -222,8 +222,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     {
         float before = m_SquadHealth;
         m_SquadHealth = GetSquadHealth();
-        if (m_SquadHealth < before)
-            m_LastLoss = Time.Now;
+        m_LossRate = m_LossRate * MathF.Exp(-Time.Step / MEMORY) + MathF.Max(before - m_SquadHealth, 0) / MEMORY;
         if (m_SquadHealth < before && IsUnitAlive()
             && !m_HealthBarUnits.Exists(static unit => IsAlive(unit) && TopDownCameraManager.IsInFreeView(unit.GetPosition())))
             m_HitBip.BipEvent();
