@@ -158,8 +158,9 @@ internal sealed class BrokenBuilding
 
     private void AddRemnant()
     {
+        const int FORMS = 3, SIMPLE_FORMS = 1;
         Vector3 middle = m_Plate.Center with { Y = 0 };
-        List<RuinCorner[]> faces = [.. RuinMesh.Convert(Remnant.Build(m_Intact, m_Plate, m_Seed, hasBeams: !m_IsGun && !m_IsSimple))];
+        List<RuinCorner[]> faces = new Remnant(m_Intact, m_Pieces, m_Plate, m_Seed).Build(m_Machine, m_IsSimple || m_IsGun ? SIMPLE_FORMS : FORMS);
         m_Fragments.Add(new Fragment(faces, middle, middle, Quaternion.Identity, 1, 0, 0) { Stays = true });
     }
 

@@ -1,0 +1,117 @@
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.Game;
+
+/// <summary>
+/// What stands of a tank, tower or hall whose top and front have fallen: jagged walls in its own colours, sooty at the ground and burnt at their edge.
+/// They are highest on the far side, where they hide nobody, so that the player looks into it.
+/// </summary>
+internal sealed class BrokenForm
+{
+    /// <summary>Corners of the outline. A box has one in the middle of each side, too.</summary>
+    private const int CORNERS = 8;
+
+    /// <summary>Metres: the height of the far side for each metre of width, at least and at most, and that of what is left of the front.</summary>
+    private const float HEIGHT = .62f, LOWEST = .5f, HIGHEST = 1.55f, FRONT = .12f;
+
+    /// <summary>By how much of its height the edge is jagged, and metres by which the walls are thick.</summary>
+    private const float JAGGED = .5f, THICK = .13f;
+
+    /// <summary>Metres above the ground: the floor, and the lower band of the walls, which may have another colour.</summary>
+    private const float FLOOR = .08f, BAND = .5f;
+
+    /// <summary>The shares of soot at the ground, below the edge and on it, and in the middle of the floor.</summary>
+    private const float SOOT = .45f, SINGED = .15f, BURNT = .72f, HEARTH = .75f;
+
+    private static readonly Vector3 s_Char = Hex(0x2E2A2A);
+    private static readonly Vector2[] s_Ways = [.. Enumerable.Range(0, CORNERS).Select(static i => V(Cos(i * 360f / CORNERS), Sin(i * 360f / CORNERS)))];
+
+    private readonly Mesh m_Intact;
+    private readonly Bounds m_Form;
+    private readonly Vector3 m_Middle;
+
+    /// <param name="solid">The one of the building's pieces that is left.</param>
+    public BrokenForm(Mesh intact, ModelPieces pieces, int solid, int seed)
+    {
+        (m_Intact, m_Form) = (intact, pieces.BoundsOf(solid));
+        m_Middle = m_Form.Center with { Y = FLOOR };
+        Vector3 half = m_Form.Size / 2;
+        Vector2[] outline = [.. Enumerable.Range(0, intact.Vertices.Length).Where(i => pieces.Of(i) == solid)
+            .Select(i => (intact.Vertices[i] - m_Form.Center) / half).Select(static place => V(place.X, place.Z))];
+        Vector3[] feet = [.. s_Ways.Select(way => m_Middle + V(way.X * half.X, 0, way.Y * half.Z) * outline.Max(place => Vector2.Dot(place, way)))];
+        float[] heights = [.. feet.Select((foot, i) => GetHeight(foot, Chance(i, seed)))];
+        Vector3 low = FindColor(0, BAND), high = FindColor(BAND, 2 * BAND);
+        for (int i = 0; i < CORNERS; i++)
+            AddWall(feet[i], feet[(i + 1) % CORNERS], heights[i], heights[(i + 1) % CORNERS], low, high);
+    }
+
+    public List<RuinCorner[]> Faces { get; } = [];
+
+    private float GetHeight(Vector3 foot, float chance)
+    {
+        float width = MathF.Min(m_Form.Size.X, m_Form.Size.Z);
+        float away = Vector2.Dot(V(foot.X - m_Middle.X, foot.Z - m_Middle.Z), GameView.Away) / width;
+        float highest = MathF.Min(Math.Clamp(width * HEIGHT, LOWEST, HIGHEST), m_Form.Max.Y);
+        return MathF.Max(highest * Maths.Smooth(-.45f, .6f, away) * (1 - JAGGED * chance), FRONT);
+    }
+
+    private void AddWall(Vector3 foot, Vector3 next, float height, float nextHeight, Vector3 low, Vector3 high)
+    {
+        Vector3 outwards = (foot + next) / 2 - m_Middle, top = foot + V(0, height, 0), nextTop = next + V(0, nextHeight, 0);
+        Vector3 singed = Mix(high, s_Char, SINGED), sooty = Mix(low, s_Char, SOOT), burnt = Mix(high, s_Char, BURNT);
+        Vector3 inner = Inwards(top), nextInner = Inwards(nextTop);
+        bool isHigh = MathF.Max(height, nextHeight) > BAND;
+        AddBands(foot, next, top, nextTop, outwards);
+        AddBands(Inwards(foot), Inwards(next), inner, nextInner, -outwards);
+        AddQuad(top, nextTop, nextInner, inner, Vector3.UnitY, burnt, burnt);
+        Add(foot, next, m_Middle, Vector3.UnitY, Mix(low, s_Char, SINGED), Mix(low, s_Char, SINGED), Mix(low, s_Char, HEARTH));
+
+        void AddBands(Vector3 start, Vector3 to, Vector3 end, Vector3 nextEnd, Vector3 seenFrom)
+        {
+            Vector3 waist = start with { Y = MathF.Min(end.Y, BAND) }, nextWaist = to with { Y = MathF.Min(nextEnd.Y, BAND) };
+            AddQuad(start, to, nextWaist, waist, seenFrom, sooty, isHigh ? low : singed);
+            if (isHigh)
+                AddQuad(waist, nextWaist, nextEnd, end, seenFrom, high, singed);
+        }
+    }
+
+    private Vector3 Inwards(Vector3 place)
+    {
+        Vector3 way = (m_Middle - place) with { Y = 0 };
+        return place + way * MathF.Min(THICK / MathF.Max(way.Length(), .01f), .5f);
+    }
+
+    /// <summary>Returns the colour of most of the walls between two heights.</summary>
+    private Vector3 FindColor(float from, float to)
+    {
+        const float SHADE = 6;
+        var areas = new Dictionary<Vector3, (Vector3 Sum, float Area)>();
+        foreach (int[] face in m_Intact.Triangles().Chunk(3))
+        {
+            (Vector3 a, Vector3 b, Vector3 c) = (m_Intact.Vertices[face[0]], m_Intact.Vertices[face[1]], m_Intact.Vertices[face[2]]);
+            float height = (a.Y + b.Y + c.Y) / 3 - BrokenFloor.DECK;
+            if (m_Intact.Uv[face[0]].X > 0 || !m_Form.Contains((a + b + c) / 3))
+                continue;
+            float area = Vector3.Cross(b - a, c - a).Length() / (1 + 4 * MathF.Max(MathF.Max(from - height, height - to), 0));
+            Color own = m_Intact.Colors[face[0]];
+            Vector3 color = V(own.R, own.G, own.B), shade = Vector3.Round(color * SHADE);
+            (Vector3 sum, float total) = areas.GetValueOrDefault(shade);
+            areas[shade] = (sum + color * area, total + area);
+        }
+
+        return areas.Count == 0 ? s_Char : areas.Values.MaxBy(static shade => shade.Area) is var most ? most.Sum / most.Area : default;
+    }
+
+    private void AddQuad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 seenFrom, Vector3 low, Vector3 high)
+    {
+        Add(a, b, c, seenFrom, low, low, high);
+        Add(a, c, d, seenFrom, low, high, high);
+    }
+
+    private void Add(Vector3 a, Vector3 b, Vector3 c, Vector3 seenFrom, Vector3 paintA, Vector3 paintB, Vector3 paintC)
+    {
+        const float OPEN = .9f;
+        RuinCorner first = new(a, paintA, OPEN), second = new(b, paintB, OPEN), third = new(c, paintC, OPEN);
+        Faces.Add(Vector3.Dot(Vector3.Cross(b - a, c - a), seenFrom) > 0 ? [first, second, third] : [first, third, second]);
+    }
+}
