@@ -4,24 +4,27 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// What stands of a tank, tower or hall whose top and front have fallen: jagged walls in its own colours, sooty at the ground and burnt at their edge.
-/// They are highest on the far side, where they hide nobody, so that the player looks into it.
+/// They are highest on the far side, where they hide nobody, so that the player looks into it. A piece of its roof leans there.
 /// </summary>
 internal sealed class BrokenForm
 {
     /// <summary>Corners of the outline. A box has one in the middle of each side, too.</summary>
     private const int CORNERS = 8;
 
-    /// <summary>Metres: the height of the far side for each metre of width, at least and at most, and that of what is left of the front.</summary>
-    private const float HEIGHT = .62f, LOWEST = .5f, HIGHEST = 1.55f, FRONT = .12f;
+    /// <summary>Metres: the height of the far side for each metre of width, at least and at most, and that of a wall of which nothing is left.</summary>
+    private const float HEIGHT = .66f, LOWEST = .75f, HIGHEST = 1.5f, GONE = .2f;
 
-    /// <summary>By how much of its height the edge is jagged, and metres by which the walls are thick.</summary>
-    private const float JAGGED = .5f, THICK = .13f;
+    /// <summary>By how much of its height the edge is jagged, the share of corners that are lost, and metres by which the walls are thick.</summary>
+    private const float JAGGED = .45f, LOST = .2f, THICK = .16f;
 
-    /// <summary>Metres above the ground: the floor, and the lower band of the walls, which may have another colour.</summary>
-    private const float FLOOR = .08f, BAND = .5f;
+    /// <summary>Metres: the least width of a form in which a piece of the roof lies, and its thickness.</summary>
+    private const float LARGE = 1.3f, PANEL = .09f;
 
-    /// <summary>The shares of soot at the ground, below the edge and on it, and in the middle of the floor.</summary>
-    private const float SOOT = .45f, SINGED = .15f, BURNT = .72f, HEARTH = .75f;
+    /// <summary>Metres above the ground: the lower band of the walls, which may have another colour.</summary>
+    private const float BAND = .5f;
+
+    /// <summary>The shares of soot at the ground, below the edge and on it.</summary>
+    private const float SOOT = .45f, SINGED = .15f, BURNT = .72f;
 
     private static readonly Vector3 s_Char = Hex(0x2E2A2A);
     private static readonly Vector2[] s_Ways = [.. Enumerable.Range(0, CORNERS).Select(static i => V(Cos(i * 360f / CORNERS), Sin(i * 360f / CORNERS)))];
@@ -34,15 +37,22 @@ internal sealed class BrokenForm
     public BrokenForm(Mesh intact, ModelPieces pieces, int solid, int seed)
     {
         (m_Intact, m_Form) = (intact, pieces.BoundsOf(solid));
-        m_Middle = m_Form.Center with { Y = FLOOR };
+        m_Middle = m_Form.Center with { Y = 0 };
         Vector3 half = m_Form.Size / 2;
         Vector2[] outline = [.. Enumerable.Range(0, intact.Vertices.Length).Where(i => pieces.Of(i) == solid)
             .Select(i => (intact.Vertices[i] - m_Form.Center) / half).Select(static place => V(place.X, place.Z))];
-        Vector3[] feet = [.. s_Ways.Select(way => m_Middle + V(way.X * half.X, 0, way.Y * half.Z) * outline.Max(place => Vector2.Dot(place, way)))];
+        Vector3[] feet = [.. s_Ways.Select(way => m_Middle + V(way.X * half.X, 0, way.Y * half.Z) * MathF.Max(outline.Max(place => Vector2.Dot(place, way)), .7f))];
         float[] heights = [.. feet.Select((foot, i) => GetHeight(foot, Chance(i, seed)))];
         Vector3 low = FindColor(0, BAND), high = FindColor(BAND, 2 * BAND);
         for (int i = 0; i < CORNERS; i++)
-            AddWall(feet[i], feet[(i + 1) % CORNERS], heights[i], heights[(i + 1) % CORNERS], low, high);
+        {
+            int next = (i + 1) % CORNERS;
+            if (MathF.Max(heights[i], heights[next]) > GONE)
+                AddWall(feet[i], feet[next], heights[i], heights[next], low, high);
+        }
+
+        if (MathF.Min(m_Form.Size.X, m_Form.Size.Z) > LARGE)
+            AddPanel(heights.Max(), FindColor(2 * BAND, 4 * BAND), seed);
     }
 
     public List<RuinCorner[]> Faces { get; } = [];
@@ -52,7 +62,7 @@ internal sealed class BrokenForm
         float width = MathF.Min(m_Form.Size.X, m_Form.Size.Z);
         float away = Vector2.Dot(V(foot.X - m_Middle.X, foot.Z - m_Middle.Z), GameView.Away) / width;
         float highest = MathF.Min(Math.Clamp(width * HEIGHT, LOWEST, HIGHEST), m_Form.Max.Y);
-        return MathF.Max(highest * Maths.Smooth(-.45f, .6f, away) * (1 - JAGGED * chance), FRONT);
+        return highest * Maths.Smooth(-.5f, .45f, away) * (chance < LOST ? JAGGED : 1 - JAGGED * (chance - LOST)) + .04f;
     }
 
     private void AddWall(Vector3 foot, Vector3 next, float height, float nextHeight, Vector3 low, Vector3 high)
@@ -64,7 +74,6 @@ internal sealed class BrokenForm
         AddBands(foot, next, top, nextTop, outwards);
         AddBands(Inwards(foot), Inwards(next), inner, nextInner, -outwards);
         AddQuad(top, nextTop, nextInner, inner, Vector3.UnitY, burnt, burnt);
-        Add(foot, next, m_Middle, Vector3.UnitY, Mix(low, s_Char, SINGED), Mix(low, s_Char, SINGED), Mix(low, s_Char, HEARTH));
 
         void AddBands(Vector3 start, Vector3 to, Vector3 end, Vector3 nextEnd, Vector3 seenFrom)
         {
@@ -73,6 +82,20 @@ internal sealed class BrokenForm
             if (isHigh)
                 AddQuad(waist, nextWaist, nextEnd, end, seenFrom, high, singed);
         }
+    }
+
+    /// <summary>It has slid off the far wall to one side, and burnt where it lies on the ground.</summary>
+    private void AddPanel(float height, Vector3 paint, int seed)
+    {
+        Vector3 away = V(GameView.Away.X, 0, GameView.Away.Y), right = V(GameView.Away.Y, 0, -GameView.Away.X);
+        float width = MathF.Min(m_Form.Size.X, m_Form.Size.Z), side = seed % 2 == 0 ? 1 : -1;
+        Vector3 foot = m_Middle + (right * (side * .1f) - away * .18f) * width, top = m_Middle + (right * (side * .26f) + away * .3f) * width + V(0, height * .62f, 0);
+        Vector3 aside = (right * .2f - away * (side * .07f)) * width, down = V(0, -PANEL, 0), burnt = Mix(paint, s_Char, BURNT);
+        (Vector3 a, Vector3 b, Vector3 c, Vector3 d) = (foot - aside * .7f, foot + aside * 1.1f + (top - foot) * .16f, top + aside, top - aside * .8f);
+        AddQuad(a, b, c, d, Vector3.UnitY, burnt, paint);
+        AddQuad(a + down, b + down, b, a, -away, s_Char, burnt);
+        AddQuad(a + down, d + down, d, a, -right, s_Char, burnt);
+        AddQuad(b + down, c + down, c, b, right, s_Char, burnt);
     }
 
     private Vector3 Inwards(Vector3 place)
