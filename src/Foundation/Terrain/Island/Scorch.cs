@@ -16,7 +16,7 @@ internal static class Scorch
     private const float EDGE = .05f;
 
     /// <summary>How far it covers the ground, the share of the building's colour in its floor, and that of soot in the middle.</summary>
-    private const float COVERED = .9f, TINT = .4f, SOOT = .6f;
+    private const float COVERED = .9f, TINT = .4f, SOOT = .74f;
 
     /// <summary>Metres: the length of a slab, and the joints between them.</summary>
     private const float SLAB = .8f, JOINT = .05f;
@@ -61,7 +61,7 @@ internal static class Scorch
         Vector3 slab = Vector3.Lerp(s_Stone, paint, TINT) * (.86f + .16f * tone + .06f * fine);
         float crack = MathF.Abs(Noise.Clouds(x * 1.2f + 50, z * 1.2f, 2) - .5f);
         slab *= float.Lerp(.7f, 1, Maths.Smooth(.008f, .02f, crack) * Maths.Smooth(JOINT * .5f, JOINT, toJoint));
-        float soot = Maths.Smooth(.05f, .75f, depth + 1.6f * (clouds - .5f));
+        float soot = Maths.Smooth(.1f, .5f, depth + 1.5f * (clouds - .5f));
         return Vector3.Lerp(slab, Vector3.Lerp(s_Char, s_Ash, tone), .12f + SOOT * soot);
     }
 

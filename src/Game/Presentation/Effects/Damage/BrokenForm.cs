@@ -15,16 +15,16 @@ internal sealed class BrokenForm
     private const float HEIGHT = .66f, LOWEST = .75f, HIGHEST = 1.5f, GONE = .2f;
 
     /// <summary>By how much of its height the edge is jagged, the share of corners that are lost, and metres by which the walls are thick.</summary>
-    private const float JAGGED = .45f, LOST = .2f, THICK = .16f;
+    private const float JAGGED = .55f, LOST = .25f, THICK = .16f;
 
-    /// <summary>Metres: the least width of a form in which a piece of the roof lies, and its thickness.</summary>
-    private const float LARGE = 1.3f, PANEL = .09f;
+    /// <summary>Metres: the least width of a form that is open in front, with a piece of the roof in it, and the thickness of that.</summary>
+    private const float LARGE = 1.3f, PANEL = .12f;
 
     /// <summary>Metres above the ground: the lower band of the walls, which may have another colour.</summary>
     private const float BAND = .5f;
 
     /// <summary>The shares of soot at the ground, below the edge and on it.</summary>
-    private const float SOOT = .45f, SINGED = .15f, BURNT = .72f;
+    private const float SOOT = .5f, SINGED = .42f, BURNT = .8f;
 
     private static readonly Vector3 s_Char = Hex(0x2E2A2A);
     private static readonly Vector2[] s_Ways = [.. Enumerable.Range(0, CORNERS).Select(static i => V(Cos(i * 360f / CORNERS), Sin(i * 360f / CORNERS)))];
@@ -62,7 +62,7 @@ internal sealed class BrokenForm
         float width = MathF.Min(m_Form.Size.X, m_Form.Size.Z);
         float away = Vector2.Dot(V(foot.X - m_Middle.X, foot.Z - m_Middle.Z), GameView.Away) / width;
         float highest = MathF.Min(Math.Clamp(width * HEIGHT, LOWEST, HIGHEST), m_Form.Max.Y);
-        return highest * Maths.Smooth(-.5f, .45f, away) * (chance < LOST ? JAGGED : 1 - JAGGED * (chance - LOST)) + .04f;
+        return highest * Maths.Smooth(width < LARGE ? -1.3f : -.5f, .45f, away) * (chance < LOST ? JAGGED : 1 - JAGGED * (chance - LOST)) + .04f;
     }
 
     private void AddWall(Vector3 foot, Vector3 next, float height, float nextHeight, Vector3 low, Vector3 high)
@@ -84,18 +84,26 @@ internal sealed class BrokenForm
         }
     }
 
-    /// <summary>It has slid off the far wall to one side, and burnt where it lies on the ground.</summary>
+    /// <summary>It has slid off the far wall to one side, broken at its foot, and is burnt around a spot in its middle.</summary>
     private void AddPanel(float height, Vector3 paint, int seed)
     {
-        Vector3 away = V(GameView.Away.X, 0, GameView.Away.Y), right = V(GameView.Away.Y, 0, -GameView.Away.X);
-        float width = MathF.Min(m_Form.Size.X, m_Form.Size.Z), side = seed % 2 == 0 ? 1 : -1;
-        Vector3 foot = m_Middle + (right * (side * .1f) - away * .18f) * width, top = m_Middle + (right * (side * .26f) + away * .3f) * width + V(0, height * .62f, 0);
-        Vector3 aside = (right * .2f - away * (side * .07f)) * width, down = V(0, -PANEL, 0), burnt = Mix(paint, s_Char, BURNT);
-        (Vector3 a, Vector3 b, Vector3 c, Vector3 d) = (foot - aside * .7f, foot + aside * 1.1f + (top - foot) * .16f, top + aside, top - aside * .8f);
-        AddQuad(a, b, c, d, Vector3.UnitY, burnt, paint);
-        AddQuad(a + down, b + down, b, a, -away, s_Char, burnt);
-        AddQuad(a + down, d + down, d, a, -right, s_Char, burnt);
-        AddQuad(b + down, c + down, c, b, right, s_Char, burnt);
+        Vector3 away = V(GameView.Away.X, 0, GameView.Away.Y), right = V(GameView.Away.Y, 0, -GameView.Away.X) * (seed % 2 == 0 ? 1 : -1);
+        float width = MathF.Min(m_Form.Size.X, m_Form.Size.Z), turn = .3f * Chance(seed, 31) - .1f, up = height * (.35f + .35f * Chance(seed, 32));
+        Vector3 sooty = Mix(paint, s_Char, SINGED / 2), burnt = Mix(paint, s_Char, BURNT);
+        Vector3[] rim =
+        [
+            At(-.24f, -.1f, .05f), At(-.04f, -.2f, .02f), At(.06f, -.06f, .16f), At(.24f, -.12f, .1f), At(.3f, .24f, .9f), At(.04f, .3f, 1), At(-.2f, .2f, .8f),
+        ];
+        Vector3 middle = At(.05f, .08f, .62f);
+        for (int i = 0; i < rim.Length; i++)
+        {
+            (Vector3 from, Vector3 to) = (rim[i], rim[(i + 1) % rim.Length]);
+            Add(from, to, middle, Vector3.UnitY, i < 3 ? burnt : sooty, i < 2 ? burnt : sooty, Mix(paint, s_Char, SINGED));
+            if (i < 3)
+                AddQuad(from - V(0, PANEL, 0), to - V(0, PANEL, 0), to, from, -away, s_Char, s_Char);
+        }
+
+        Vector3 At(float aside, float far, float share) => m_Middle + (right * (aside + turn) + away * (far - turn * aside)) * width + V(0, PANEL + up * share, 0);
     }
 
     private Vector3 Inwards(Vector3 place)
