@@ -57,7 +57,7 @@ internal static class Scorch
         float toJoint = SLAB * MathF.Min(.5f - MathF.Abs(z / SLAB - row - .5f), .5f - MathF.Abs(along - column - .5f));
         float tone = ModelMaths.Chance((int)column, (int)row), clouds = Noise.Clouds(x * .9f + 7, z * .9f, 2);
         if (tone < LOST)
-            return Vector3.Lerp(below, soil.DarkDirt, .35f);
+            return Vector3.Lerp(below, soil.DarkDirt, .5f) * (.8f + .1f * clouds);
         Vector3 slab = Vector3.Lerp(s_Stone, paint, TINT) * (.86f + .16f * tone + .06f * fine);
         float crack = MathF.Abs(Noise.Clouds(x * 1.2f + 50, z * 1.2f, 2) - .5f);
         slab *= float.Lerp(.7f, 1, Maths.Smooth(.008f, .02f, crack) * Maths.Smooth(JOINT * .5f, JOINT, toJoint));

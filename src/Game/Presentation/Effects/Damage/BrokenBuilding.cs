@@ -158,9 +158,11 @@ internal sealed class BrokenBuilding
 
     private void AddRemnant()
     {
-        const int FORMS = 3, SIMPLE_FORMS = 1;
+        const int FORMS = 3, SIMPLE_FORMS = 1, BARE = 4;
         Vector3 middle = m_Plate.Center with { Y = 0 };
-        List<RuinCorner[]> faces = new Remnant(m_Intact, m_Pieces, m_Plate, m_Seed).Build(m_Machine, m_IsSimple || m_IsGun ? SIMPLE_FORMS : FORMS);
+        bool isBare = m_IsSimple || m_IsGun;
+        List<RuinCorner[]> faces = new Remnant(m_Intact, m_Pieces, m_Plate, m_Seed)
+            .Build(m_Machine, isBare ? SIMPLE_FORMS : FORMS, hasRoof: !isBare && m_Seed % BARE != 0);
         m_Fragments.Add(new Fragment(faces, middle, middle, Quaternion.Identity, 1, 0, 0) { Stays = true });
     }
 

@@ -11,8 +11,14 @@ internal sealed class BrokenForm
     /// <summary>Corners of the outline. A box has one in the middle of each side, too.</summary>
     private const int CORNERS = 8;
 
+    /// <summary>How far corners are from the middle at least, in halves of its width, also those of forms with a waist.</summary>
+    private const float LEAST_REACH = .7f;
+
     /// <summary>Metres: the height of the far side for each metre of width, at least and at most, and that of a wall of which nothing is left.</summary>
     private const float HEIGHT = .66f, LOWEST = .75f, HIGHEST = 1.5f, GONE = .2f;
+
+    /// <summary>Metres: the height of the stumps of towers and other narrow forms.</summary>
+    private const float STUMP = 1.25f;
 
     /// <summary>By how much of its height the edge is jagged, the share of corners that are lost, and metres by which the walls are thick.</summary>
     private const float JAGGED = .55f, LOST = .25f, THICK = .16f;
@@ -34,14 +40,16 @@ internal sealed class BrokenForm
     private readonly Vector3 m_Middle;
 
     /// <param name="solid">The one of the building's pieces that is left.</param>
-    public BrokenForm(Mesh intact, ModelPieces pieces, int solid, int seed)
+    /// <param name="hasRoof">Whether a piece of its roof lies in it, if it is large enough.</param>
+    public BrokenForm(Mesh intact, ModelPieces pieces, int solid, int seed, bool hasRoof)
     {
         (m_Intact, m_Form) = (intact, pieces.BoundsOf(solid));
         m_Middle = m_Form.Center with { Y = 0 };
         Vector3 half = m_Form.Size / 2;
         Vector2[] outline = [.. Enumerable.Range(0, intact.Vertices.Length).Where(i => pieces.Of(i) == solid)
             .Select(i => (intact.Vertices[i] - m_Form.Center) / half).Select(static place => V(place.X, place.Z))];
-        Vector3[] feet = [.. s_Ways.Select(way => m_Middle + V(way.X * half.X, 0, way.Y * half.Z) * MathF.Max(outline.Max(place => Vector2.Dot(place, way)), .7f))];
+        Vector3[] feet = [.. s_Ways.Select(way =>
+            m_Middle + V(way.X * half.X, 0, way.Y * half.Z) * MathF.Max(outline.Max(place => Vector2.Dot(place, way)), LEAST_REACH))];
         float[] heights = [.. feet.Select((foot, i) => GetHeight(foot, Chance(i, seed)))];
         Vector3 low = FindColor(0, BAND), high = FindColor(BAND, 2 * BAND);
         for (int i = 0; i < CORNERS; i++)
@@ -51,7 +59,7 @@ internal sealed class BrokenForm
                 AddWall(feet[i], feet[next], heights[i], heights[next], low, high);
         }
 
-        if (MathF.Min(m_Form.Size.X, m_Form.Size.Z) > LARGE)
+        if (hasRoof && MathF.Min(m_Form.Size.X, m_Form.Size.Z) > LARGE)
             AddPanel(heights.Max(), FindColor(2 * BAND, 4 * BAND), seed);
     }
 
@@ -61,7 +69,7 @@ internal sealed class BrokenForm
     {
         float width = MathF.Min(m_Form.Size.X, m_Form.Size.Z);
         float away = Vector2.Dot(V(foot.X - m_Middle.X, foot.Z - m_Middle.Z), GameView.Away) / width;
-        float highest = MathF.Min(Math.Clamp(width * HEIGHT, LOWEST, HIGHEST), m_Form.Max.Y);
+        float highest = MathF.Min(width < LARGE ? STUMP : Math.Clamp(width * HEIGHT, LOWEST, HIGHEST), m_Form.Max.Y);
         return highest * Maths.Smooth(width < LARGE ? -1.3f : -.5f, .45f, away) * (chance < LOST ? JAGGED : 1 - JAGGED * (chance - LOST)) + .04f;
     }
 
@@ -87,13 +95,12 @@ internal sealed class BrokenForm
     /// <summary>It has slid off the far wall to one side, broken at its foot, and is burnt around a spot in its middle.</summary>
     private void AddPanel(float height, Vector3 paint, int seed)
     {
+        const float TORN = .2f;
         Vector3 away = V(GameView.Away.X, 0, GameView.Away.Y), right = V(GameView.Away.Y, 0, -GameView.Away.X) * (seed % 2 == 0 ? 1 : -1);
         float width = MathF.Min(m_Form.Size.X, m_Form.Size.Z), turn = .3f * Chance(seed, 31) - .1f, up = height * (.35f + .35f * Chance(seed, 32));
         Vector3 sooty = Mix(paint, s_Char, SINGED / 2), burnt = Mix(paint, s_Char, BURNT);
         Vector3[] rim =
-        [
-            At(-.24f, -.1f, .05f), At(-.04f, -.2f, .02f), At(.06f, -.06f, .16f), At(.24f, -.12f, .1f), At(.3f, .24f, .9f), At(.04f, .3f, 1), At(-.2f, .2f, .8f),
-        ];
+            [At(-.24f, -.1f, .05f), At(-.04f, -.2f, .02f), At(.06f, -.06f, .16f), At(.24f, -.12f, .1f), At(.3f, .24f, .9f), At(-.2f, .24f, .85f)];
         Vector3 middle = At(.05f, .08f, .62f);
         for (int i = 0; i < rim.Length; i++)
         {
@@ -103,7 +110,11 @@ internal sealed class BrokenForm
                 AddQuad(from - V(0, PANEL, 0), to - V(0, PANEL, 0), to, from, -away, s_Char, s_Char);
         }
 
-        Vector3 At(float aside, float far, float share) => m_Middle + (right * (aside + turn) + away * (far - turn * aside)) * width + V(0, PANEL + up * share, 0);
+        Vector3 At(float aside, float far, float share)
+        {
+            float torn = TORN * (Chance((int)(aside * 50) + seed, (int)(far * 50)) - .5f);
+            return m_Middle + (right * (aside + turn + torn) + away * (far - turn * aside - torn)) * width + V(0, PANEL + up * share, 0);
+        }
     }
 
     private Vector3 Inwards(Vector3 place)
@@ -112,25 +123,17 @@ internal sealed class BrokenForm
         return place + way * MathF.Min(THICK / MathF.Max(way.Length(), .01f), .5f);
     }
 
-    /// <summary>Returns the colour of most of the walls between two heights.</summary>
+    /// <summary>Returns the colour of most of it between two heights, or near them.</summary>
     private Vector3 FindColor(float from, float to)
     {
-        const float SHADE = 6;
-        var areas = new Dictionary<Vector3, (Vector3 Sum, float Area)>();
-        foreach (int[] face in m_Intact.Triangles().Chunk(3))
-        {
-            (Vector3 a, Vector3 b, Vector3 c) = (m_Intact.Vertices[face[0]], m_Intact.Vertices[face[1]], m_Intact.Vertices[face[2]]);
-            float height = (a.Y + b.Y + c.Y) / 3 - BrokenFloor.DECK;
-            if (m_Intact.Uv[face[0]].X > 0 || !m_Form.Contains((a + b + c) / 3))
-                continue;
-            float area = Vector3.Cross(b - a, c - a).Length() / (1 + 4 * MathF.Max(MathF.Max(from - height, height - to), 0));
-            Color own = m_Intact.Colors[face[0]];
-            Vector3 color = V(own.R, own.G, own.B), shade = Vector3.Round(color * SHADE);
-            (Vector3 sum, float total) = areas.GetValueOrDefault(shade);
-            areas[shade] = (sum + color * area, total + area);
-        }
+        const float NARROW = 4;
+        return ModelColors.Rank(m_Intact, Weigh).FirstOrDefault(s_Char);
 
-        return areas.Count == 0 ? s_Char : areas.Values.MaxBy(static shade => shade.Area) is var most ? most.Sum / most.Area : default;
+        float Weigh(Vector3 middle)
+        {
+            float height = middle.Y - BrokenFloor.DECK;
+            return m_Form.Contains(middle) ? 1 / (1 + NARROW * MathF.Max(MathF.Max(from - height, height - to), 0)) : 0;
+        }
     }
 
     private void AddQuad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 seenFrom, Vector3 low, Vector3 high)

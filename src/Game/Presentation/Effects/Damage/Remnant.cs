@@ -28,7 +28,8 @@ internal sealed class Remnant
 
     /// <param name="without">Solids that don't stand on the ground, such as guns.</param>
     /// <param name="most">How many forms are left.</param>
-    public List<RuinCorner[]> Build(ICollection<int> without, int most)
+    /// <param name="hasRoof">Whether a piece of the roof lies in the largest one.</param>
+    public List<RuinCorner[]> Build(ICollection<int> without, int most, bool hasRoof)
     {
         List<int> forms = [];
         IEnumerable<int> solids = Enumerable.Range(0, m_Intact.Whole.Vertices.Length).Select(m_Pieces.Of).Distinct()
@@ -39,7 +40,7 @@ internal sealed class Remnant
                 forms.Add(solid);
         }
 
-        return [.. forms.SelectMany((form, i) => new BrokenForm(m_Intact.Whole, m_Pieces, form, m_Seed + i).Faces)];
+        return [.. forms.SelectMany((form, i) => new BrokenForm(m_Intact.Whole, m_Pieces, form, m_Seed + i, hasRoof && i == 0).Faces)];
     }
 
     private bool IsFoot(Bounds solid) =>
