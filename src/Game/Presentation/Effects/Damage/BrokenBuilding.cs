@@ -12,7 +12,7 @@ internal sealed class BrokenBuilding
     private const float HIGHEST = 1.1f, HIGHEST_MACHINE = .7f, HIGHEST_WALL = .5f, HIGHEST_FOOT = .32f;
 
     /// <summary>Shares of the building's width: solids that break, and those that are lost, also from machines.</summary>
-    private const float LARGE = .42f, TINY = .3f, TINY_PART = .16f, TINY_ON_SLOW_DEVICES = .5f;
+    private const float LARGE = .42f, TINY = .3f, TINY_PART = .24f, TINY_ON_SLOW_DEVICES = .5f;
 
     /// <summary>How many times as high as wide a tower is, which keels over.</summary>
     private const float TOWER = 1.35f;
