@@ -20,6 +20,9 @@ public readonly record struct Plot(
         return this with { Width = Width * LEFT, Depth = Depth * LEFT, IsSmall = true };
     }
 
+    /// <param name="metres">On each side.</param>
+    public Plot Widen(float metres) => this with { Width = Width + 2 * metres, Depth = Depth + 2 * metres };
+
     /// <summary>Signed distance to the rounded edge, negative inside.</summary>
     public float Distance(float x, float z, float corner)
     {

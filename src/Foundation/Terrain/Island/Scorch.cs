@@ -1,19 +1,28 @@
 namespace Ironvale.Game.Island;
 
 /// <summary>
-/// The plots on which buildings have burnt down, in their outlines: ash and soot on cracked earth through which the ground shows, and the lowest stones
-/// of the walls along the rim. It is painted, as it stays to the end of a battle and costs nothing there.
+/// The plots on which buildings have burnt down, in their outlines: cracked floors in their own colours, black with soot in the middle, and the lowest
+/// stones of the walls along the rim. It is painted, as it stays to the end of a battle and costs nothing there.
 /// </summary>
 internal static class Scorch
 {
     /// <summary>Metres: the radius of its corners, by how much the rim of a wide one is frayed, and how far the ground around it is singed.</summary>
     private const float CORNER = .4f, FRAYED = 1.1f, WIDE = 4, SINGED = .55f;
 
+    /// <summary>Metres around the narrowest plots that have burnt, too: what is left of a gun would hide all of its own.</summary>
+    private const float YARD = .5f;
+
     /// <summary>Half the width in metres over which colours end.</summary>
     private const float EDGE = .05f;
 
-    /// <summary>How far it covers the ground, and how much of the ground around it shows in patches.</summary>
-    private const float COVERED = .86f, BARE = .6f;
+    /// <summary>How far it covers the ground, the share of the building's colour in its floor, and that of soot in the middle.</summary>
+    private const float COVERED = .9f, TINT = .4f, SOOT = .74f;
+
+    /// <summary>Metres: the length of a slab, and the joints between them.</summary>
+    private const float SLAB = .8f, JOINT = .05f;
+
+    /// <summary>The share of slabs that are lost.</summary>
+    private const float LOST = .16f;
 
     /// <summary>Metres: the stones of a foundation, how far within the plot they lie, and how long their shadows are.</summary>
     private const float LENGTH = .56f, BREADTH = .13f, INSET = .26f, SHADOW = .08f;
@@ -23,32 +32,37 @@ internal static class Scorch
 
     private static readonly Vector3 s_Char = new(.235f, .235f, .25f), s_Ash = new(.37f, .37f, .375f), s_Stone = new(.60f, .56f, .50f);
 
-    public static Vector3 Paint(Vector3 below, Soil soil, Plot[] ruins, float x, float z, float fine)
+    public static Vector3 Paint(Vector3 below, Soil soil, BurntPlot[] ruins, float x, float z, float fine)
     {
         if (ruins.Length == 0)
             return below;
-        Plot ruin = ruins.MinBy(ruin => ruin.Distance(x, z, CORNER));
-        float rim = ruin.Distance(x, z, CORNER) + (Noise.Clouds(x * 1.1f + 31, z * 1.1f, 3) - .46f) * FRAYED * MathF.Min(ruin.Width / WIDE, 1);
+        BurntPlot burnt = ruins.MinBy(ruin => ruin.Plot.Distance(x, z, CORNER));
+        Plot ruin = burnt.Plot.Widen(YARD * Maths.Smooth(WIDE, 2, burnt.Plot.Width));
+        float inside = -ruin.Distance(x, z, CORNER);
+        float rim = (Noise.Clouds(x * 1.1f + 31, z * 1.1f, 3) - .46f) * FRAYED * MathF.Min(ruin.Width / WIDE, 1) - inside;
         if (rim > SINGED)
             return below;
-        below *= float.Lerp(1, .78f, Maths.Smooth(SINGED, 0, rim));
-        Vector3 color = Vector3.Lerp(below, PaintAsh(below, soil, x, z, rim, fine), COVERED * Maths.Smooth(EDGE, -EDGE, rim));
+        below *= float.Lerp(1, .84f, Maths.Smooth(SINGED, 0, rim));
+        Vector3 floor = PaintFloor(below, soil, burnt.Paint, x, z, inside / (ruin.Width / 2), fine);
+        Vector3 color = Vector3.Lerp(below, floor, COVERED * Maths.Smooth(EDGE, -EDGE, rim));
         color *= IsStone(ruin, x - SHADOW, z - SHADOW / 2) ? .72f : 1;
-        return IsStone(ruin, x, z) ? Vector3.Lerp(s_Stone, s_Char, .25f + .5f * Noise.At(x * 1.9f, z * 1.9f)) : color;
+        return IsStone(ruin, x, z) ? Vector3.Lerp(s_Stone, s_Char, .15f + .4f * Noise.At(x * 1.9f, z * 1.9f)) : color;
     }
 
-    /// <summary>Facets as in the grass, with cracks between them, and less soot towards the rim.</summary>
-    private static Vector3 PaintAsh(Vector3 below, Soil soil, float x, float z, float rim, float fine)
+    /// <summary>Slabs with cracks between them, of which some are lost, and soot that grows towards the middle.</summary>
+    /// <param name="depth">From 0 at the rim to 1 in the middle.</param>
+    private static Vector3 PaintFloor(Vector3 below, Soil soil, Vector3 paint, float x, float z, float depth, float fine)
     {
-        Vector2 facet = Facets.MiddleOf(x * 1.3f, -z * 1.3f);
-        float tone = Noise.At(facet.X * 3.7f, facet.Y * 3.7f), clouds = Noise.Clouds(x * .9f + 7, z * .9f, 2);
-        Vector3 earth = Vector3.Lerp(s_Char, soil.DarkDirt * .7f, .16f + .2f * tone);
-        earth = Vector3.Lerp(earth, s_Ash, .7f * Maths.Smooth(.52f, .6f, clouds + .06f * (tone - .5f)));
-        earth *= .94f + .1f * fine;
+        float row = MathF.Floor(z / SLAB), along = x / SLAB + row * .5f, column = MathF.Floor(along);
+        float toJoint = SLAB * MathF.Min(.5f - MathF.Abs(z / SLAB - row - .5f), .5f - MathF.Abs(along - column - .5f));
+        float tone = ModelMaths.Chance((int)column, (int)row), clouds = Noise.Clouds(x * .9f + 7, z * .9f, 2);
+        if (tone < LOST)
+            return Vector3.Lerp(below, soil.DarkDirt, .5f) * (.8f + .1f * clouds);
+        Vector3 slab = Vector3.Lerp(s_Stone, paint, TINT) * (.86f + .16f * tone + .06f * fine);
         float crack = MathF.Abs(Noise.Clouds(x * 1.2f + 50, z * 1.2f, 2) - .5f);
-        earth *= float.Lerp(.66f, 1, Maths.Smooth(.008f, .02f, crack));
-        float bare = Maths.Smooth(.46f, .42f, clouds + .12f * Maths.Smooth(-.2f, -1.1f, rim));
-        return Vector3.Lerp(earth, below, BARE * bare);
+        slab *= float.Lerp(.7f, 1, Maths.Smooth(.008f, .02f, crack) * Maths.Smooth(JOINT * .5f, JOINT, toJoint));
+        float soot = Maths.Smooth(.1f, .5f, depth + 1.5f * (clouds - .5f));
+        return Vector3.Lerp(slab, Vector3.Lerp(s_Char, s_Ash, tone), .12f + SOOT * soot);
     }
 
     /// <summary>Whether a stone of the walls lies at a place.</summary>

@@ -12,7 +12,7 @@ internal sealed class BrokenBuilding
     private const float HIGHEST = 1.1f, HIGHEST_MACHINE = .7f, HIGHEST_WALL = .5f, HIGHEST_FOOT = .32f;
 
     /// <summary>Shares of the building's width: solids that break, and those that are lost, also from machines.</summary>
-    private const float LARGE = .42f, TINY = .3f, TINY_PART = .16f, TINY_ON_SLOW_DEVICES = .5f;
+    private const float LARGE = .42f, TINY = .3f, TINY_PART = .24f, TINY_ON_SLOW_DEVICES = .5f;
 
     /// <summary>How many times as high as wide a tower is, which keels over.</summary>
     private const float TOWER = 1.35f;
@@ -23,8 +23,8 @@ internal sealed class BrokenBuilding
     /// <summary>The share of the paint that is charred, at the ground, by how much less with each metre above it, and by how much patches differ.</summary>
     private const float CHARRED = .8f, LIGHTER = .27f, PATCHES = .2f;
 
-    /// <summary>By how much more guns are charred: nobody may take them for one that still works.</summary>
-    private const float GUN_CHARRED = .16f;
+    /// <summary>By how much less guns are charred, as they stay: one sees that it was a gun, and by its place on the ground that it is beaten.</summary>
+    private const float GUN_CLEAN = .34f;
 
     private static readonly Vector3 s_Char = Hex(0x37302D);
 
@@ -136,7 +136,7 @@ internal sealed class BrokenBuilding
         Vector3 end = KeepOnPlate(to, lying, scale);
         bool isGun = tumbles && m_IsGun;
         List<RuinCorner[]> burnt = [.. faces.Select(face => face.Select(corner =>
-            Burn(corner, height + Vector3.Transform(corner.Place - center, turn).Y * scale, isGun ? GUN_CHARRED : 0)).ToArray())];
+            Burn(corner, height + Vector3.Transform(corner.Place - center, turn).Y * scale, isGun ? GUN_CLEAN : 0)).ToArray())];
         m_Fragments.Add(new Fragment(burnt, center, end with { Y = height }, turn, scale, toss, delay, tumbles) { Stays = isGun });
     }
 
@@ -158,8 +158,11 @@ internal sealed class BrokenBuilding
 
     private void AddRemnant()
     {
+        const int FORMS = 3, SIMPLE_FORMS = 1, BARE = 4;
         Vector3 middle = m_Plate.Center with { Y = 0 };
-        List<RuinCorner[]> faces = [.. RuinMesh.Convert(Remnant.Build(m_Intact, m_Plate, m_Seed, hasBeams: !m_IsGun && !m_IsSimple))];
+        bool isBare = m_IsSimple || m_IsGun;
+        List<RuinCorner[]> faces = new Remnant(m_Intact, m_Pieces, m_Plate, m_Seed)
+            .Build(m_Machine, isBare ? SIMPLE_FORMS : FORMS, hasRoof: !isBare && m_Seed % BARE != 0);
         m_Fragments.Add(new Fragment(faces, middle, middle, Quaternion.Identity, 1, 0, 0) { Stays = true });
     }
 
@@ -173,11 +176,11 @@ internal sealed class BrokenBuilding
     }
 
     /// <param name="height">Metres above the ground where it comes to lie.</param>
-    private RuinCorner Burn(RuinCorner corner, float height, float more)
+    private RuinCorner Burn(RuinCorner corner, float height, float less)
     {
         Vector3 place = corner.Place;
         float blotch = Chance((int)MathF.Round(place.X * 1.6f) + m_Seed, (int)MathF.Round((place.Z + place.Y) * 1.6f));
-        float charred = CHARRED + more - LIGHTER * MathF.Max(height, 0) + PATCHES * (2 * blotch - 1);
+        float charred = CHARRED - less - LIGHTER * MathF.Max(height, 0) + PATCHES * (2 * blotch - 1);
         return corner with { Paint = Mix(corner.Paint, s_Char, Math.Clamp(charred, 0, 1)) };
     }
 }

@@ -16,15 +16,17 @@ internal static class ModelColors
         return (found.Item1, found.Item2);
     }
 
-    private static Tuple<Color, Color> Measure(Mesh mesh)
+    /// <summary>Returns the colours of a model without its lights, those that cover the most of it first.</summary>
+    /// <param name="getWeight">Returns how much a face counts, from its middle.</param>
+    public static IEnumerable<Vector3> Rank(Mesh mesh, Func<Vector3, float> getWeight)
     {
         var areas = new Dictionary<(int, int, int), (Vector3 Sum, float Area)>();
         foreach (int[] face in mesh.Triangles().Chunk(3))
         {
-            if (mesh.Uv[face[0]].X > 0 || mesh.Vertices[face[0]].Y < BrokenFloor.DECK)
-                continue;
             Vector3 a = mesh.Vertices[face[0]], b = mesh.Vertices[face[1]], c = mesh.Vertices[face[2]];
-            float area = Vector3.Cross(b - a, c - a).Length();
+            float area = mesh.Uv[face[0]].X > 0 ? 0 : Vector3.Cross(b - a, c - a).Length() * getWeight((a + b + c) / 3);
+            if (area <= 0)
+                continue;
             Color own = mesh.Colors[face[0]];
             var color = new Vector3(own.R, own.G, own.B);
             (int, int, int) shade = ((int)(color.X / SHADE), (int)(color.Y / SHADE), (int)(color.Z / SHADE));
@@ -32,7 +34,12 @@ internal static class ModelColors
             areas[shade] = (sum + color * area, total + area);
         }
 
-        Color[] largest = [.. areas.Values.OrderByDescending(static shade => shade.Area).Take(2).Select(static shade => ToColor(shade.Sum / shade.Area))];
+        return areas.Values.OrderByDescending(static shade => shade.Area).Select(static shade => shade.Sum / shade.Area);
+    }
+
+    private static Tuple<Color, Color> Measure(Mesh mesh)
+    {
+        Color[] largest = [.. Rank(mesh, static middle => middle.Y < BrokenFloor.DECK ? 0 : 1).Take(2).Select(ToColor)];
         return largest is [var first, ..] ? Tuple.Create(first, largest[^1]) : Tuple.Create(Color.White, Color.White);
     }
 
