@@ -13,9 +13,15 @@ internal sealed class FigurePassing(Unit unit)
 
     /// <summary>
     /// Factor of the width of their rings that lies between the middles of two figures on the ground, and the same beside machines and leaders, who
-    /// are larger than their ring. Who is nearer goes so many metres in a second, faster than anybody follows.
+    /// are larger than their ring.
     /// </summary>
-    private const float RINGS_APART = 1.1f, LARGE_RINGS_APART = 1.35f, FASTEST_APART = 8;
+    private const float RINGS_APART = 1.1f, LARGE_RINGS_APART = 1.35f;
+
+    /// <summary>
+    /// Who is nearer goes this fraction of the missing way in 1/30 s, as the other one may go too, and at most so many metres in a second, faster than
+    /// anybody follows.
+    /// </summary>
+    private const float PARTING = .8f, FASTEST_PARTING = 8;
 
     private readonly List<(Unit Unit, FigureBody Body, float Least)> m_Others = [];
     private FigureBody m_Body;
@@ -53,7 +59,7 @@ internal sealed class FigurePassing(Unit unit)
 
         step *= WAY * Time.EaseInGame(HURRY);
         float length = step.Length(), most = speed * Time.Step;
-        return (length > most ? step * (most / length) : step) + Maths.MoveTowards(Vector3.Zero, off, FASTEST_APART * Time.Step);
+        return (length > most ? step * (most / length) : step) + Maths.MoveTowards(Vector3.Zero, off * Time.EaseInGame(PARTING), FASTEST_PARTING * Time.Step);
     }
 
     /// <summary>Returns the fewest metres between the middles of both, whatever their kind. In the air, there are no rings.</summary>
