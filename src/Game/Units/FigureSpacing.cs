@@ -99,8 +99,9 @@ internal sealed class FigureSpacing(Unit unit)
         if (left > 0)
             Shift += way * (step / left);
         bool isOnItsWay = unit.IsMoving() || IsFlying();
+
         if (!IsLanding && (isOnItsWay || IsStepping))
-            Shift += m_Passing.GetStep(isOnItsWay ? FASTEST : speed * DETOUR);
+            Shift += m_Passing.GetStep(isOnItsWay ? FASTEST : speed * DETOUR, m_Places.Ground.IsCrossing);
         if (!IsLanding)
             Shift += Maths.MoveTowards(Vector3.Zero, m_Places.Ground.GetWayFromVehicles(Home + Shift, isArriving: false), FASTEST_ASIDE * Time.Step);
         if (!IsFlying())
