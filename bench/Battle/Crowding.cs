@@ -20,6 +20,8 @@ namespace Ironvale.Bench.Battle;
 /// <param name="Before">Hiding a building.</param>
 /// <param name="PeopleInVehicles">Pairs of a person and the hull of a vehicle.</param>
 /// <param name="VehiclesInVehicles">Pairs of hulls that overlap.</param>
+/// <param name="Near">Pairs on the ground, of any kind, whose rings overlap.</param>
+/// <param name="Coinciding">Those of them who are seen as one: less than half of that way is between them.</param>
 /// <param name="BesideRing">Drawn beside the middle of its ring.</param>
 /// <param name="InWater">Walkers on land that are drawn on the water.</param>
 /// <param name="Leaps">Frames in which a figure that had landed was drawn much farther aside than before.</param>
@@ -40,7 +42,7 @@ namespace Ironvale.Bench.Battle;
 /// <param name="LostStanding">Those of the latter who were not on their way.</param>
 internal readonly record struct Crowding(
     int Figures, int Standing, int Covered, int CoveredStanding, int Touched, int Headless, int Cramped, int BySquad, int ByFriend, int ByFoe, int Inside, int Pressed,
-    int OutOfReach, int Behind, int Before, int PeopleInVehicles, int VehiclesInVehicles, int BesideRing, int InWater,
+    int OutOfReach, int Behind, int Before, int PeopleInVehicles, int VehiclesInVehicles, int Near, int Coinciding, int BesideRing, int InWater,
     int Leaps, float Aside, int Strayed, float Steps, float StandingSeconds,
     int Own, float OwnHidden, int OwnCovered, int InSquads, int Mixed,
     int Drawn, float Hidden, int Joined, int Merged, int Lost, int LostStanding)
@@ -51,7 +53,7 @@ internal readonly record struct Crowding(
         a.BySquad + b.BySquad, a.ByFriend + b.ByFriend, a.ByFoe + b.ByFoe, a.Inside + b.Inside, a.Pressed + b.Pressed,
         a.OutOfReach + b.OutOfReach, a.Behind + b.Behind, a.Before + b.Before,
         a.PeopleInVehicles + b.PeopleInVehicles, a.VehiclesInVehicles + b.VehiclesInVehicles,
-        a.BesideRing + b.BesideRing, a.InWater + b.InWater, a.Leaps + b.Leaps, a.Aside + b.Aside, a.Strayed + b.Strayed,
+        a.Near + b.Near, a.Coinciding + b.Coinciding, a.BesideRing + b.BesideRing, a.InWater + b.InWater, a.Leaps + b.Leaps, a.Aside + b.Aside, a.Strayed + b.Strayed,
         a.Steps + b.Steps, a.StandingSeconds + b.StandingSeconds,
         a.Own + b.Own, a.OwnHidden + b.OwnHidden, a.OwnCovered + b.OwnCovered, a.InSquads + b.InSquads, a.Mixed + b.Mixed,
         a.Drawn + b.Drawn, a.Hidden + b.Hidden, a.Joined + b.Joined, a.Merged + b.Merged, a.Lost + b.Lost, a.LostStanding + b.LostStanding);
@@ -62,7 +64,8 @@ internal readonly record struct Crowding(
         + $"{Share(Headless)} by their head, {Share(Cramped)} cramped, "
         + $"{Share(Inside)} in buildings, {Share(Pressed)} partly, {Share(Behind)} behind them, {Share(Before)} before them, "
         + $"{Share(OutOfReach)} strike from too far away; "
-        + $"{PeopleInVehicles} people and {VehiclesInVehicles} vehicles in vehicles, {BesideRing} beside their ring, {InWater} on the water, {Leaps} leaps; "
+        + $"{PeopleInVehicles} people and {VehiclesInVehicles} vehicles in vehicles, "
+        + $"{Near} pairs nearer than their rings are wide, {Coinciding} of them by half, {BesideRing} beside their ring, {InWater} on the water, {Leaps} leaps; "
         + $"drawn {Aside / Math.Max(Figures, 1):F2} widths aside, {Share(Strayed)} too far; "
         + $"who stands shuffles {Steps / MathF.Max(StandingSeconds, 1):F2} m a second; "
         + $"of the {Own} own ones, buildings hide {OwnHidden / Math.Max(Own, 1):P1} and others {(float)OwnCovered / Math.Max(Own, 1):P1}; "

@@ -47,6 +47,9 @@ internal sealed class CrowdingMeter
     /// <summary>Metres by which a figure that has landed may be drawn farther aside than in the frame before.</summary>
     private const float LEAP = .8f;
 
+    /// <summary>Share of the width of their rings at which two are seen as one.</summary>
+    private const float HALF = .5f;
+
     private readonly List<(Unit Unit, Rect Body)> m_Bodies = [];
     private readonly Dictionary<Unit, (Vector3 Shift, double Landed)> m_Shifts = [];
     private readonly Dictionary<string, (int Count, double First)> m_Faults = [];
@@ -98,6 +101,9 @@ internal sealed class CrowdingMeter
 
     private static float GetWidthsAside(Unit unit) =>
         (unit.GetDrawShift() with { Y = 0 }).Length() / (BraskUtil.IsHuman(unit) ? unit.GetDrawHeight() * SLENDERNESS : unit.GetDrawWidth());
+
+    /// <summary>Also those that can't walk, such as turrets, but nobody who is still in the air.</summary>
+    private static bool IsOnGround(Unit unit) => unit.GetData().m_MoveType != MoveType.Air && unit.Get<FigureLook>()?.IsLanding != true;
 
     private static Rect GetBody(Unit unit, Camera camera)
     {
@@ -210,13 +216,33 @@ internal sealed class CrowdingMeter
         return count;
     }
 
+    private Crowding CountNear(double elapsed)
+    {
+        Crowding count = default;
+        (Unit Unit, Vector3 Place, float Ring)[] all = [.. m_Bodies.Where(static figure => IsOnGround(figure.Unit))
+            .Select(static figure => (figure.Unit, figure.Unit.GetDrawnPosition(), UnitUIBehaviour.GetRingSize(figure.Unit)))];
+        for (int i = 0; i < all.Length; i++)
+        {
+            foreach ((Unit other, Vector3 place, float ring) in all.AsSpan(i + 1))
+            {
+                float share = Game.Core.Util.DistanceXZ(all[i].Place, place) * 2 / (all[i].Ring + ring);
+                if (share >= 1)
+                    continue;
+                bool isOne = share < HALF;
+                count += new Crowding { Near = 1, Coinciding = isOne ? Note($"{all[i].Unit.GetData().m_FullName} at {other.GetData().m_FullName}", elapsed) : 0 };
+            }
+        }
+
+        return count;
+    }
+
     private Crowding Count(List<BuildingUnit> solid, Camera camera, double elapsed)
     {
         List<BuildingUnit> buildings = solid.FindAll(static building => !building.GetHealth().IsDead());
         Unit[] walkers = [.. m_Bodies.Select(static figure => figure.Unit).Where(IsWalker)];
         (Unit Unit, Unit? By)[] covered =
             [.. m_Bodies.Select(figure => (figure.Unit, FindCover(figure, COVERED))).Where(static pair => pair.Item2 != null)];
-        return CountInVehicles(walkers, elapsed) + CountOwn(covered) + new Crowding
+        return CountInVehicles(walkers, elapsed) + CountNear(elapsed) + CountOwn(covered) + new Crowding
         {
             Figures = m_Bodies.Count,
             Standing = m_Bodies.Count(static figure => IsStanding(figure.Unit)),

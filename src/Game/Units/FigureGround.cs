@@ -33,7 +33,9 @@ internal sealed class FigureGround(Unit unit)
 
     /// <summary>The vehicles around a person.</summary>
     private readonly List<Unit> m_Vehicles = [];
-    private bool m_IsCrossing;
+
+    /// <summary>Whether it goes through a building at the moment.</summary>
+    public bool IsCrossing { get; private set; }
 
     /// <summary>Remembers the vehicles, and the buildings around two places: where the figure is drawn, and where it will be.</summary>
     public void Look(List<Unit> near, Vector3 place, Vector3 goal)
@@ -59,20 +61,20 @@ internal sealed class FigureGround(Unit unit)
         // The goal is free already, but from here, the nearest way out may be another one.
         if (!unit.IsMoving() && !IsFar(place, goal, CROSSED))
         {
-            m_IsCrossing = false;
+            IsCrossing = false;
             return place;
         }
 
         Vector3 outside = KeepOut(place, width);
         float most = unit.IsMoving() ? LEFT_BEHIND : CUT_OFF;
-        m_IsCrossing = m_IsCrossing ? IsFar(place, goal, CROSSED) : outside != place && IsFar(outside, goal, most);
-        return m_IsCrossing ? place : outside;
+        IsCrossing = IsCrossing ? IsFar(place, goal, CROSSED) : outside != place && IsFar(outside, goal, most);
+        return IsCrossing ? place : outside;
     }
 
     /// <summary>Returns where to go first on the way to a goal: to the corner of a building that is between them, or straight ahead.</summary>
     public Vector3 FindWay(Vector3 place, Vector3 goal, float width)
     {
-        if (m_IsCrossing || !IsFar(place, goal, CROSSED))
+        if (IsCrossing || !IsFar(place, goal, CROSSED))
             return goal;
         float room = width * ELBOW_ROOM;
         foreach (BuildingUnit building in m_Buildings)

@@ -262,7 +262,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Gaze?.Update(Turn);
         m_Pennant?.Update(ViewerPose.GetHeading(Transform), Turn);
         m_Silhouette?.Update(m_Spacing?.Cover);
-        Shift = CarrierShift + (m_Spacing?.Shift ?? Vector3.Zero);
+        Shift = CarrierShift + (m_Spacing?.SwayingShift ?? Vector3.Zero);
         SetScale(Scale + (GetWantedScale() - Scale) * Time.Ease(GROWTH_SHARE));
     }
 

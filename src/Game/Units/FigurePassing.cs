@@ -11,7 +11,19 @@ internal sealed class FigurePassing(Unit unit)
     /// </summary>
     private const float ROOM = 1.1f, WAY = .8f, HURRY = .5f;
 
-    private readonly List<(Unit Unit, FigureBody Body)> m_Others = [];
+    /// <summary>
+    /// Factor of the width of their rings that lies between the middles of two figures on the ground, and the same beside machines and leaders, who
+    /// are larger than their ring.
+    /// </summary>
+    private const float RINGS_APART = 1.1f, LARGE_RINGS_APART = 1.35f;
+
+    /// <summary>
+    /// Who is nearer goes this fraction of the missing way in 1/30 s, as the other one may go too, and at most so many metres in a second, faster than
+    /// anybody follows.
+    /// </summary>
+    private const float PARTING = .8f, FASTEST_PARTING = 8;
+
+    private readonly List<(Unit Unit, FigureBody Body, float Least)> m_Others = [];
     private FigureBody m_Body;
 
     public void Look(List<Unit> near)
@@ -24,26 +36,41 @@ internal sealed class FigurePassing(Unit unit)
                 continue;
             FigureBody body = FigureBody.Of(other);
             if (m_Body.GetDistance(unit.GetDrawnPosition() - other.GetDrawnPosition(), body) < SIGHT)
-                m_Others.Add((other, body));
+                m_Others.Add((other, body, GetLeast(other)));
         }
     }
 
     /// <summary>Returns the metres that it makes way in this frame.</summary>
     /// <param name="speed">The most in a second. Who steps aside needs less than its speed towards its place, or it would never arrive.</param>
-    public Vector3 GetStep(float speed)
+    /// <param name="isCrossing">Whether it goes through a building, where those around its goal would keep it if it left them all of their room.</param>
+    public Vector3 GetStep(float speed, bool isCrossing)
     {
-        Vector3 step = Vector3.Zero, place = unit.GetDrawnPosition();
-        foreach ((Unit other, FigureBody body) in m_Others)
+        Vector3 step = Vector3.Zero, off = Vector3.Zero, place = unit.GetDrawnPosition();
+        foreach ((Unit other, FigureBody body, float least) in m_Others)
         {
             if (!other.Exists() || other.GetHealth().IsDead())
                 continue;
             Vector3 apart = place - other.GetDrawnPosition();
             if (ROOM - m_Body.GetDistance(apart, body) is > 0 and var missing)
                 step += m_Body.GetWayOut(apart, body) * missing;
+            apart.Y = 0;
+            if (!isCrossing && apart.Length() is > 0 and var distance && distance < least)
+                off += apart * (least / distance - 1);
         }
 
         step *= WAY * Time.EaseInGame(HURRY);
         float length = step.Length(), most = speed * Time.Step;
-        return length > most ? step * (most / length) : step;
+        return (length > most ? step * (most / length) : step) + Maths.MoveTowards(Vector3.Zero, off * Time.EaseInGame(PARTING), FASTEST_PARTING * Time.Step);
     }
+
+    /// <summary>Returns the fewest metres between the middles of both, whatever their kind. In the air, there are no rings.</summary>
+    private float GetLeast(Unit other)
+    {
+        if (unit.GetData().m_MoveType == MoveType.Air || other.GetData().m_MoveType == MoveType.Air)
+            return 0;
+        float apart = IsLarge(unit) || IsLarge(other) ? LARGE_RINGS_APART : RINGS_APART;
+        return apart * (UnitUIBehaviour.GetRingSize(unit) + UnitUIBehaviour.GetRingSize(other)) / 2;
+    }
+
+    private static bool IsLarge(Unit one) => !BraskUtil.IsHuman(one) || (one.GetData() is SoldierData soldier && soldier.IsLeader());
 }

@@ -63,6 +63,9 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>The farthest way aside, in metres for each factor of its drawn size and for each metre of half its width.</summary>
     private const float MOST = 3.5f, MOST_PER_WIDTH = .8f;
 
+    /// <summary>The share of that way from which on who is cut off from its own place by a building also looks around that one.</summary>
+    private const float FAR = .6f;
+
     /// <summary>A flyer may be drawn so many times as far aside, as nothing ties it to the ground.</summary>
     private const float MOST_FLYING = 1.5f;
 
@@ -191,28 +194,37 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>Returns the best shift around the present one, or that one if no other is much better.</summary>
     public Vector3 Find(Vector3 shift)
     {
-        m_Start = m_IsWalking ? m_Home : m_Home + shift;
+        // Who is drawn far away behind a building would never come back in small steps, as each of them is as bad.
+        bool isCutOff = !m_IsFlying && shift.Length() > m_Most * FAR && IsCutOff(m_Home + shift);
+        m_Start = m_IsWalking || isCutOff ? m_Home : m_Home + shift;
         float reluctance = m_IsWalking ? RELUCTANCE_WALKING : 1, least = Rate(shift, float.PositiveInfinity) - WORTH_GOING * reluctance;
         float most = MathF.Max(m_Most, shift.Length());
         int rings = !m_IsWalking ? RINGS : m_IsPerson ? RINGS_WALKING : RINGS_DRIVING;
         Vector3 best = shift;
-        for (int i = 1; i <= rings; i++)
+        Search(shift);
+        if (isCutOff)
+            Search(Vector3.Zero);
+        return best;
+
+        void Search(Vector3 middle)
         {
-            float ring = m_Most * i / RINGS * (m_IsPerson ? (i + 1f) / (RINGS + 1) : 1), way = ring * FROM_HERE * reluctance;
-            if (way >= least)
-                break;
-            foreach (Vector3 direction in s_Directions)
+            for (int i = 1; i <= rings; i++)
             {
-                Vector3 other = shift + direction * ring;
-                if (other.Length() > most || Rate(other, least - way) + way is var faults && faults >= least)
-                    continue;
-                faults += m_IsWalking || m_IsFlying ? 0 : RateWay(shift, other);
-                if (faults < least)
-                    (best, least) = (other, faults);
+                float ring = m_Most * i / RINGS * (m_IsPerson ? (i + 1f) / (RINGS + 1) : 1);
+                if (middle == shift && ring * FROM_HERE * reluctance >= least)
+                    break;
+                foreach (Vector3 direction in s_Directions)
+                {
+                    Vector3 other = middle + direction * ring;
+                    float way = Vector3.Distance(other, shift) * FROM_HERE * reluctance;
+                    if (other.Length() > most || Rate(other, least - way) + way is var faults && faults >= least)
+                        continue;
+                    faults += m_IsWalking || m_IsFlying ? 0 : RateWay(shift, other);
+                    if (faults < least)
+                        (best, least) = (other, faults);
+                }
             }
         }
-
-        return best;
     }
 
     /// <summary>Returns the fewest metres by which a flyer has to rise there, so that it touches as few others as possible on the screen.</summary>
@@ -248,6 +260,22 @@ internal sealed class FigurePlaces(Unit unit)
         Vector3 foot = building.GetGridPosition();
         return new Bounds(foot - new Vector3(half.X, 0, half.Y), foot + new Vector3(half.X, building.GetExtents().Y, half.Y));
     }
+
+    /// <summary>Whether a building stands between a place and the unit's own one.</summary>
+    private bool IsCutOff(Vector3 place)
+    {
+        foreach ((BuildingUnit building, Bounds walls) in s_Buildings)
+        {
+            if (!BraskUtil.IsWall(building) && IsBetween(walls, m_Home, place))
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>The start may be within the walls itself.</summary>
+    private static bool IsBetween(Bounds walls, Vector3 start, Vector3 place) =>
+        place != start && GetDepth(walls, start, 0) <= 0 && walls.Hit(start + Vector3.UnitY, place - start) is > 0 and < 1;
 
     /// <summary>Returns the factor of the distance that it keeps from another one.</summary>
     private float GetRoom(Unit other)
@@ -332,11 +360,7 @@ internal sealed class FigurePlaces(Unit unit)
         faults += GetHiddenShare(walls, place) * HIDDEN;
         faults += RateView(building, place);
 
-        // Its own place may be within the wall.
-        Vector3 way = place - m_Start;
-        return way != Vector3.Zero && GetDepth(walls, m_Start, 0) <= 0 && walls.Hit(m_Start + Vector3.UnitY, way) is > 0 and < 1
-            ? faults + CUT_OFF
-            : faults;
+        return IsBetween(walls, m_Start, place) ? faults + CUT_OFF : faults;
     }
 
     /// <summary>

@@ -12,6 +12,9 @@ internal sealed class FigureSpacing(Unit unit)
     /// </summary>
     private const float ALTITUDE = .68f, SINKING = 1.2f;
 
+    /// <summary>Share of its height by which a flyer rises and sinks on the air, and the seconds that this takes.</summary>
+    private const float SWAY = .08f, SWAY_SECONDS = 3.2f;
+
     /// <summary>Among so many soldiers, and longer in a larger one: each look costs more there, and nobody notices that it comes later.</summary>
     private const float SECONDS_BETWEEN_LOOKS = .1f, CROWD = 32;
 
@@ -61,6 +64,10 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Metres from the unit's position.</summary>
     public Vector3 Shift { get; private set; }
 
+    /// <summary>The same with the air below a flyer, which is never still.</summary>
+    public Vector3 SwayingShift => unit.GetData().m_MoveType != MoveType.Air ? Shift
+        : Shift + Vector3.UnitY * (Shift.Y * SWAY * MathF.Sin((float)(Time.Now / SWAY_SECONDS % 1 + unit.GetID() * .3) * MathF.Tau));
+
     /// <summary>The shift that it is on its way to.</summary>
     public Vector3 Goal { get; private set; }
 
@@ -92,8 +99,9 @@ internal sealed class FigureSpacing(Unit unit)
         if (left > 0)
             Shift += way * (step / left);
         bool isOnItsWay = unit.IsMoving() || IsFlying();
+
         if (!IsLanding && (isOnItsWay || IsStepping))
-            Shift += m_Passing.GetStep(isOnItsWay ? FASTEST : speed * DETOUR);
+            Shift += m_Passing.GetStep(isOnItsWay ? FASTEST : speed * DETOUR, m_Places.Ground.IsCrossing);
         if (!IsLanding)
             Shift += Maths.MoveTowards(Vector3.Zero, m_Places.Ground.GetWayFromVehicles(Home + Shift, isArriving: false), FASTEST_ASIDE * Time.Step);
         if (!IsFlying())
