@@ -64,7 +64,7 @@ internal sealed class FigurePlaces(Unit unit)
     private const float MOST = 3.5f, MOST_PER_WIDTH = .8f;
 
     /// <summary>The share of that way from which on who is cut off from its own place by a building also looks around that one.</summary>
-    private const float FAR = .6f;
+    private const float FAR = .9f;
 
     /// <summary>A flyer may be drawn so many times as far aside, as nothing ties it to the ground.</summary>
     private const float MOST_FLYING = 1.5f;
