@@ -22,7 +22,7 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     private static readonly float[] s_Steps = [.75f, .5f, .25f];
 
     /// <summary>The share of ruins that smoke for long, and how much longer they and how much shorter the others do.</summary>
-    private const float SMOULDERING_SHARE = .2f, SMOULDERING = 3, COOLING = .5f;
+    private const float SMOULDERING_SHARE = .2f, SMOULDERING = 1.8f, COOLING = .5f;
 
     private readonly FXInstance?[] m_Wounds = new FXInstance?[DamagedModels.STEPS];
     private readonly List<MountedGun> m_Guns = [];
@@ -37,7 +37,7 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     [Authored] private Template? m_FallPrefab;
     [Authored] private Template? m_RuinSmokePrefab;
 
-    /// <summary>In seconds, on average.</summary>
+    /// <summary>In seconds. A few ruins smoke longer, and the others shorter.</summary>
     [Authored] private float m_RuinSmokeDuration = 20;
 
     /// <summary>Adds to the fall, except on slow devices.</summary>
