@@ -14,9 +14,9 @@ const float tools = .07;
 const float enemies = .212, halfway = 8. / 255.;
 
 #ifdef LIGHTEN
-const vec3 enemyShade = vec3(.66, .05, .12), ownShade = vec3(.05, .36, .80);
+const vec3 enemyShade = vec3(.66, .05, .13), ownShade = vec3(.08, .41, .80);
 #else
-const vec3 enemyShade = vec3(.84, .17, .22), ownShade = vec3(.18, .52, .94);
+const vec3 enemyShade = vec3(.82, .18, .24), ownShade = vec3(.21, .54, .93);
 #endif
 
 varying vec4 shade;
