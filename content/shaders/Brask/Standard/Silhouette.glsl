@@ -7,14 +7,11 @@ uniform vec4 _CameraForward;
 // Metres by which a building must be nearer than the figure. The ground around its feet is less.
 const float gap = .3;
 
-// The least livery of what isn't held by hands, as in Surface.glsl: tools would only blur the shape.
-const float tools = .07;
-
 // Marks below this, as in Engine/Contours, are those of enemies. What is hidden has one halfway to the next lower mark.
 const float enemies = .212, halfway = 8. / 255.;
 
 #ifdef LIGHTEN
-const vec3 enemyShade = vec3(.66, .05, .13), ownShade = vec3(.08, .41, .80);
+const vec3 enemyShade = vec3(.60, .05, .12), ownShade = vec3(.08, .36, .72);
 #else
 const vec3 enemyShade = vec3(.82, .18, .24), ownShade = vec3(.21, .54, .93);
 #endif
@@ -29,8 +26,6 @@ void main() {
     vec4 nearer = _ViewProjection * vec4(world - _CameraForward.xyz * gap, 1);
     gl_Position = _ViewProjection * vec4(world, 1);
     gl_Position.z = nearer.z / nearer.w * gl_Position.w;
-    if (vertexUv2.y > 0. && vertexUv2.y < tools)
-        gl_Position = vec4(0, 0, 2, 1);
 }
 #endif
 
