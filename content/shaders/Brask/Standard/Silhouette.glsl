@@ -5,13 +5,13 @@
 uniform vec4 _CameraForward;
 
 // Metres by which a building must be nearer than the figure. The ground around its feet is less.
-const float gap = .3;
+const float gap = .15;
 
 // Marks below this, as in Engine/Contours, are those of enemies. What is hidden has one halfway to the next lower mark.
 const float enemies = .212, halfway = 8. / 255.;
 
 #ifdef LIGHTEN
-const vec3 enemyShade = vec3(.60, .05, .12), ownShade = vec3(.08, .36, .72);
+const vec3 enemyShade = vec3(.67, .05, .12), ownShade = vec3(.08, .36, .72);
 #else
 const vec3 enemyShade = vec3(.82, .18, .24), ownShade = vec3(.21, .54, .93);
 #endif
