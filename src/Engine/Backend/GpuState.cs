@@ -6,10 +6,7 @@ namespace Ironvale.Engine;
 internal static class GpuState
 {
     private const int ZERO = 0, ONE = 1, SOURCE_COLOR = 0x0300, SOURCE_ALPHA = 0x0302, REST_OF_SOURCE_ALPHA = 0x0303, ADD = 0x8006;
-    private const int CONSTANT = 0x8003, REST_OF_CONSTANT = 0x8004;
-
-    /// <summary>How much <see cref="Blend.Glass"/> hides of the figures behind it.</summary>
-    private const float OPACITY_OF_GLASS = .45f;
+    private const int LOWER = 0x8007, HIGHER = 0x8008;
 
     private static Rect? s_Scissor;
     private static Blend? s_Blend;
@@ -35,7 +32,7 @@ internal static class GpuState
             Rlgl.EnableDepthMask();
         else
             Rlgl.DisableDepthMask();
-        OpenGl.SetDepthTest(shader.IsBehind ? OpenGl.GREATER : blend == Blend.Glass ? OpenGl.LESS : OpenGl.LESS_OR_EQUAL);
+        OpenGl.SetDepthTest(shader.IsBehind ? OpenGl.GREATER : OpenGl.LESS_OR_EQUAL);
         if (shader.IsTwoSided)
             Rlgl.DisableBackfaceCulling();
         else
@@ -44,7 +41,7 @@ internal static class GpuState
         SetBlend(blend ?? shader.Blend);
     }
 
-    /// <summary>Alpha accumulates in every mode but one, so that a render texture can be composited over another.</summary>
+    /// <summary>Alpha accumulates in every mode but those of silhouettes, so that a render texture can be composited over another.</summary>
     private static void SetBlend(Blend blend)
     {
         if (blend == s_Blend)
@@ -61,19 +58,17 @@ internal static class GpuState
         {
             Blend.Add => (SOURCE_ALPHA, ONE),
             Blend.Multiply => (ZERO, SOURCE_COLOR),
-            Blend.Keep => (ZERO, ONE),
-            Blend.Glass => (CONSTANT, REST_OF_CONSTANT),
             Blend.Over => (ONE, REST_OF_SOURCE_ALPHA),
             _ => (SOURCE_ALPHA, REST_OF_SOURCE_ALPHA),
         };
         (int sourceAlpha, int targetAlpha) = blend switch
         {
             Blend.Alpha or Blend.Over => (ONE, REST_OF_SOURCE_ALPHA),
+            Blend.Darken or Blend.Lighten => (ONE, ZERO),
             _ => (ZERO, ONE),
         };
-        if (blend == Blend.Glass)
-            OpenGl.SetBlendConstant(0, 0, 0, OPACITY_OF_GLASS);
-        Rlgl.SetBlendFactorsSeparate(source, target, sourceAlpha, targetAlpha, ADD, ADD);
+        int choice = blend switch { Blend.Darken => LOWER, Blend.Lighten => HIGHER, _ => ADD };
+        Rlgl.SetBlendFactorsSeparate(source, target, sourceAlpha, targetAlpha, choice, ADD);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
 
         // Raylib flushes its own batch here, which unbinds the program and the vertex array.

@@ -16,7 +16,6 @@ internal static partial class OpenGl
     public const int TEXTURE_COMPARE_FUNCTION = 0x884D;
     public const int TEXTURE_SWIZZLE_RED = 0x8E42;
     public const int COMPARE_TO_TEXTURE = 0x884E;
-    public const int LESS = 0x0201;
     public const int LESS_OR_EQUAL = 0x0203;
     public const int GREATER = 0x0204;
     public const int RED = 0x1903;
@@ -69,9 +68,6 @@ internal static partial class OpenGl
 
     [LibraryImport(LIBRARY, EntryPoint = "glDepthFunc")]
     public static partial void SetDepthTest(int comparison);
-
-    [LibraryImport(LIBRARY, EntryPoint = "glBlendColor")]
-    public static partial void SetBlendConstant(float red, float green, float blue, float alpha);
 
     [LibraryImport(LIBRARY, EntryPoint = "glDrawElements")]
     private static partial void DrawElements(int kind, int count, int indexType, nint offset);

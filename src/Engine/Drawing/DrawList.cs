@@ -89,25 +89,22 @@ internal sealed class DrawList
             return;
         Material kind = material.BatchKey;
         bool isSeeThrough = Replacement == null && kind.IsTransparent;
-        bool isOpening = material.Shader.Blend == Blend.Keep;
+        bool isSilhouette = material.Shader.IsBehind;
         if (Replacement == null && material.IsMark && (Marked.Count == 0 || Marked[^1] != renderer))
             Marked.Add(renderer);
-        Figures += level != null && mesh.HasLevels && !isOpening ? 1 : 0;
+        Figures += level != null && mesh.HasLevels && !isSilhouette ? 1 : 0;
 
-        // Buildings are opened before the figures are drawn, and cover them again like glass after that.
+        // Silhouettes are drawn before the figures, which would hide them from themselves.
         int turn = Replacement != null ? 0
-            : isOpening ? 1
+            : isSilhouette ? 1
             : material.IsMark ? 2 : 0;
         bool isClear = renderer.IsClearOfSmoke && turn > 0;
         int order = isClear ? CLEAR_OF_SMOKE : renderer.SortingOrder + turn;
         int place = kind.Shader.IsBelowAll ? kind.Id + LAST : kind.Id;
-        var item = new Item(
+        m_Items.Add(new Item(
             isClear || isSeeThrough && turn == 0, isSeeThrough, order, place, DistanceTo(renderer), kind,
             ModeOf(material, isLoose: renderer is ParticleRenderer), mesh, level, subMesh, count, level != null && m_View.Cuts(renderer.Bounds),
-            (Replacement ?? kind.Shader).Blend, null);
-        m_Items.Add(item);
-        if (Replacement == null && renderer.IsGlass && !isSeeThrough)
-            m_Items.Add(item with { IsLate = true, Order = CLEAR_OF_SMOKE, Kind = kind.Id + LAST, Blend = Blend.Glass });
+            (Replacement ?? kind.Shader).Blend, null));
     }
 
     public void Add(DynamicRenderer renderer)

@@ -3,7 +3,7 @@ using Task = System.Threading.Tasks.Task;
 
 namespace Ironvale.Game;
 
-/// <summary>Notices when buildings hide a part of a figure, which is then shown through them.</summary>
+/// <summary>Notices when buildings hide a part of a figure, whose silhouette is then shown there.</summary>
 internal sealed class FigureCover(Unit unit)
 {
     /// <summary>Who is hidden at so many of the spots is shown, and who comes out no longer is below the other.</summary>
@@ -26,13 +26,10 @@ internal sealed class FigureCover(Unit unit)
 
     private static readonly ConditionalWeakTable<Model, Task<SeenSurface>> s_Surfaces = [];
 
-    /// <summary>The buildings that hide a part of it.</summary>
-    private readonly List<BuildingUnit> m_Buildings = [];
-
     /// <summary>The fraction of it that buildings hide.</summary>
     public float Share { get; private set; }
 
-    /// <summary>Whether buildings hide enough of it to be opened there.</summary>
+    /// <summary>Whether buildings hide enough of it to show its silhouette there.</summary>
     public bool IsHidden { get; private set; }
 
     public void Look(List<Unit> near)
@@ -40,28 +37,15 @@ internal sealed class FigureCover(Unit unit)
         if (BraskUtil.GetMainCamera()?.Transform is not { } eye)
             return;
         int hidden = 0;
-        m_Buildings.Clear();
         foreach (Unit other in near)
         {
-            if (other is not BuildingUnit building || BraskUtil.IsWall(building) || FindBehind(building, eye) is not (not 0 and var spots))
-                continue;
-            hidden |= spots;
-            m_Buildings.Add(building);
+            if (other is BuildingUnit building && !BraskUtil.IsWall(building))
+                hidden |= FindBehind(building, eye);
         }
 
         int count = BitOperations.PopCount((uint)hidden);
         IsHidden = count >= (IsHidden ? FOUND : LOST);
         Share = (float)count / s_Spots.Length;
-    }
-
-    /// <summary>Call it in each frame in which the figure is shown through them.</summary>
-    public void OpenBuildings()
-    {
-        foreach (BuildingUnit building in m_Buildings)
-        {
-            if (building.Exists())
-                building.Model?.BecomeGlass();
-        }
     }
 
     /// <summary>A flag is furled instead.</summary>

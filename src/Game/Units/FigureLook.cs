@@ -90,9 +90,6 @@ public sealed class FigureLook : Behaviour, IHitReciever
     /// <inheritdoc cref="FigureCover.Share"/>
     public float HiddenShare => m_Spacing?.Cover.Share ?? 0;
 
-    /// <inheritdoc cref="FigureSilhouette.IsShown"/>
-    public bool IsShownThrough => m_Silhouette?.IsShown == true;
-
     /// <inheritdoc cref="FigureSpacing.Goal"/>
     public Vector3 Goal => m_Spacing?.Goal ?? Shift;
 

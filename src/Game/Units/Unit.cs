@@ -82,9 +82,6 @@ public abstract partial class Unit : Behaviour, IAimer
     /// <summary>Metres between where the unit is drawn and where it is.</summary>
     public Vector3 GetDrawShift() => m_Figure?.Shift ?? Vector3.Zero;
 
-    /// <inheritdoc cref="FigureLook.IsShownThrough"/>
-    public bool IsShownThrough() => m_Figure?.IsShownThrough == true;
-
     /// <inheritdoc cref="FigureLook.Slide"/>
     public Vector3 GetSlide() => m_Figure?.Slide ?? Vector3.Zero;
 

@@ -18,12 +18,9 @@ public enum Blend
     /// <summary>Darkens or tints the target.</summary>
     Multiply,
 
-    /// <summary>Changes nothing but the depth.</summary>
-    Keep,
+    /// <summary>Keeps the lower value of each colour, and replaces alpha.</summary>
+    Darken,
 
-    /// <summary>
-    /// For what is drawn once more, over figures that are seen through it: about half of these shows, and all of their marks. Elsewhere nothing
-    /// changes.
-    /// </summary>
-    Glass,
+    /// <summary>Keeps the higher value of each colour, and replaces alpha.</summary>
+    Lighten,
 }

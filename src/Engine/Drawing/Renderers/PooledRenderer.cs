@@ -47,7 +47,7 @@ public abstract class PooledRenderer : Renderer
         // What is drawn larger than life should be seen, not examined.
         MeshLevel? level = mesh.FindLevel(IsWhole ? float.PositiveInfinity : list.ResolutionAt(Bounds.Center) * MathF.Sqrt(m_Pooled!.Scale));
         Material[] materials = ActiveMaterials;
-        Material? cover = list.Replacement == null ? Cover : null;
+        Material[] silhouette = list.Replacement == null ? Silhouette : [];
         for (int i = 0; i < materials.Length; i++)
         {
             int part = Math.Min(i, m_Pooled!.SubMeshes - 1);
@@ -60,8 +60,8 @@ public abstract class PooledRenderer : Renderer
                 : i == 0 && list.SeesTrimmed ? Math.Min(TrimmedCount, m_Pooled.Triangles(0).Length) : m_Pooled.Triangles(part).Length;
             shown ??= part == 0 && IsSolid ? mesh.Finest : null;
             list.Add(this, materials[i], m_Pooled, part, count, shown);
-            if (part == i && cover != null)
-                list.Add(this, cover, m_Pooled, part, count, shown);
+            for (int j = 0; part == i && j < silhouette.Length; j++)
+                list.Add(this, silhouette[j], m_Pooled, part, count, shown);
         }
     }
 

@@ -7,7 +7,6 @@ public abstract class Renderer : Behaviour
 
     private Material[] m_Shared = [];
     private Material[]? m_Own;
-    private long m_GlassFrame = -1;
 
     /// <summary>The fallback for renderers without a material.</summary>
     public static Material? Standard
@@ -36,11 +35,8 @@ public abstract class Renderer : Behaviour
     /// <summary>Keeps it out of sight whether or not it is enabled, which may be up to an animation or an effect.</summary>
     public bool IsHidden { get; set; }
 
-    /// <summary>If not null, this is drawn before its materials, to open what would hide these. It has no shadow.</summary>
-    public Material? Cover { get; set; }
-
-    /// <summary>Whether it is drawn once more over those who shine through it.</summary>
-    internal bool IsGlass => m_GlassFrame == Time.FrameCount;
+    /// <summary>Drawn before its materials, over what hides these. They have no shadow.</summary>
+    public Material[] Silhouette { get; set; } = [];
 
     /// <summary>Index into <see cref="Lightmaps.List"/>; −1 for no lightmap.</summary>
     [Authored]
@@ -83,9 +79,6 @@ public abstract class Renderer : Behaviour
         get => Materials.FirstOrDefault();
         set => Materials = value == null ? [] : [value];
     }
-
-    /// <summary>Lets the figures behind it, which open it by their <see cref="Cover"/>, shine through in this frame.</summary>
-    public void BecomeGlass() => m_GlassFrame = Time.FrameCount;
 
     /// <summary>Gives up its own copies and draws the shared assets again.</summary>
     public void ShareMaterials()

@@ -184,7 +184,7 @@ public sealed class UnitUIBehaviour : Behaviour
         // Below a flyer, it stays on the ground, or the flyer would seem to stand in it.
         bool flies = unit.GetData().m_MoveType == MoveType.Air;
         m_Ring.Shift = (flies ? shift with { Y = 0 } : shift) + unit.GetSlide();
-        m_Ring.IsSeenThrough = flies || unit.IsShownThrough();
+        m_Ring.IsSeenThrough = flies;
         bool isEndangered = EndangeredSquad.Has(unit);
         float crowding = GetCrowding(RIMS_FROM, RIMS_TO), faintness = unit.GetTeam() == Team.Defender ? 0 : GetCrowding(FEW, MANY);
         m_Ring.Size = GetRingSize(unit) * (1 + RING_GROWTH * crowding) * (isEndangered ? 1 + RING_GROWTH : 1);

@@ -1,0 +1,4 @@
+// The second half of Silhouette.glsl.
+#define LIGHTEN
+#include "Brask/Standard/Silhouette.glsl"
+#pragma blend lighten
