@@ -2,7 +2,7 @@ namespace Ironvale.Game.UI;
 
 /// <summary>
 /// The squads of the player of which little is left. The colour of their bars says so as long as it lasts. One of them calls for help: the one
-/// that will fall next at the rate at which it is being beaten. The sign stays with it until it has fallen or is left alone.
+/// that will fall next at the rate at which it is being beaten. The sign stays with it for some seconds, or until it has fallen or is left alone.
 /// </summary>
 internal static class EndangeredSquad
 {
@@ -11,6 +11,9 @@ internal static class EndangeredSquad
 
     /// <summary>After a squad has called, it is quiet for so long: a sign that is always there alarms nobody.</summary>
     private const float QUIET_SECONDS = 8;
+
+    /// <summary>No squad calls longer than that: who hasn't helped it by then won't.</summary>
+    private const float LONGEST_SECONDS = 5;
 
     /// <summary>From one glow to the next.</summary>
     public const float GLOW_SECONDS = .9f;
@@ -21,8 +24,8 @@ internal static class EndangeredSquad
     /// <summary>The cards of all squads of which little is left.</summary>
     private static readonly List<UnitSpawningPanel> s_Weak = [];
 
-    /// <summary>Until then, no other squad calls.</summary>
-    private static double s_NextCall;
+    /// <summary>Until then, no other squad calls, and the present one does at most.</summary>
+    private static double s_NextCall, s_CallEnd;
 
     static EndangeredSquad() => Host.OnReset(static () =>
     {
@@ -72,9 +75,9 @@ internal static class EndangeredSquad
                 next = card;
         }
 
-        if (Card != null && (!s_Weak.Contains(Card) || Card.SecondsLeft > SAFE))
+        if (Card != null && (!s_Weak.Contains(Card) || Card.SecondsLeft > SAFE || Time.Now >= s_CallEnd))
             (Card, s_NextCall) = (null, Time.Now + QUIET_SECONDS);
         if (Card == null && Time.Now >= s_NextCall)
-            Card = next;
+            (Card, s_CallEnd) = (next, Time.Now + LONGEST_SECONDS);
     }
 }
