@@ -74,17 +74,19 @@ internal sealed class SquadHealth
         m_Most = MathF.Max(m_Most, most);
         Health = m_Most > 0 ? health / m_Most : 0;
         Armor = m_Most > 0 ? armor / m_Most : 0;
-
-        float GetDistance(Unit member) => Vector3.DistanceSquared(member.GetPosition(), m_Place);
     }
+
+    private float GetDistance(Unit member) => Vector3.DistanceSquared(member.GetPosition(), m_Place);
 
     /// <summary>Passes the bar on if its sign covers a face and wouldn't do so above another member.</summary>
     private void ChooseClear(Unit bearer, int card)
     {
         m_NextChoice = Time.Now + SECONDS_BETWEEN_LOOKS;
-        if (MarkLayout.FindArea(bearer) is not { } mark || !MarkObstacles.CoversFace(mark, bearer, bearer)
-            || s_Members.Find(member => member.GetTunableHandle().TunableID == card && !MarkObstacles.CoversFace(mark, bearer, member)) is not { } clear)
+        if (MarkLayout.FindArea(bearer) is not { } mark || !MarkObstacles.CoversFace(mark, bearer, bearer))
             return;
-        (Bearer, m_NextChoice) = (clear, Time.Now + SECONDS_KEPT);
+        Unit? clear = s_Members.Where(member => member.GetTunableHandle().TunableID == card && !MarkObstacles.CoversFace(mark, bearer, member))
+            .MinBy(GetDistance);
+        if (clear != null)
+            (Bearer, m_NextChoice) = (clear, Time.Now + SECONDS_KEPT);
     }
 }
