@@ -234,7 +234,10 @@ public sealed class HealthBar2 : Behaviour
         Rect.SizeDelta = m_SmallSize;
     }
 
-    /// <summary>For the headquarters. The bar is above their middle, together with its plate. It gives way to the player's people, and all others to it.</summary>
+    /// <summary>
+    /// For the headquarters. The bar is above their middle, together with its plate. It gives way to the player's people and to the squad that calls, and
+    /// all others to it.
+    /// </summary>
     public void Enlarge()
     {
         m_IsLarge = true;
