@@ -92,6 +92,13 @@ public class UnitSelection : Behaviour
             outline.SetColor(s_OutlineColor, Colors?.m_OutlineColor ?? Engine.Color.White);
     }
 
+    /// <param name="growth">What is added to the usual width of the outline, as a fraction of it.</param>
+    public void Widen(float growth)
+    {
+        foreach ((_, Material outline) in m_Outlined)
+            outline.SetFloat(s_OutlineThickness, m_OutlineThickness * (1 + growth));
+    }
+
     /// <summary>Leaves out what would be drawn on the unit's own floor: the centre and half the size of that floor, in world space.</summary>
     protected void KeepOutlineOff(Vector2 center, Vector2 half)
     {

@@ -6,10 +6,12 @@ public sealed class MarkLayoutTests : GameTest
 {
     private static readonly Rect s_Home = new(300, 300, 58, 15);
 
-    [Fact]
-    public void Marks_make_way_for_those_that_matter_more_and_stay_there()
+    [Theory]
+    [InlineData(BarRank.Damaged)]
+    [InlineData(BarRank.Headquarters)]
+    public void Marks_make_way_for_the_squad_that_calls_and_stay_there(BarRank rank)
     {
-        MarkPlace usual = Add(BarRank.Damaged, reach: 40), caller = Add(BarRank.Calling, reach: 40);
+        MarkPlace usual = Add(rank, reach: 40), caller = Add(BarRank.Calling, reach: 40);
         MarkLayout.Update(1);
         Assert.Equal(Vector2.Zero, caller.Way);
         Assert.True(usual.HasRoom);

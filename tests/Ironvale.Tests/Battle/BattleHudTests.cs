@@ -322,6 +322,11 @@ public sealed class BattleHudTests : WholeGameTest
         Step(10);
         AssertSigns(null);
 
+        // After a call there is a pause, however bad the next blow is.
+        Hurt(Squad, .85f);
+        Step(10);
+        AssertSigns(null);
+
         static void Hurt(UnitSpawningPanel card, float share) =>
             card.GetUnits().ForEach(unit => BattleHudTests.Hurt(unit, unit.GetHealth().GetMaxHealth() * share));
 

@@ -146,7 +146,7 @@ public sealed class ObjectiveHUD
         int percents = Maths.Round(objective.GetShare() * 100);
         if (percents < LEAST_NEWS)
             return;
-        notifications.SpawnShare(percents, objective.GetUnit()!);
+        notifications.SpawnShare(percents, objective.GetUnit()!, m_StarsText.Rect);
         notifications.SpawnScore(objective.GetUnit()!, m_StarsText.Rect, Math.Min(percents, MOST_SPARKS), BumpPercent);
     }
 

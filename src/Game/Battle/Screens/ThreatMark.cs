@@ -1,12 +1,12 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Shows who is beating the squad that is nearest to its end, so that the player can answer with a spell: the enemy is outlined, and marks run
-/// from there to the squad. When several strike it, only the one who does most harm is shown.
+/// Outlines who calls for help, and shows who is beating them, so that the player can answer with a spell: marks run from the enemy to the squad.
+/// When several strike it, only the one who does most harm is shown.
 /// </summary>
 public sealed class ThreatMark : Behaviour
 {
-    private const float SECONDS_BETWEEN_LOOKS = .25f;
+    private const float SECONDS_BETWEEN_LOOKS = .25f, OUTLINE_SECONDS = 1.2f * SECONDS_BETWEEN_LOOKS;
 
     /// <summary>For so long, a blow counts. Even slow guns strike again within that time.</summary>
     private const float MEMORY = 4;
@@ -59,8 +59,8 @@ public sealed class ThreatMark : Behaviour
             m_NextLook = Time.Now + SECONDS_BETWEEN_LOOKS;
             m_Blows.RemoveAll(static blow => blow.Time < Time.Now - MEMORY || !IsFighting(blow.Enemy) || !IsFighting(blow.Taker));
             (s_Enemy, m_Victim) = FindThreat();
-            if (s_Enemy.Exists())
-                CulpritOutline.Show(s_Enemy, 2 * SECONDS_BETWEEN_LOOKS);
+            if (EndangeredSquad.Bearer is { } caller)
+                RedOutline.Show(caller, OUTLINE_SECONDS);
         }
 
         UpdateMarks();

@@ -12,8 +12,8 @@ public sealed partial class WorldUINotificationManager
     /// <summary>Loot sets out above the roof of its store, clear of those who fight before it.</summary>
     private static readonly Vector2 s_AboveRoof = new(0, 110);
 
-    /// <summary>How far a share of the base may be from its ruin, in canvas units.</summary>
-    private static readonly Vector2 s_ReachOfShare = new(70, 60);
+    /// <summary>How far above its ruin a share of the base sets out, and how far from there it may be, in canvas units.</summary>
+    private static readonly Vector2 s_AboveRuin = new(0, 40), s_ReachOfShare = new(80, 60);
 
     /// <summary>Shows an amount that rises from a world position, with an icon unless that flies by itself.</summary>
     public void SpawnFloatingText(long amount, Sprite? iconSprite, Transform worldParent)
@@ -31,21 +31,31 @@ public sealed partial class WorldUINotificationManager
     /// <summary>Shows the new level of a building, rising from a world position.</summary>
     public void SpawnLevel(string level, Vector3 place) => Start(MakeText(FloatingLevelSource!, level, null, place));
 
-    /// <summary>Shows how much of a base a building was that has just been destroyed, if there is a place for it between those who fight and their bars.</summary>
-    public void SpawnShare(int percents, Unit building)
+    /// <summary>
+    /// Shows how much of a base a building was that has just been destroyed, on its way to the score. It passes below all bars, and isn't shown without a
+    /// place to set out from between those who fight.
+    /// </summary>
+    public void SpawnShare(int percents, Unit building, RectTransform score)
     {
         UITranslateToAnimationHandler share = MakeText(FloatingShareSource!, $"+{percents}%", null, building.GetPosition());
+        var anchor = share.GetAnimateFrom()!.Object.Get<Core.UI.UIWorldAnchor>()!;
         var plate = (RectTransform)share.Transform.Find("Plate/Gain")!;
         float scale = plate.Canvas?.ScaleFactor ?? 1;
-        Vector2 ruin = share.GetAnimateFrom()!.Object.Get<UIWorldAnchor>()!.ScreenPosition, size = plate.Size * scale;
-        Vector2 low = ruin + plate.AnchoredPosition * scale - size / 2;
+        Vector2 size = plate.Size * scale, low = anchor.ScreenPosition + s_AboveRuin * scale - size / 2;
         if (MarkLayout.FindWay(new Rect(low.X, low.Y, size.X, size.Y), s_ReachOfShare * scale, building) is not { } way)
         {
             World.Destroy(share.Object);
             return;
         }
 
-        plate.AnchoredPosition += way / scale;
+        if (WorldUIManager.Get() is { } bars)
+        {
+            bars.Add(share.Transform);
+            share.Transform.SetFirst();
+        }
+
+        anchor.ScreenOffset = s_AboveRuin + way / scale;
+        share.SetAnimateTo(score);
         Start(share);
     }
 
@@ -212,7 +222,7 @@ public sealed partial class WorldUINotificationManager
     private static UITranslateToAnimationHandler MakeText(UITranslateToAnimationHandler source, string text, Transform? parent, Vector3 place)
     {
         UITranslateToAnimationHandler copy = CopyBeside(source);
-        copy.GetAnimateFrom()!.Object.Add<UIWorldAnchor>().Anchor(parent, place);
+        copy.GetAnimateFrom()!.Object.Add<Core.UI.UIWorldAnchor>().Anchor(parent, place);
         LocUtil.AssignText(copy.Object.GetBelow<Text>(inactive: true), text);
         return copy;
     }

@@ -16,9 +16,9 @@ public enum BarRank
     /// <summary>Of squads near their end. It rather covers a face than vanish.</summary>
     Endangered,
 
-    /// <summary>Of the squad that calls for help. It is always shown.</summary>
-    Calling,
-
-    /// <summary>Of the headquarters, which decide the battle. All others give way to it.</summary>
+    /// <summary>Of the headquarters, which decide the battle. It is always shown.</summary>
     Headquarters,
+
+    /// <summary>Of the squad that calls for help. All others give way to it, as it stays right above a head.</summary>
+    Calling,
 }

@@ -7,13 +7,16 @@ namespace Ironvale.Game.UI;
 /// </summary>
 public sealed class HealthBar2 : Behaviour
 {
-    /// <summary>More pixels than a bar is high in any window.</summary>
-    private const float HIGHEST = 100;
+    /// <summary>More pixels than a bar is high with its sign in any window.</summary>
+    private const float HIGHEST = 160;
 
     private const string ARMOR_SCALER = "Healthbar_ArmorDisplayScaler";
 
     /// <summary>In canvas units: what the level plate adds to the bar on its left, and the height of both.</summary>
     private const float PLATE_WIDTH = 20, PLATE_HEIGHT = 18;
+
+    /// <summary>The fraction of a full bar's width that is on the left of its unit, as its level is there too.</summary>
+    private const float PIVOT_WITH_LEVEL = .4f;
 
     /// <summary>In canvas units, for walls.</summary>
     private const float SMALL_HEIGHT = 11;
@@ -63,8 +66,14 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>How long it glides from a member of a squad that has fallen to the next one.</summary>
     private const float PASSING_SECONDS = .6f;
 
-    /// <summary>In canvas units, between its end and the middle of a status sign, and of the sign of danger, and the room for the former.</summary>
-    private const float SIGN_GAP = 15, DANGER_GAP = 17, STATUS_WIDTH = 28;
+    /// <summary>In canvas units, between its end and the middle of a status sign, and the room for that.</summary>
+    private const float SIGN_GAP = 15, STATUS_WIDTH = 28;
+
+    /// <summary>In canvas units: how far the bar of the squad that calls may rise. It stays right above the head, and others make way.</summary>
+    private const float CALLING_LIFT = 12;
+
+    /// <summary>In canvas units: the point below that bar.</summary>
+    private const float CALLING_POINT_WIDTH = 14, CALLING_POINT_LENGTH = 9;
 
     private readonly MarkPlace m_Place = new();
 
@@ -127,7 +136,7 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>The missing health of a squad in danger: what is left would hardly be seen.</summary>
     [Authored] private Image m_Missing = null!;
 
-    /// <summary>At the end of the bar of the squad that calls for help.</summary>
+    /// <summary>On the bar of the squad that calls for help, in one piece with it.</summary>
     [Authored] private RectTransform m_Sign = null!;
 
     /// <summary>Of the bars that matter now, of all others, and of those of walls, which larger ones would hide.</summary>
@@ -171,8 +180,7 @@ public sealed class HealthBar2 : Behaviour
     {
         get
         {
-            float gap = SIGN_GAP + (m_Danger == SquadDanger.Calling ? m_Sign.Size.X : 0);
-            float x = m_Place.IsSignLeft ? -Rect.Pivot.X * Rect.Size.X - Plate - gap : (1 - Rect.Pivot.X) * Rect.Size.X + gap;
+            float x = m_Place.IsSignLeft ? -Rect.Pivot.X * Rect.Size.X - Plate - SIGN_GAP : (1 - Rect.Pivot.X) * Rect.Size.X + SIGN_GAP;
             Vector2 place = new(x, POINT_HEIGHT + Rect.Size.Y / 2);
             return (m_Shift + Passage + place) * (Rect.Canvas?.ScaleFactor ?? 1);
         }
@@ -181,6 +189,11 @@ public sealed class HealthBar2 : Behaviour
     private RectTransform Rect => (RectTransform)Transform;
 
     private Vector2 Passage => m_Passage * Maths.Smooth(0, 1, m_PassageLeft);
+
+    private bool IsCalling => m_Danger == SquadDanger.Calling;
+
+    /// <summary>What the sign of danger adds to the bar at its top, in canvas units.</summary>
+    private float SignHeight => IsCalling ? m_Sign.Size.Y + m_Sign.AnchoredPosition.Y : 0;
 
     /// <summary>What the level adds to the bar on its left, in canvas units.</summary>
     private float Plate => m_LevelBg.Object.Active ? PLATE_WIDTH : 0;
@@ -221,7 +234,10 @@ public sealed class HealthBar2 : Behaviour
         Rect.SizeDelta = m_SmallSize;
     }
 
-    /// <summary>For the headquarters. The bar is above their middle, together with its plate. It gives way to the player's people, and all others to it.</summary>
+    /// <summary>
+    /// For the headquarters. The bar is above their middle, together with its plate. It gives way to the player's people and to the squad that calls, and
+    /// all others to it.
+    /// </summary>
     public void Enlarge()
     {
         m_IsLarge = true;
@@ -299,7 +315,7 @@ public sealed class HealthBar2 : Behaviour
 
     protected override void AfterFrame()
     {
-        float glow = m_Danger == SquadDanger.Calling ? EndangeredSquad.Glow : 0;
+        float glow = IsCalling ? EndangeredSquad.Glow : 0;
         if (m_Danger != SquadDanger.None)
             (m_HealthBar.Color, m_Missing.Color) = (m_DangerColor, m_DangerColor.WithAlpha(Maths.Lerp(FAINTEST_GLOW, GLOW, glow)));
         float scale = Rect.Canvas?.ScaleFactor ?? 1;
@@ -324,6 +340,8 @@ public sealed class HealthBar2 : Behaviour
         m_Fullness = fullness;
         m_LevelBg.Object.Active = m_HasLevel && m_Fullness >= 1;
         Rect.SizeDelta = Vector2.Lerp(m_ThinSize, m_FullSize, m_Fullness);
+        if (m_HasLevel)
+            Rect.Pivot = Rect.Pivot with { X = Maths.Lerp(.5f, PIVOT_WITH_LEVEL, m_Fullness) };
     }
 
     private void UpdatePassage(float scale)
@@ -345,9 +363,9 @@ public sealed class HealthBar2 : Behaviour
         float plate = Plate;
         Vector2 place = m_Anchor.ScreenPosition, size = new Vector2(Rect.Size.X + plate, Rect.Size.Y) * scale;
         float lift = m_IsLarge ? LARGE_MOST_LIFT : (m_IsSmall ? SMALL_MOST_LIFT : MOST_LIFT) * (m_Alpha < 1 ? RESTING_LIFT : 1);
-        m_Place.Home = new Rect(place.X - ((Rect.Size.X * Rect.Pivot.X) + plate) * scale, place.Y, size.X, size.Y);
-        m_Place.Reach = new Vector2(m_IsSmall ? 0 : MOST_ASIDE * Rect.Size.X, lift) * scale;
-        m_Place.SignWidth = ((m_Danger == SquadDanger.Calling ? m_Sign.Size.X : 0) + (m_StatusFrame == Time.FrameCount ? STATUS_WIDTH : 0)) * scale;
+        m_Place.Home = new Rect(place.X - ((Rect.Size.X * Rect.Pivot.X) + plate) * scale, place.Y, size.X, size.Y + SignHeight * scale);
+        m_Place.Reach = (IsCalling ? new Vector2(0, CALLING_LIFT) : new Vector2(m_IsSmall ? 0 : MOST_ASIDE * Rect.Size.X, lift)) * scale;
+        m_Place.SignWidth = m_StatusFrame == Time.FrameCount ? STATUS_WIDTH * scale : 0;
         m_Place.IsWanted = m_Alpha > 0 && m_Place.Home.Overlaps(new Rect(0, 0, Display.Width, Display.Height)) && !BarCover.Hides(m_Place.Home);
         MarkLayout.Update(scale);
         Vector2 way = m_Place.Way / scale - m_Shift;
@@ -357,26 +375,18 @@ public sealed class HealthBar2 : Behaviour
             m_Shift += m_Room <= 0 ? way : way * MathF.Min(SHIFT_SPEED * Time.RealStep / MathF.Max(way.Length(), Core.Util.EPSILON), 1);
         m_Room = Maths.MoveTowards(m_Room, m_Place.HasRoom ? 1 : 0, FADE_SPEED * Time.RealStep);
         m_Group.Alpha = m_Alpha * m_Room;
-        Rect.AnchoredPosition += m_Shift + Passage + new Vector2(0, m_IsSmall ? 0 : POINT_HEIGHT);
+        Rect.AnchoredPosition += m_Shift + Passage + new Vector2(0, m_IsSmall ? 0 : IsCalling ? CALLING_POINT_LENGTH : POINT_HEIGHT);
         PlacePoint();
-        PlaceSign();
     }
 
     /// <summary>The point reaches down to the unit from wherever the bar has gone, or it would seem to belong to a neighbour.</summary>
     private void PlacePoint()
     {
-        float most = (Rect.Size.X - POINT_WIDTH) / 2, lift = m_IsLarge ? 0 : MathF.Max(m_Shift.Y, 0);
+        float width = IsCalling ? CALLING_POINT_WIDTH : POINT_WIDTH, most = (Rect.Size.X - width) / 2, lift = m_IsLarge ? 0 : MathF.Max(m_Shift.Y, 0);
         float x = Math.Clamp((Rect.Pivot.X - .5f) * Rect.Size.X - m_Shift.X, -most, most);
+        float length = IsCalling ? CALLING_POINT_LENGTH : Maths.Lerp(THIN_POINT_LENGTH, POINT_LENGTH, m_Fullness);
         m_Point.Rect.AnchoredPosition = m_Point.Rect.AnchoredPosition with { X = x };
-        m_Point.Rect.SizeDelta = new Vector2(POINT_WIDTH, Maths.Lerp(THIN_POINT_LENGTH, POINT_LENGTH, m_Fullness) + lift);
-    }
-
-    private void PlaceSign()
-    {
-        if (m_Danger != SquadDanger.Calling)
-            return;
-        m_Sign.AnchorMin = m_Sign.AnchorMax = new Vector2(m_Place.IsSignLeft ? 0 : 1, .5f);
-        m_Sign.AnchoredPosition = new Vector2(m_Place.IsSignLeft ? -DANGER_GAP - Plate : DANGER_GAP, 0);
+        m_Point.Rect.SizeDelta = new Vector2(width, length + lift);
     }
 
     /// <summary>Moves out from under the panels at the top. A unit that is behind them itself has no bar.</summary>
@@ -385,11 +395,11 @@ public sealed class HealthBar2 : Behaviour
         if (m_Anchor.ScreenPosition.Y < BarCover.Bottom - HIGHEST)
             return;
         Rect bar = Rect.ScreenRect;
-        float overlap = BarCover.GetOverlap(bar);
+        float scale = bar.Height / Rect.Size.Y, overlap = BarCover.GetOverlap(bar with { Height = bar.Height + SignHeight * scale });
         if (overlap <= 0)
             return;
         if (m_Anchor.Parent.Exists() && Camera.Main?.ToScreen(m_Anchor.Parent.Position).Y < bar.Y - overlap)
-            Rect.AnchoredPosition -= new Vector2(0, overlap * Rect.Size.Y / bar.Height);
+            Rect.AnchoredPosition -= new Vector2(0, overlap / scale);
         else
             m_Group.Alpha = 0;
     }

@@ -81,7 +81,7 @@ internal static class MarkLayout
         s_Scale = scale;
         MarkObstacles.Find();
         s_Placed.Clear();
-        for (BarRank rank = BarRank.Headquarters; rank >= BarRank.Wall; rank--)
+        for (BarRank rank = BarRank.Calling; rank >= BarRank.Wall; rank--)
         {
             // Those that are shown come first, so that they aren't replaced by others like them.
             PlaceAll(rank, areShown: true);
@@ -91,6 +91,9 @@ internal static class MarkLayout
 
     /// <summary>Whether any bar except those of walls is there.</summary>
     public static bool IsTaken(Rect place) => s_Placed.Exists(mark => mark.Rank > BarRank.Wall && mark.Area.Overlaps(place));
+
+    /// <summary>Where the unit's mark is; null without one.</summary>
+    public static Rect? FindArea(Unit owner) => s_Placed.Find(mark => mark.Owner == owner)?.Area;
 
     /// <summary>Finds a place for something that is shown only for a moment.</summary>
     /// <returns>The way there; null if there is none.</returns>
@@ -113,7 +116,7 @@ internal static class MarkLayout
 
     private static void Place(MarkPlace mark)
     {
-        bool wasShown = mark.HasRoom, mustShow = mark.Rank >= BarRank.Calling;
+        bool wasShown = mark.HasRoom, mustShow = mark.Rank >= BarRank.Headquarters;
         mark.HasRoom = mark.IsWanted && !IsTooMuch(mark);
         if (!mark.HasRoom)
             mark.Settled = 0;

@@ -232,11 +232,12 @@ public sealed class UnitUIBehaviour : Behaviour
     private void UpdateAlive(Unit unit, SquadHealth? squad)
     {
         bool isBearer = squad == null || squad.Bearer == unit;
-        if (m_UI == null && isBearer && squad?.LastBearer is { } last && last.Exists() && last.GetHealth().IsDead())
+        if (m_UI == null && isBearer && squad?.LastBearer is { } last && last.Exists())
             TakeBar(unit, last.GetUI());
         if (m_UI == null && isBearer && (squad != null ? squad.Health + squad.Armor < 1 - Core.Util.EPSILON : IsHurt()))
             BuildBar();
-        if (m_HealthBar == null)
+        bool isPassingOn = !isBearer && squad!.LastBearer == unit && squad.Bearer?.GetUI()?.m_UI == null;
+        if (m_HealthBar == null || isPassingOn)
             return;
         if (GetShares(unit, squad) != (m_Health, m_Armor))
             UpdateHealth();
@@ -244,7 +245,7 @@ public sealed class UnitUIBehaviour : Behaviour
     }
 
     /// <param name="unit">This unit.</param>
-    /// <param name="last">Of the member of its squad that has fallen.</param>
+    /// <param name="last">Of the member of its squad that carried the bar.</param>
     private void TakeBar(Unit unit, UnitUIBehaviour? last)
     {
         if (last == null || !last.m_UI.Exists() || last.m_HealthBar == null)
@@ -271,7 +272,7 @@ public sealed class UnitUIBehaviour : Behaviour
         bar.SetDanger(danger, weak?.HealthColor ?? default);
         if (!m_HasSmallBar && !IsHeadquarters())
             bar.Rank = GetRank(danger, isThreat);
-        bar.IsResting = !isCharging && danger != SquadDanger.Calling && !TargetMark.IsOn(m_Unit!);
+        bar.IsResting = !isCharging && !TargetMark.IsOn(m_Unit!);
         m_UI!.Active = m_Visible && bar.Alpha > 0 && (!m_HasSmallBar || IsWeakestWall());
     }
 

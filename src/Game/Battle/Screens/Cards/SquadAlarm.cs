@@ -21,7 +21,7 @@ public sealed class SquadAlarm : Behaviour
     /// <summary>Says that the squad has been beaten.</summary>
     [Authored] private SceneObject m_Sign = null!;
 
-    /// <summary>The sign that is also beside the bar of the squad that calls. While the card is pointed at, its name takes the place.</summary>
+    /// <summary>The sign that is also on the bar of the squad that calls. While the card is pointed at, its name takes the place.</summary>
     [Authored] private RectTransform m_Danger = null!;
 
     [Authored] private CardFace m_Face = null!;

@@ -1,23 +1,26 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Outlines an enemy in red for a moment: they have beaten a squad, or are about to.</summary>
-public sealed class CulpritOutline : Behaviour
+/// <summary>A red outline that throbs for a moment, around who calls for help, and around an enemy who has beaten a squad.</summary>
+public sealed class RedOutline : Behaviour
 {
+    /// <summary>By how much it is wider than other outlines, at least and at most: the figures have a dark one already.</summary>
+    private const float LEAST_GROWTH = 1, MOST_GROWTH = 2.6f;
+
     private float m_Seconds;
 
     /// <summary>
     /// Shows the whole headquarters for the gun on their roof. Does nothing while the player aims a spell at them, whose colour says whether it can be
     /// cast.
     /// </summary>
-    public static void Show(Unit culprit, float seconds)
+    public static void Show(Unit unit, float seconds)
     {
-        culprit = UnitManager.Get()!.GetAllBuildings().FirstOrDefault(building => Carries(building, culprit)) ?? culprit;
-        if (culprit.Object.Get<UnitSelection>() is not { Color: UnitSelection.HighlightColor.None or UnitSelection.HighlightColor.Invalid })
+        unit = UnitManager.Get()!.GetAllBuildings().FirstOrDefault(building => Carries(building, unit)) ?? unit;
+        if (unit.Object.Get<UnitSelection>() is not { Color: UnitSelection.HighlightColor.None or UnitSelection.HighlightColor.Invalid })
             return;
-        CulpritOutline outline = culprit.Object.Get<CulpritOutline>() ?? culprit.Object.Add<CulpritOutline>();
+        RedOutline outline = unit.Object.Get<RedOutline>() ?? unit.Object.Add<RedOutline>();
         outline.m_Seconds = MathF.Max(outline.m_Seconds, seconds);
         outline.Enabled = true;
-        UnitSelection.SetColor(culprit.Object, UnitSelection.HighlightColor.Invalid);
+        UnitSelection.SetColor(unit.Object, UnitSelection.HighlightColor.Invalid);
     }
 
     private static bool Carries(Unit? building, Unit gun) => building is BuildingUnit home && home.GetBuildingData()?.IsHQ() == true
@@ -27,7 +30,11 @@ public sealed class CulpritOutline : Behaviour
     {
         m_Seconds -= Time.Step;
         if (m_Seconds > 0)
+        {
+            Get<UnitSelection>()?.Widen(Maths.Lerp(LEAST_GROWTH, MOST_GROWTH, EndangeredSquad.Glow));
             return;
+        }
+
         Enabled = false;
 
         // A spell that is being aimed may have given it another colour since.
