@@ -41,6 +41,9 @@ internal sealed class CrowdingMeter
     /// <summary>A building of which one figure covers more than this fraction can't be seen well.</summary>
     private const float MASKED = .35f;
 
+    /// <summary>The most that its strikers may hide of a building, or one no longer sees what is fought over.</summary>
+    private const float THIRD = 1f / 3;
+
     /// <summary>Metres from the middle of its ring at which a figure seems to have left it.</summary>
     private const float OFF_RING = .5f;
 
@@ -117,17 +120,36 @@ internal sealed class CrowdingMeter
         return new Rect(low.X - half, low.Y, 2 * half, top.Y - low.Y);
     }
 
-    private static bool Masks(Rect figure, BuildingUnit building, Camera camera)
+    private static Rect GetOutline(BuildingUnit building, Camera camera)
     {
         // From the camera, one looks at a corner of the building.
         const float DIAGONAL = .7f;
-        if (BraskUtil.IsWall(building))
-            return false;
         Vector3 foot = building.GetGridPosition(), half = camera.Transform.Right * (building.GetDimensions().X * DIAGONAL);
         Vector3 low = camera.ToScreen(foot - half), top = camera.ToScreen(foot + half + Vector3.UnitY * building.GetExtents().Y);
-        var whole = new Rect(low.X, low.Y, top.X - low.X, top.Y - low.Y);
+        return new Rect(low.X, low.Y, top.X - low.X, top.Y - low.Y);
+    }
+
+    private static bool Masks(Rect figure, BuildingUnit building, Camera camera)
+    {
+        if (BraskUtil.IsWall(building))
+            return false;
+        Rect whole = GetOutline(building, camera);
         Vector2 common = figure.Intersect(whole).Size;
-        return figure.Y < low.Y && common.X * common.Y > MASKED * whole.Size.X * whole.Size.Y;
+        return figure.Y < whole.Y && common.X * common.Y > MASKED * whole.Size.X * whole.Size.Y;
+    }
+
+    /// <summary>Returns the fraction of a building that those before it hide together.</summary>
+    private static float GetHiddenShare(BuildingUnit building, IEnumerable<Rect> figures, Camera camera)
+    {
+        const int SAMPLES = 12;
+        Rect whole = GetOutline(building, camera);
+        Rect[] before = [.. figures.Where(figure => figure.Y < whole.Y)];
+        int hidden = Enumerable.Range(0, SAMPLES * SAMPLES).Count(i =>
+        {
+            Vector2 point = new Vector2(i % SAMPLES + .5f, i / SAMPLES + .5f) / SAMPLES * whole.Size + new Vector2(whole.X, whole.Y);
+            return Array.Exists(before, figure => figure.Contains(point));
+        });
+        return (float)hidden / (SAMPLES * SAMPLES);
     }
 
     /// <summary>Returns a negative number for somebody inside, a positive one if the building hides their chest, and otherwise NaN.</summary>
@@ -242,7 +264,7 @@ internal sealed class CrowdingMeter
         Unit[] walkers = [.. m_Bodies.Select(static figure => figure.Unit).Where(IsWalker)];
         (Unit Unit, Unit? By)[] covered =
             [.. m_Bodies.Select(figure => (figure.Unit, FindCover(figure, COVERED))).Where(static pair => pair.Item2 != null)];
-        return CountInVehicles(walkers, elapsed) + CountNear(elapsed) + CountOwn(covered) + new Crowding
+        return CountInVehicles(walkers, elapsed) + CountNear(elapsed) + CountOwn(covered) + CountStruck(camera) + new Crowding
         {
             Figures = m_Bodies.Count,
             Standing = m_Bodies.Count(static figure => IsStanding(figure.Unit)),
@@ -265,6 +287,15 @@ internal sealed class CrowdingMeter
             Behind = walkers.Count(walker => buildings.Exists(building => Hides(building, walker.GetDrawnPosition()) >= 0)),
             Before = m_Bodies.Count(figure => buildings.Exists(building => Masks(figure.Body, building, camera))),
         };
+    }
+
+    private Crowding CountStruck(Camera camera)
+    {
+        float[] hidden = [.. m_Bodies.Where(static figure => IsStanding(figure.Unit) && figure.Unit.GetEngageDistance() <= ARMS_LENGTH)
+            .GroupBy(static figure => figure.Unit.GetTarget() as BuildingUnit, static figure => figure.Body)
+            .Where(static strikers => strikers.Key is { } building && !BraskUtil.IsWall(building))
+            .Select(strikers => GetHiddenShare(strikers.Key!, strikers, camera))];
+        return new Crowding { Struck = hidden.Length, StruckHidden = hidden.Sum(), StruckLost = hidden.Count(static share => share > THIRD) };
     }
 
     private Crowding CountOwn((Unit Unit, Unit? By)[] covered)

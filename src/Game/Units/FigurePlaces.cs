@@ -34,6 +34,11 @@ internal sealed class FigurePlaces(Unit unit)
     /// </summary>
     private const float MASKING = .9f, SEEN = .8f, BLOCKING = 1.6f;
 
+    /// <summary>
+    /// For all of a building that one strikes by hand, and once more for its upper half with the gun: one stands beside it, so that it is seen.
+    /// </summary>
+    private const float COVERING = 15;
+
     /// <summary>On the wrong side of the waterline, which is worse than any crowd, and for each direction in which that is near.</summary>
     private const float IN_WATER = 200, IN_SURF = .5f;
 
@@ -114,6 +119,9 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>From where it would go to a place: who walks is soon at its own one.</summary>
     private Vector3 m_Start;
     private float m_Width, m_Most;
+
+    /// <summary>The building that it strikes by hand, if any.</summary>
+    private BuildingUnit? m_Struck;
     private bool m_IsFlying, m_IsWalking, m_IsWalker, m_HasHulls;
     private MovementElement m_Element;
 
@@ -131,6 +139,7 @@ internal sealed class FigurePlaces(Unit unit)
         m_IsWalker = unit.GetData().m_MoveType is MoveType.Land or MoveType.Paratroop;
         m_Element = m_IsWalker ? MovementElement.Land : Shore.GetElement(home);
         m_HasHulls = !BraskUtil.IsHuman(unit);
+        m_Struck = GetStruck();
         float apart = WANTED * (isFlying ? BESIDE_FLYER : BESIDE_SQUAD) * (2 * m_Body.Depth + FigureBody.RISE * m_Body.Height);
         units.GetUnitsNear(home, apart + m_Most + width + OVERHANG, s_Near);
         s_Figures.Clear();
@@ -204,6 +213,8 @@ internal sealed class FigurePlaces(Unit unit)
         Search(shift);
         if (isCutOff)
             Search(Vector3.Zero);
+        if (m_Struck != null)
+            SearchAround(GetWalls(m_Struck));
         return best;
 
         void Search(Vector3 middle)
@@ -214,16 +225,27 @@ internal sealed class FigurePlaces(Unit unit)
                 if (middle == shift && ring * FROM_HERE * reluctance >= least)
                     break;
                 foreach (Vector3 direction in s_Directions)
-                {
-                    Vector3 other = middle + direction * ring;
-                    float way = Vector3.Distance(other, shift) * FROM_HERE * reluctance;
-                    if (other.Length() > most || Rate(other, least - way) + way is var faults && faults >= least)
-                        continue;
-                    faults += m_IsWalking || m_IsFlying ? 0 : RateWay(shift, other);
-                    if (faults < least)
-                        (best, least) = (other, faults);
-                }
+                    Try(middle + direction * ring);
             }
+        }
+
+        void SearchAround(Bounds walls)
+        {
+            foreach (Vector3 direction in s_Directions)
+            {
+                float toWall = MathF.Min(walls.Size.X / MathF.Abs(direction.X), walls.Size.Z / MathF.Abs(direction.Z)) / 2;
+                Try((walls.Center + direction * (toWall + m_Width) - m_Home) with { Y = 0 });
+            }
+        }
+
+        void Try(Vector3 other)
+        {
+            float way = Vector3.Distance(other, shift) * FROM_HERE * reluctance;
+            if (other.Length() > most || Rate(other, least - way) + way is var faults && faults >= least)
+                return;
+            faults += m_IsWalking || m_IsFlying ? 0 : RateWay(shift, other);
+            if (faults < least)
+                (best, least) = (other, faults);
         }
     }
 
@@ -292,7 +314,7 @@ internal sealed class FigurePlaces(Unit unit)
     {
         Vector3 place = m_Home + shift;
         float faults = shift.Length() * FROM_HOME;
-        if (m_Members > 0)
+        if (m_Members > 0 && m_Struck == null)
             faults += ASTRAY * MathF.Max(Util.DistanceXZ(place, m_Squad) - LOOSE * MathF.Sqrt(m_Members), 0);
         foreach ((Vector3 other, Vector3 ahead, FigureBody body, float room, _) in s_Figures)
         {
@@ -360,7 +382,11 @@ internal sealed class FigurePlaces(Unit unit)
         faults += GetHiddenShare(walls, place) * HIDDEN;
         faults += RateView(building, place);
 
-        return IsBetween(walls, m_Start, place) ? faults + CUT_OFF : faults;
+        // Who goes round what it strikes would brush against its corner.
+        var room = new Vector3(m_Width * BESIDE, 0, m_Width * BESIDE);
+        bool isCutOff = IsBetween(walls, m_Start, place)
+            || (building == m_Struck && IsBetween(new Bounds(walls.Min - room, walls.Max + room), m_Start, place));
+        return isCutOff ? faults + CUT_OFF : faults;
     }
 
     /// <summary>
@@ -371,6 +397,8 @@ internal sealed class FigurePlaces(Unit unit)
         bool coversMuch = m_IsLeader || m_IsFlying;
         if (m_IsWalking || (building != unit.GetTarget() && !(coversMuch && TargetMark.IsOn(building))))
             return 0;
+        if (building == m_Struck)
+            return RateStriker(building, place);
         float half = building.GetDimensions().X * DIAGONAL;
         bool isLarge = half > m_Body.Width * LARGE;
         Vector3 apart = place - building.GetGridPosition();
@@ -381,6 +409,26 @@ internal sealed class FigurePlaces(Unit unit)
         if (before <= 0 || covered <= 0 || (isLarge && !coversMuch))
             return 0;
         return coversMuch ? covered * MASKING : IN_FRONT;
+    }
+
+    /// <summary>Returns the building that it strikes by hand, if any.</summary>
+    private BuildingUnit? GetStruck() =>
+        m_IsPerson && !m_IsWalking && FigureStance.IsHandToHand(unit) && unit.GetTarget() is BuildingUnit building && !BraskUtil.IsWall(building)
+            ? building
+            : null;
+
+    /// <summary>Returns the fault of covering a building while striking it, by the part of it that one wouldn't see.</summary>
+    private float RateStriker(BuildingUnit building, Vector3 place)
+    {
+        Vector3 apart = place - building.GetGridPosition();
+        float foot = Vector3.Dot(apart, FigureBody.View), beside = MathF.Abs(apart.X * FigureBody.View.Z - apart.Z * FigureBody.View.X);
+        if (foot >= 0)
+            return 0;
+        float half = building.GetDimensions().X * DIAGONAL * SEEN, roof = FigureBody.RISE * building.GetExtents().Y, middle = (roof - half) / 2;
+        float head = MathF.Min(foot + FigureBody.RISE * m_Body.Height, roof);
+        float across = MathF.Min(half, beside + m_Body.Width) - MathF.Max(-half, beside - m_Body.Width);
+        float high = MathF.Max(head - MathF.Max(foot, -half), 0) / (roof + half) + MathF.Max(head - MathF.Max(foot, middle), 0) / (roof - middle);
+        return COVERING * MathF.Max(across, 0) / (2 * half) * high;
     }
 
     /// <summary>Returns the fraction of the figure's height that a building would hide.</summary>
