@@ -49,12 +49,12 @@ internal static class ImpactShapes
         return ShotShapes.Hot(Maths.Smooth(.8f, .45f, depth), Maths.Smooth(0, .1f, depth) * Maths.Smooth(1, .85f, depth));
     }
 
-    /// <summary>A ray that is white-hot and thick near its start, which is at the bottom, and bends as it runs out to its tip.</summary>
+    /// <summary>A ray that is white-hot and thick near its start, which is on top, and bends as it runs out to its tip.</summary>
     public static Color Strike(Vector2 point)
     {
-        const float THICKEST = .28f, BEND = .2f;
-        float along = (point.Y + 1) / 2, left = Maths.Clamp01((1 - along) / (1 - THICKEST));
-        float half = .8f * MathF.Sqrt(Maths.Clamp01(along / THICKEST)) * MathF.Pow(left, 1.2f);
+        const float THICKEST = .22f, BEND = .2f;
+        float along = (1 - point.Y) / 2, left = Maths.Clamp01((1 - along) / (1 - THICKEST));
+        float half = .8f * MathF.Sqrt(Maths.Clamp01(along / THICKEST)) * MathF.Pow(left, 1.5f);
         float share = MathF.Abs(point.X - BEND * MathF.Sin(along * 5) * along) / MathF.Max(half, EDGE / 2);
         return ShotShapes.Hot(Maths.Smooth(1.05f, .35f, share + .6f * along), Maths.Smooth(1, .8f, share));
     }
