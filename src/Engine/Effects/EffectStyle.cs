@@ -72,7 +72,7 @@ public enum EffectStyle
     /// <summary>The stroke of a blow, which ends at the top of the texture.</summary>
     Gash,
 
-    /// <summary>A star with a white core and a dark edge, where something hits.</summary>
+    /// <summary>A ray of light with a white core, which leaves where something hits.</summary>
     Strike,
 
     /// <summary>A disc with a firm edge.</summary>

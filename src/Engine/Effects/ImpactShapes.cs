@@ -49,12 +49,14 @@ internal static class ImpactShapes
         return ShotShapes.Hot(Maths.Smooth(.8f, .45f, depth), Maths.Smooth(0, .1f, depth) * Maths.Smooth(1, .85f, depth));
     }
 
-    /// <summary>A star of long and short rays with a dark edge.</summary>
+    /// <summary>A ray that is white-hot and thick near its start, which is on top, and bends as it runs out to its tip.</summary>
     public static Color Strike(Vector2 point)
     {
-        const int RAYS = 8;
-        float share = point.Length() / EffectMaterials.Outline(point, RAYS * 2, static corner => corner % 2 > 0 ? .42f : corner % 4 > 0 ? .7f : .97f);
-        return ShotShapes.Inked(Maths.Smooth(.64f, .54f, share), Maths.Smooth(.78f, .86f, share), Maths.Smooth(1, .94f, share));
+        const float THICKEST = .22f, BEND = .2f;
+        float along = (1 - point.Y) / 2, left = Maths.Clamp01((1 - along) / (1 - THICKEST));
+        float half = .8f * MathF.Sqrt(Maths.Clamp01(along / THICKEST)) * MathF.Pow(left, 1.5f);
+        float share = MathF.Abs(point.X - BEND * MathF.Sin(along * 5) * along) / MathF.Max(half, EDGE / 2);
+        return ShotShapes.Hot(Maths.Smooth(1.05f, .35f, share + .6f * along), Maths.Smooth(1, .8f, share));
     }
 
     /// <summary>A splash that runs out into drops, with a dark edge.</summary>

@@ -5,8 +5,8 @@ namespace Ironvale.Engine;
 /// <summary>Draws a ribbon behind a moving object.</summary>
 public sealed class TrailRenderer : DynamicRenderer
 {
-    /// <summary>In pixels. A narrower ribbon would break into dots, so its end only fades.</summary>
-    private const float NARROWEST = 3;
+    /// <summary>In pixels. The core of a narrower ribbon would be a hairline, so its end only fades.</summary>
+    private const float NARROWEST = 7;
 
     /// <summary>How much faster a trail fades that no longer grows: it shows the way of a shot until the hit, and not after it.</summary>
     private const float HURRY = 2.5f;

@@ -61,7 +61,10 @@ public abstract partial class Unit
     private void ApplyHitInternal(Hit hit)
     {
         m_UI?.UpdateHealth();
-        ShaderAnimationBehaviour.HitEffect(Object);
+
+        // A whole building that flashes loses its painting. Hits show on its walls.
+        if (this is not BuildingUnit)
+            ShaderAnimationBehaviour.HitEffect(Object);
 
         // Indexed loops: a receiver may add components or hit this unit again.
         for (int i = 0; i < Object.Components.Count; i++)
