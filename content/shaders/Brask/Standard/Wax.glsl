@@ -23,8 +23,8 @@ float drop(float run) {
 void main() {
     float along = clamp(where.y / reach, 0., 1.), run = where.y - _Time.x * _Flow;
     float beat = blot(vec2(run * .6, own * 3.)), dent = blot(vec2(run * 1.9, where.x * 4. + own * 7.)) - .5;
-    float away = abs(where.x), thick = size * mix(.2, .3, along) * (.6 + .75 * beat) * (1. + dent * along);
-    thick *= mix(1., 1.35 * drop(run * .75 + beat * .5), smoothstep(.62, .85, along)) * step(0., where.y) * step(where.y, reach);
+    float away = abs(where.x), thick = size * mix(.2, .3, along) * (.5 + .95 * beat) * (1. + dent * 1.3 * along);
+    thick *= mix(1., 1.35 * drop(run * .75 + beat * .5), smoothstep(.58, .8, along)) * step(0., where.y) * step(where.y, reach);
 
     vec2 off = vec2(where.x, where.y - reach);
     float splash = size * (.2 + .62 * blot(normalize(off + .001) * 2.4 + vec2(own * 7. + 3., _Time.x * 7.))) - length(off) + away;
@@ -33,7 +33,7 @@ void main() {
     float soft = max(fwidth(away), .012), cover = smoothstep(soft, -soft, away - thick) * smoothstep(0., .03, thick), up = where.x / max(thick, .01);
     float heat = 1. - along * .75, core = abs(up - .1 - dent * .5);
     vec3 paint = mix(_Shaded.rgb, _Body.rgb, smoothstep(-.7, -.25, up + dent * .5) * smoothstep(1.15, .8, up));
-    paint = mix(paint, _Core.rgb, smoothstep(.35 + .45 * heat, .1 + .2 * heat, core) * heat);
+    paint = mix(paint, _Core.rgb, smoothstep(.3 + .4 * heat, .05 + .35 * heat, core) * heat);
     paint = mix(paint, vec3(1, .99, .92), smoothstep(.28, .12, abs(up - .45)) * smoothstep(.08, .2, dent));
     color = vec4(paint * cover, cover);
 }
