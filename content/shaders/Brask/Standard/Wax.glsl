@@ -23,12 +23,12 @@ float drop(float run) {
 void main() {
     float along = clamp(where.y / reach, 0., 1.), run = where.y - _Time.x * _Flow;
     float beat = blot(vec2(run * .6, own * 3.)), dent = blot(vec2(run * 1.9, where.x * 4. + own * 7.)) - .5;
-    float away = abs(where.x), thick = size * mix(.2, .3, along) * (.5 + .95 * beat) * (1. + dent * 1.3 * along);
+    float away = abs(where.x), thick = mix(.18, .27, along) * (.5 + .95 * beat) * (1. + dent * 1.3 * along);
     thick *= mix(1., 1.35 * drop(run * .75 + beat * .5), smoothstep(.58, .8, along)) * step(0., where.y) * step(where.y, reach);
 
     vec2 off = vec2(where.x, where.y - reach);
     float splash = size * (.2 + .62 * blot(normalize(off + .001) * 2.4 + vec2(own * 7. + 3., _Time.x * 7.))) - length(off) + away;
-    thick = max(thick, splash);
+    thick = max(min(thick, size * .95), splash);
 
     float soft = max(fwidth(away), .012), cover = smoothstep(soft, -soft, away - thick) * smoothstep(0., .03, thick), up = where.x / max(thick, .01);
     float heat = 1. - along * .75, core = abs(up - .1 - dent * .5);
