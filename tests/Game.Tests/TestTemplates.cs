@@ -6,12 +6,13 @@ namespace Ironvale.Game.Tests;
 public static class TestTemplates
 {
     /// <param name="components">The root's components as JSON records, separated by commas.</param>
-    public static Template With(string components)
+    /// <param name="children">The objects below the root, likewise.</param>
+    public static Template With(string components, string children = "")
     {
         GameWorld.Register();
         var reader = new TemplateReader(new NoContent());
         Template template = reader.ReadTemplate(ContentNode.Parse("Test", Encoding.UTF8.GetBytes(
-            $$"""{ "template": "Test", "components": [ {{components}} ] }""")));
+            $$"""{ "template": "Test", "components": [ {{components}} ], "children": [ {{children}} ] }""")));
         reader.Fill();
         return template;
     }

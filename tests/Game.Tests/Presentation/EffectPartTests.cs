@@ -48,6 +48,22 @@ public sealed class EffectPartTests : UnitTest
     }
 
     [Fact]
+    public void What_lies_on_the_ground_below_a_jet_stays_there_while_the_jet_turns()
+    {
+        Template prefab = TestTemplates.With("", """{ "name": "Puddle", "components": [ { "type": "CollisionPosition", "m_Follows": true } ] }""");
+        Transform end = World.Create("End").Transform;
+        end.Position = new Vector3(3, 4, 0);
+        Transform puddle = FXManager.Spawn(prefab, end, child: true, autoLifetime: false)!.GetTransform().Child(0);
+        for (int turn = 1; turn < 5; turn++)
+        {
+            end.Rotation = Maths.Look(new Vector3(turn, -2, 1), Vector3.UnitY);
+            Simulate(.1);
+            Assert.Equal(3, puddle.Position.X, 2);
+            Assert.Equal(0, puddle.Position.Y, 2);
+        }
+    }
+
+    [Fact]
     public void The_ornaments_of_a_lasting_place_return_once_a_short_one_over_them_has_faded()
     {
         FXInstance lasting = Place("\"Duration\": 0.1, \"Loop\": true", autoLifetime: false);

@@ -14,13 +14,28 @@ public sealed class CollisionPosition : FXInterface, IFXUpdate
     /// <summary>Stays on the surface while the effect moves.</summary>
     public bool m_Follows;
 
+    /// <summary>Its place in its parent, below which it stays. Dropped from where it was last, it would drift away as the parent turns.</summary>
+    private Vector3? m_Place;
+
     public void OnUpdate()
     {
         if (m_Follows)
+            Follow();
+    }
+
+    protected override void OnPlay(EngineObject? owner)
+    {
+        if (m_Follows)
+            Follow();
+        else
             Drop();
     }
 
-    protected override void OnPlay(EngineObject? owner) => Drop();
+    private void Follow()
+    {
+        Transform.LocalPosition = m_Place ??= Transform.LocalPosition;
+        Drop();
+    }
 
     private void Drop()
     {
