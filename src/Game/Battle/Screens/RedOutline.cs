@@ -3,7 +3,10 @@ namespace Ironvale.Game.UI;
 /// <summary>A red outline that throbs for a moment, around who calls for help, and around an enemy who has beaten a squad.</summary>
 public sealed class RedOutline : Behaviour
 {
-    /// <summary>By how much it is wider than other outlines, at least and at most: the figures have a dark one already.</summary>
+    /// <summary>
+    /// By how much it is wider than other outlines, at least and at most, as figures have a dark one already. Around the plate of a building, it would
+    /// look like a slab.
+    /// </summary>
     private const float LEAST_GROWTH = 1, MOST_GROWTH = 2.6f;
 
     private float m_Seconds;
@@ -31,7 +34,8 @@ public sealed class RedOutline : Behaviour
         m_Seconds -= Time.Step;
         if (m_Seconds > 0)
         {
-            Get<UnitSelection>()?.Widen(Maths.Lerp(LEAST_GROWTH, MOST_GROWTH, EndangeredSquad.Glow));
+            if (Get<BuildingUnit>() == null)
+                Get<UnitSelection>()?.Widen(Maths.Lerp(LEAST_GROWTH, MOST_GROWTH, EndangeredSquad.Glow));
             return;
         }
 

@@ -1,7 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Marks the card of the squad that calls for help by a sign and a red edge that throbs, and flashes a card when the last of its squad has fallen.
+/// Marks the card of the squad that calls for help by a sign and a red edge that throbs, those of others in danger by the edge alone, and flashes a
+/// card when the last of its squad has fallen.
 /// </summary>
 public sealed class SquadAlarm : Behaviour
 {
@@ -12,6 +13,9 @@ public sealed class SquadAlarm : Behaviour
     internal const float WARNING_SECONDS = 4, THROB_SECONDS = .9f;
 
     private const float FAINTEST_EDGE = .3f, FAINTEST_LOSS = .3f;
+
+    /// <summary>The brightest edge of a squad in danger that isn't the one that calls.</summary>
+    private const float QUIET_EDGE = .7f;
 
     private float m_Time = FLASH_SECONDS;
     private float m_Warning;
@@ -32,10 +36,13 @@ public sealed class SquadAlarm : Behaviour
     /// <summary>The same sign as above the squad is on its card.</summary>
     public bool IsCalling { get; set; }
 
+    /// <summary>Its edge throbs as long as the squad is being beaten and little is left of it.</summary>
+    public bool IsEndangered { get; set; }
+
     public void Raise()
     {
         m_Time = m_Warning = 0;
-        IsCalling = false;
+        IsCalling = IsEndangered = false;
     }
 
     /// <summary>Throbs for some seconds although the squad isn't near its end yet.</summary>
@@ -50,9 +57,9 @@ public sealed class SquadAlarm : Behaviour
         float pulse = MathF.Abs(MathF.Sin(m_Time / PULSE_SECONDS * MathF.PI));
         m_Warning -= Time.RealStep;
         bool isLost = m_Time < FLASH_SECONDS;
-        m_Flash.Object.Active = isLost || IsCalling || m_Warning > 0;
+        m_Flash.Object.Active = isLost || IsCalling || IsEndangered || m_Warning > 0;
         m_Flash.Alpha = isLost ? Maths.Lerp(FAINTEST_LOSS, 1, pulse)
-            : Maths.Lerp(FAINTEST_EDGE, 1, MathF.Abs(MathF.Sin(m_Time / THROB_SECONDS * MathF.PI)));
+            : Maths.Lerp(FAINTEST_EDGE, IsCalling || m_Warning > 0 ? 1 : QUIET_EDGE, MathF.Abs(MathF.Sin(m_Time / THROB_SECONDS * MathF.PI)));
         m_Sign.Active = isLost;
         m_Danger.Object.Active = IsCalling && !m_Face.IsGrown;
         m_Danger.LocalScale = EndangeredSquad.SignScale;

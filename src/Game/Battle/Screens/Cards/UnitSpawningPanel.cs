@@ -18,6 +18,9 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>For about so long, a blow counts for the rate at which the squad is beaten. Even slow guns strike again within that time.</summary>
     private const float MEMORY = 4;
 
+    /// <summary>A squad with little health counts as being beaten if it would fall within that time.</summary>
+    private const float BEATEN_SECONDS = 20;
+
     /// <summary>Opacities of the missing health. In danger, what is left would hardly be seen.</summary>
     private const float USUAL_LOSS = .12f, ALARMING_LOSS = .3f;
 
@@ -145,6 +148,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     {
         bool isLow = health < HealthBar2.ALARMING;
         m_Alarm.IsCalling = EndangeredSquad.Is(this);
+        m_Alarm.IsEndangered = IsInDanger && SecondsLeft < BEATEN_SECONDS;
         Color color = isLow ? m_LowHealthColor : health < HURT ? m_HurtColor : m_HealthColor;
         m_HealthBar.Amount = BraskUtil.PercentToBarFill(health);
         m_HealthBar.Color = color;
