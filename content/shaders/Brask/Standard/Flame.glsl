@@ -55,12 +55,12 @@ void main() {
     float beside = tongue((x - side * (.44 + .12 * chance)) / .4, up, .5 + .2 * chance + .1 * beat) - .08;
     float left = max(middle, beside) + fast * (.1 + .8 * up) + slow * .45 * up - 1.2 * smoothstep(.78, 1.08, up);
 
-    // It cools towards its rims and tips, which one sees through, and grows out of what burns without a rim.
+    // It cools towards its rims and tips, in the few crisp tones of blasts, and grows out of what burns without a rim.
     float foot = smoothstep(-.05, .2, at.y + fast * .2 - at.x * at.x * .14), heat = left * .9 - .34 * up + fast * .22 - .02 - .62 * (1. - foot);
-    vec3 fire = mix(vec3(.80, .12, .02), vec3(1., .42, .04), smoothstep(-.1, .1, heat));
-    fire = mix(fire, vec3(1., .76, .20), smoothstep(.14, .4, heat));
-    fire = mix(fire, vec3(1., .97, .78), smoothstep(.42, .72, heat));
-    float cover = smoothstep(.02, .2, left) * foot;
+    vec3 fire = mix(vec3(.80, .12, .02), vec3(1., .42, .04), smoothstep(-.04, .03, heat));
+    fire = mix(fire, vec3(1., .76, .20), smoothstep(.21, .31, heat));
+    fire = mix(fire, vec3(1., .97, .78), smoothstep(.52, .64, heat));
+    float cover = smoothstep(.04, .11, left) * foot;
     float halo = max(1. - length(vec2(at.x * .8, (at.y - .35) * 1.6)), 0.);
     color = vec4(fire * cover + vec3(1., .42, .10) * (halo * halo * _Glow * (1. - cover)), cover * (1. - .3 * up));
 }
