@@ -8,8 +8,8 @@ internal sealed class BattleMemory
     /// <summary>What the bars show, by squad and card.</summary>
     public Dictionary<(int Squad, int Card), SquadHealth> SquadHealths { get; } = [];
 
-    /// <summary>The keys of the statuses that have been named.</summary>
-    public HashSet<string> NamedStatuses { get; } = [];
+    /// <summary>Until when players remember what a status is called, by its key.</summary>
+    public Dictionary<string, double> NamedStatuses { get; } = [];
 
     /// <summary>Where and when each sign that ends by itself was last shown.</summary>
     public Dictionary<Template, (Vector3 Place, double Time)> LatestNews { get; } = [];

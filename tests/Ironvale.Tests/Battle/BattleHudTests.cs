@@ -291,7 +291,7 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
-    public void Only_the_squad_that_will_fall_next_calls_while_it_is_struck()
+    public void Every_weak_squad_has_the_sign_of_danger_until_it_is_healed_or_safe()
     {
         StartBattle();
         foreach (BuildingUnit? gun in UnitManager.Get()!.GetAllBuildings())
@@ -303,37 +303,33 @@ public sealed class BattleHudTests : WholeGameTest
         Hero.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
         Squad.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
         Step(60);
-        Hurt(Squad, .7f);
+        Hurt(Squad, .6f);
         Hurt(Hero, .85f);
         Step(10);
         AssertSigns(Hero);
         Hurt(Squad, .2f);
         Step(10);
-        AssertSigns(Hero);
+        AssertSigns(Hero, Squad);
 
-        // Nobody strikes them any more, and then only one of them.
-        Step(600);
-        AssertSigns(null);
-        Hurt(Squad, .06f);
+        // A little health more doesn't make the sign flicker.
+        Squad.GetUnits().ForEach(static unit => Heal(unit, unit.GetHealth().GetMaxHealth() * .16f));
         Step(10);
-        AssertSigns(Squad);
-
+        AssertSigns(Hero, Squad);
         Squad.GetUnits().ForEach(static unit => Heal(unit, unit.GetHealth().GetMaxHealth()));
         Step(10);
-        AssertSigns(null);
+        AssertSigns(Hero);
 
-        // After a call there is a pause, however bad the next blow is.
-        Hurt(Squad, .85f);
-        Step(10);
-        AssertSigns(null);
+        // Nobody strikes them any more.
+        Step(600);
+        AssertSigns();
 
         static void Hurt(UnitSpawningPanel card, float share) =>
             card.GetUnits().ForEach(unit => BattleHudTests.Hurt(unit, unit.GetHealth().GetMaxHealth() * share));
 
-        void AssertSigns(UnitSpawningPanel? caller)
+        void AssertSigns(params UnitSpawningPanel[] callers)
         {
-            Assert.All([Hero, Squad], card => Assert.Equal(card == caller, card.Transform.Find("Face/Danger")!.Object.Active));
-            Assert.Equal(caller == null ? 0 : 1, World.All<HealthBar2>().Count(static bar => bar.Transform.Find("Warning")!.Object.ActiveInTree));
+            Assert.All([Hero, Squad], card => Assert.Equal(callers.Contains(card), card.Transform.Find("Face/Danger")!.Object.Active));
+            Assert.Equal(callers.Length, World.All<HealthBar2>().Count(static bar => bar.Transform.Find("Warning")!.Object.ActiveInTree));
         }
     }
 

@@ -4,8 +4,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Effects;
 
 /// <summary>
-/// The signs above units, upright in the x-y plane. A status is a badge with a white picture: round and green if it helps the unit, and of a
-/// shape or colour of its own if it hampers it. An order is a glowing stroke with a dark outline.
+/// The signs above units, upright in the x-y plane. A status is a badge with a white picture: green with an arrow that points up if it helps the unit,
+/// and in a red frame with an arrow that points down if it hampers it. An order is a glowing stroke with a dark outline.
 /// </summary>
 internal sealed class StatusMarks : IModelSource
 {
@@ -15,7 +15,7 @@ internal sealed class StatusMarks : IModelSource
     /// <summary>Metres. Half a stroke of a picture is this fraction of it.</summary>
     private const float BADGE_RADIUS = .5f, PICTURE_STROKE = .12f;
 
-    private const int HELPS = 0x1F9D55;
+    private const int HELPS = 0x1F9D55, HELPING_FRAME = 0x7BF58C, HARMING_FRAME = 0xFF3A30;
     private const int SLEEPS = 0x4B4FC8, SLOWS = 0x2C6FDC, EXPOSES = 0xC42E78, LURES = 0xE87A12, CUTS_OFF = 0xC98A00, TURNS = 0x128A94;
 
     /// <summary>Corners of the badges, and what those need more in size that are pointed or have a picture with more parts.</summary>
@@ -133,14 +133,36 @@ internal sealed class StatusMarks : IModelSource
         using (m.At(Size(BADGE_RADIUS) * Move(0, BADGE_RADIUS, 0)))
         {
             float size = corners switch { ROUND => 1, LARGE => DETAILED, _ => POINTED };
-            Plate(m, corners, size, 0, Ink);
+            bool helps = color == HELPS;
+            Vector3 frame = Hex(helps ? HELPING_FRAME : HARMING_FRAME);
+            Plate(m, corners, size * 1.12f, 0, Ink);
             Tail(m, .36f, -1.5f, .01f, Ink);
             using (m.Glowing(.3f))
-                Tail(m, .2f, -1.26f, .02f, Hex(color));
-            using (m.Glowing(.3f))
-                Plate(m, corners, size * .9f, .03f, Hex(color));
+            {
+                Tail(m, .2f, -1.26f, .02f, frame);
+                Plate(m, corners, size * 1.02f, .03f, frame);
+                Plate(m, corners, size * .84f, .04f, Hex(color));
+            }
+
             using (m.Glowing(.42f))
                 picture(m);
+            Arrow(m, V(-.98f * size, helps ? .62f : -.62f), helps ? 1 : -1, frame);
+        }
+    }
+
+    /// <param name="middle">On the rim of the badge.</param>
+    /// <param name="up">1 or -1.</param>
+    private static void Arrow(MeshBuilder m, Vector2 middle, int up, Vector3 color)
+    {
+        Head(.66f, .16f, Ink);
+        using (m.Glowing(.42f))
+            Head(.42f, .18f, color);
+
+        void Head(float size, float z, Vector3 paint)
+        {
+            Vector3 centre = new(middle, z), tip = centre + V(0, up * size, 0), low = centre - V(0, up * size * .7f, 0);
+            Vector3 left = low - V(size * up, 0, 0), right = low + V(size * up, 0, 0);
+            m.Sheet(tip, left, low, right, paint);
         }
     }
 

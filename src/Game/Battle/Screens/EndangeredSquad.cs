@@ -1,53 +1,47 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The squads of the player of which little is left. The colour of their bars says so as long as it lasts. One of them calls for help: the one
-/// that will fall next at the rate at which it is being beaten. The sign stays with it for some seconds, or until it has fallen or is left alone.
+/// The squads of the player of which little is left. The colour of their bars says so as long as it lasts. Those of them that are under fire are in
+/// danger: each has the same sign and red edge on the field as on its card, until it is healed, safe or lost.
 /// </summary>
 internal static class EndangeredSquad
 {
-    /// <summary>A squad calls that will have fallen within so many seconds, and until it has so many.</summary>
-    private const float SOON = 4, SAFE = 8;
+    /// <summary>A weak squad under fire is in danger until it has this share of its health again.</summary>
+    private const float HEALED = .4f;
 
-    /// <summary>After a squad has called, it is quiet for so long: a sign that is always there alarms nobody.</summary>
-    private const float QUIET_SECONDS = 8;
+    /// <summary>The one that falls next will have fallen within so many seconds, and is safe when it has so many.</summary>
+    private const float SOON = 5, SAFE = 10;
 
-    /// <summary>No squad calls longer than that: who hasn't helped it by then won't.</summary>
-    private const float LONGEST_SECONDS = 5;
+    /// <summary>For so long, it stays the next one, even if another has less time left by now.</summary>
+    private const float SECONDS_NEXT = 3;
 
     /// <summary>From one glow to the next.</summary>
     public const float GLOW_SECONDS = .9f;
 
-    /// <summary>How much larger its sign gets each time.</summary>
-    private const float SIGN_GROWTH = .2f;
+    /// <summary>The cards of all squads of which little is left, and those of them that are in danger.</summary>
+    private static readonly List<UnitSpawningPanel> s_Weak = [], s_InDanger = [];
 
-    /// <summary>The cards of all squads of which little is left.</summary>
-    private static readonly List<UnitSpawningPanel> s_Weak = [];
-
-    /// <summary>Until then, no other squad calls, and the present one does at most.</summary>
-    private static double s_NextCall, s_CallEnd;
+    /// <summary>Will fall before all others.</summary>
+    private static UnitSpawningPanel? s_Next;
+    private static double s_NextChange;
 
     static EndangeredSquad() => Host.OnReset(static () =>
     {
-        (Card, s_NextCall) = (null, double.MinValue);
+        (s_Next, s_NextChange) = (null, double.MinValue);
         s_Weak.Clear();
+        s_InDanger.Clear();
     });
 
-    /// <summary>The squad that calls.</summary>
-    public static UnitSpawningPanel? Card { get; private set; }
-
-    /// <summary>The member above whom the squad that calls has its sign.</summary>
-    public static Unit? Bearer => Card?.GetUnits().Find(UnitSpawningPanel.IsAlive) is { } unit ? SquadHealth.Find(unit)?.Bearer ?? unit : null;
-
-    /// <summary>From 0 to 1 and back: the squad and its card glow together, so that they are seen to belong together.</summary>
+    /// <summary>From 0 to 1 and back: the squads and their cards glow together, so that they are seen to belong together.</summary>
     public static float Glow => (1 - MathF.Cos((float)(Time.Now % GLOW_SECONDS) * MathF.Tau / GLOW_SECONDS)) / 2;
 
-    /// <summary>The scale of the signs on the squad's bar and on its card.</summary>
-    public static Vector3 SignScale => Vector3.One * (1 + SIGN_GROWTH * Glow);
+    public static bool Is(UnitSpawningPanel card) => s_InDanger.Contains(card);
 
-    public static bool Is(UnitSpawningPanel card) => Card == card;
+    /// <summary>Whether the unit's squad will fall before all others.</summary>
+    public static bool IsNext(Unit unit) => s_Next?.GetUnits().Contains(unit) == true;
 
-    public static bool Has(Unit unit) => Card?.GetUnits().Contains(unit) == true;
+    /// <summary>Returns those in danger who stand.</summary>
+    public static IEnumerable<Unit> FindMembers() => s_InDanger.SelectMany(static card => card.GetUnits()).Where(UnitSpawningPanel.IsAlive);
 
     /// <summary>Returns the card of the unit's squad if little of that is left.</summary>
     public static UnitSpawningPanel? FindWeak(Unit unit)
@@ -65,19 +59,29 @@ internal static class EndangeredSquad
     public static void Find(APBasePanel?[] hand)
     {
         s_Weak.Clear();
-        UnitSpawningPanel? next = null;
         foreach (APBasePanel? panel in hand)
         {
-            if (panel is not UnitSpawningPanel { IsInDanger: true } card || VictoryConditions.IsDecided())
+            if (panel is not UnitSpawningPanel card)
+                continue;
+            bool wasInDanger = s_InDanger.Remove(card);
+            if (!card.IsSpawned() || VictoryConditions.IsDecided() || card.HealthShare >= (wasInDanger ? HEALED : HealthBar2.ALARMING))
                 continue;
             s_Weak.Add(card);
-            if (card.SecondsLeft < (next?.SecondsLeft ?? SOON))
-                next = card;
+            if (card.IsUnderFire)
+                s_InDanger.Add(card);
         }
 
-        if (Card != null && (!s_Weak.Contains(Card) || Card.SecondsLeft > SAFE || Time.Now >= s_CallEnd))
-            (Card, s_NextCall) = (null, Time.Now + QUIET_SECONDS);
-        if (Card == null && Time.Now >= s_NextCall)
-            (Card, s_CallEnd) = (next, Time.Now + LONGEST_SECONDS);
+        FindNext();
+    }
+
+    private static void FindNext()
+    {
+        if (s_Next != null && (!s_InDanger.Contains(s_Next) || s_Next.SecondsLeft > SAFE))
+            (s_Next, s_NextChange) = (null, Time.Now);
+        if (Time.Now < s_NextChange)
+            return;
+        UnitSpawningPanel? next = s_InDanger.MinBy(static card => card.SecondsLeft);
+        if (next != s_Next && next?.SecondsLeft < SOON)
+            (s_Next, s_NextChange) = (next, Time.Now + SECONDS_NEXT);
     }
 }

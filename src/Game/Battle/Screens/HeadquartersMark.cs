@@ -17,6 +17,7 @@ public sealed class HeadquartersMark : Behaviour
     /// </summary>
     private const float GAP = 36, SECONDS_FREE = 1.5f;
 
+    private readonly ViewPointer m_Arrow = new();
     private Unit m_Headquarters = null!;
 
     /// <summary>Until then, the star leaves its place to others.</summary>
@@ -25,7 +26,7 @@ public sealed class HeadquartersMark : Behaviour
     [Authored] private Core.UI.UIWorldAnchor m_Anchor = null!;
     [Authored] private SceneObject m_Star = null!;
     [Authored] private Group m_Pointer = null!;
-    [Authored] private Transform m_Plate = null!;
+    [Authored] private RectTransform m_Plate = null!;
     [Authored] private Image m_Health = null!;
 
     /// <summary>After its anchor has placed it.</summary>
@@ -53,10 +54,16 @@ public sealed class HeadquartersMark : Behaviour
         m_Pointer.Object.Active = m_Pointer.Alpha > 0;
         m_Star.Active = !m_Pointer.Object.Active && HasRoomForStar() && m_Headquarters.GetUI()?.FindSignPlace(camera) == null;
         if (m_Pointer.Object.Active)
+        {
             Point(camera, view.FreeView);
-        else
-            Transform.LocalRotation = Quaternion.Identity;
+            return;
+        }
+
+        m_Arrow.Leave();
+        Transform.LocalRotation = Quaternion.Identity;
     }
+
+    protected override void WhenDestroyed() => m_Arrow.Leave();
 
     private bool IsOutOfSight()
     {
@@ -76,7 +83,6 @@ public sealed class HeadquartersMark : Behaviour
     {
         m_Health.Amount = m_Headquarters.GetHealth().GetPercentage();
         Vector3 seen = camera.ToScreen(m_Headquarters.GetPosition());
-        var goal = new Vector2(seen.X, seen.Y);
-        ViewPointer.Point((RectTransform)Transform, m_Plate, ViewPointer.FindEdge(goal, freeView), goal);
+        m_Arrow.Point((RectTransform)Transform, m_Plate, new Vector2(seen.X, seen.Y), freeView);
     }
 }

@@ -131,6 +131,8 @@ public sealed class ObjectiveHUD
         ShowReach(m_Stars1, DBManager.Tables.Globals.BaseDestructionPercent1 - m_StarsFill.Amount);
         ShowReach(m_Stars2, DBManager.Tables.Globals.BaseDestructionPercent2 - m_StarsFill.Amount);
         ShowHeadquarters(GetProgress(Objective.HQ));
+        if (m_Stars3 != null)
+            ShowReach(m_Stars3, 1 - GetProgress(Objective.HQ), HealthBar2.FALLING);
         ShowLoot(m_MineralFill, m_MineralText, GetLootProgress(Objective.MetalStor, Objective.MetalProd), CurrencyType.Metal, ref m_ShownMetal);
         ShowLoot(m_OilFill, m_OilText, GetLootProgress(Objective.OilStor, Objective.OilProd), CurrencyType.Oil, ref m_ShownOil);
         ShowLoot(m_IntelFill, m_IntelText, GetLootProgress(Objective.IntelStor, Objective.IntelProd), CurrencyType.Gold, ref m_ShownIntel);
@@ -232,8 +234,8 @@ public sealed class ObjectiveHUD
         : VictoryConditions.IsDecided() || m_StarBanner.HasReached(slot, m_LastHit, LocUtil.Localize(name));
 
     /// <summary>A star that little is missing for shimmers in its slot for as long as it can be won.</summary>
-    private void ShowReach(Image star, float missing) =>
-        star.Object.GetBelow<UIPulse>()?.SetPulsing(star.Sprite != m_FilledStar && missing < REACH && !VictoryConditions.IsDecided());
+    private void ShowReach(Image star, float missing, float reach = REACH) =>
+        star.Object.GetBelow<UIPulse>()?.SetPulsing(star.Sprite != m_FilledStar && missing < reach && !VictoryConditions.IsDecided());
 
     private void ShowHeadquarters(float destroyed) =>
         m_HeadquartersFill?.Amount = m_Stars3?.Sprite == m_FilledStar || destroyed <= 0 ? 0 : Maths.Lerp(LOWEST_FILL, HIGHEST_FILL, destroyed);

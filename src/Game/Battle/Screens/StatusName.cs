@@ -1,60 +1,98 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Names a status above its sign, the first time that it is seen in a battle.</summary>
+/// <summary>
+/// Names a status when its sign appears: a plate opens beside that, green if the status helps and red if it harms, and closes again after a moment. A
+/// status that has just been named needs no other plate.
+/// </summary>
 public sealed class StatusName : Behaviour
 {
-    private const float SECONDS = 1.4f, FADE_SECONDS = .3f;
+    private const float SECONDS = 2, OPENING_SECONDS = .18f;
 
-    /// <summary>Metres on the screen between the sign and the word.</summary>
-    private const float LIFT = 1;
+    /// <summary>For so long, players remember what a sign means.</summary>
+    private const float SECONDS_KNOWN = 15;
 
-    /// <summary>How close to a figure the word of a building may be; see <see cref="FigureSpace"/>.</summary>
-    private const float CLOSE = .15f;
+    /// <summary>When the sign of a spell's place has come down.</summary>
+    private const float POSTING_SECONDS = .5f;
+
+    /// <summary>Where that is, up and away from the camera, as fractions of the place's radius.</summary>
+    private const float POSTED_UP = .89f, POSTED_AWAY = .64f;
+
+    /// <summary>In canvas units: about as large as a plate with an average word, and from the middle of the sign to it.</summary>
+    private static readonly Vector2 s_Size = new(92, 22);
+    private const float SIGN = 17;
+
+    /// <summary>In canvas units: how far it may make way for others.</summary>
+    private static readonly Vector2 s_Reach = new(0, 30);
 
     private float m_Seconds = SECONDS;
     private Unit? m_Unit;
-    private FXOverheadBehaviour m_Sign = null!;
 
-    [Authored] private Group m_Group = null!;
+    /// <summary>Null when the sign belongs to the place of a spell.</summary>
+    private FXOverheadBehaviour? m_Sign;
+
+    [Authored] private Image m_Plate = null!;
     [Authored] private Text m_Text = null!;
     [Authored] private Core.UI.UIWorldAnchor m_Anchor = null!;
+    [Authored] private Color m_Helping = Color.White, m_Harming = Color.White;
 
-    public static void ShowOnce(Template? template, string key, Unit unit)
+    public static void Show(Template? template, string key, bool helps, Unit unit)
     {
-        if (key.Length == 0 || !template.Exists() || Host.Options.Headless || WorldUIManager.Get() is not { } layer
-            || UnitManager.Get()?.Memory.NamedStatuses is not { } named || named.Contains(key)
-            || unit.Get<FXOverheadBehaviour>() is not { } sign || !IsInSight(unit, unit.GetRootPosition() + sign.Offset))
+        if (key.Length == 0 || !template.Exists() || Host.Options.Headless || WorldUIManager.Get() is not { } layer || Camera.Main is not { } camera
+            || UnitManager.Get()?.Memory.NamedStatuses is not { } named || Time.Now < named.GetValueOrDefault(key, double.MinValue)
+            || unit.Get<FXOverheadBehaviour>() is not { } sign)
         {
             return;
         }
 
-        named.Add(key);
+        SpellPlace? place = FXGround.FindPlace(unit);
+        Vector3 middle = place is { } spell
+            ? spell.Center + (camera.Transform.Up * POSTED_UP + camera.Transform.Forward * POSTED_AWAY) * spell.Radius
+            : unit.GetRootPosition() + sign.Offset;
+        float scale = layer.Transform is RectTransform { Canvas: { } canvas } ? canvas.ScaleFactor : 1;
+        if (FindWay(camera.ToScreen(middle), scale) is not { } way)
+            return;
+        named[key] = Time.Now + SECONDS_KNOWN;
         StatusName name = World.Copy(template).Get<StatusName>()!;
         layer.Add(name.Transform);
         name.m_Unit = unit;
-        name.m_Sign = sign;
         name.m_Text.Value = LocUtil.Localize(key);
-        name.m_Anchor.Anchor(unit.GetRootTransform(), Vector3.Zero);
+        name.m_Plate.Color = helps ? name.m_Helping : name.m_Harming;
+        name.m_Anchor.ScreenOffset = way / scale + new Vector2(SIGN, 0);
+        if (place == null)
+        {
+            name.m_Sign = sign;
+            name.m_Anchor.Anchor(unit.GetRootTransform(), Vector3.Zero);
+        }
+        else
+        {
+            name.m_Seconds += POSTING_SECONDS;
+            name.m_Anchor.Anchor(middle);
+        }
+
         name.EachFrame();
     }
 
     protected override void EachFrame()
     {
         m_Seconds -= Time.RealStep;
-        m_Group.Alpha = Maths.Clamp01(m_Seconds / FADE_SECONDS);
-        if (m_Seconds <= 0 || !m_Unit.Exists() || m_Unit.GetHealth().IsDead())
+        if (m_Seconds <= 0 || (m_Sign != null && (!m_Unit.Exists() || m_Unit.GetHealth().IsDead())))
+        {
             World.Destroy(Object);
-        else
+            return;
+        }
+
+        m_Plate.Transform.LocalScale = new Vector3(Maths.Clamp01(MathF.Min(m_Seconds, SECONDS - m_Seconds) / OPENING_SECONDS), 1, 1);
+        if (m_Sign != null)
             m_Anchor.WorldOffset = m_Sign.Offset;
     }
 
-    /// <summary>On a building, the word must not cover those who fight there; the sign alone is enough then.</summary>
-    private static bool IsInSight(Unit unit, Vector3 sign)
+    /// <param name="sign">The middle of the sign, in pixels.</param>
+    /// <param name="scale">Pixels of a canvas unit.</param>
+    /// <returns>Null where the plate would be cut off or lie on others; the sign alone is enough then.</returns>
+    private static Vector2? FindWay(Vector3 sign, float scale)
     {
-        if (Camera.Main is not { } camera || BraskUtil.IsBuilding(unit) && FigureSpace.At(sign + camera.Transform.Up * LIFT) > CLOSE)
-            return false;
-        Vector3 place = camera.ToScreen(sign);
-        return new Rect(0, 0, camera.PixelSize.X, camera.PixelSize.Y).Contains(new Vector2(place.X, place.Y))
-            && !BarCover.FindPanels().Any(panel => panel.Contains(new Vector2(place.X, place.Y)));
+        Vector2 size = s_Size * scale;
+        var home = new Rect(sign.X + SIGN * scale, sign.Y - size.Y / 2, size.X, size.Y);
+        return BarCover.IsHidden(home) ? null : MarkLayout.FindWay(home, s_Reach * scale, null);
     }
 }

@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Outlines who calls for help, and shows who is beating them, so that the player can answer with a spell: marks run from the enemy to the squad.
-/// When several strike it, only the one who does most harm is shown.
+/// Outlines all who are in danger, and shows who is beating the squad that will fall next, so that the player can answer with a spell: marks run from
+/// the enemy to the squad. When several strike it, only the one who does most harm is shown.
 /// </summary>
 public sealed class ThreatMark : Behaviour
 {
@@ -59,8 +59,8 @@ public sealed class ThreatMark : Behaviour
             m_NextLook = Time.Now + SECONDS_BETWEEN_LOOKS;
             m_Blows.RemoveAll(static blow => blow.Time < Time.Now - MEMORY || !IsFighting(blow.Enemy) || !IsFighting(blow.Taker));
             (s_Enemy, m_Victim) = FindThreat();
-            if (EndangeredSquad.Bearer is { } caller)
-                RedOutline.Show(caller, OUTLINE_SECONDS);
+            foreach (Unit unit in EndangeredSquad.FindMembers())
+                RedOutline.Show(unit, OUTLINE_SECONDS);
         }
 
         UpdateMarks();
@@ -81,14 +81,14 @@ public sealed class ThreatMark : Behaviour
             return default;
         (Unit? worst, float most) = (null, 0);
         foreach (IGrouping<Unit, (double, Unit, Unit, float Harm)> blows in
-            m_Blows.Where(static blow => EndangeredSquad.Has(blow.Taker)).GroupBy(static blow => blow.Enemy))
+            m_Blows.Where(static blow => EndangeredSquad.IsNext(blow.Taker)).GroupBy(static blow => blow.Enemy))
         {
             float harm = blows.Sum(static blow => blow.Harm) * (blows.Key == s_Enemy ? CLEARLY_MORE : 1);
             if (harm > most)
                 (worst, most) = (blows.Key, harm);
         }
 
-        Unit? victim = m_Blows.FindLast(blow => blow.Enemy == worst && EndangeredSquad.Has(blow.Taker)).Taker;
+        Unit? victim = m_Blows.FindLast(blow => blow.Enemy == worst && EndangeredSquad.IsNext(blow.Taker)).Taker;
         return (worst, victim == null ? null : SquadHealth.Find(victim)?.Bearer ?? victim);
     }
 

@@ -31,6 +31,7 @@ public sealed partial class UnitHUD : Screen
     [Authored] private DeployLabel m_SpawnNameText = null!;
     [Authored] private SpellHUD m_SpellHud = null!;
     [Authored] private SquadBeacon m_Beacon = null!;
+    [Authored] private HiddenSquads m_HiddenSquads = new();
 
     /// <summary>What lies between the cards and the panels, in pixels. It stays the same when cards shrink.</summary>
     private Rect FreeView
@@ -145,8 +146,7 @@ public sealed partial class UnitHUD : Screen
         if (!TutorialManager.IsInTutorialBattle())
         {
             m_CrewCall.Update(m_Panels, SpawnedUnitCount(), m_SpawnNameText, m_Cards);
-            m_Beacon.Watch(EndangeredSquad.Card);
-            m_Beacon.Watch(m_Panels.FirstOrDefault() as UnitSpawningPanel);
+            m_HiddenSquads.Update(m_Panels, m_Beacon);
         }
 
         m_LossNotice.IsHeld = SpawnedUnitCount() == 0;

@@ -1,7 +1,10 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Places an arrow that points to something which the player can't see now.</summary>
-internal static class ViewPointer
+/// <summary>
+/// Places an arrow that points to something which the player can't see now. It stands on the field, never among the cards, and keeps apart from
+/// others like it.
+/// </summary>
+internal sealed class ViewPointer
 {
     /// <summary>Fraction of the window's height between the edge and the sign, and the width of what stays upright behind its arrow.</summary>
     private const float EDGE_MARGIN = .015f, WIDTH = .08f;
@@ -9,23 +12,45 @@ internal static class ViewPointer
     /// <summary>Fraction of the window's height between its tip and the buttons below: nearer, it would seem to point at one of them.</summary>
     private const float CLEARANCE = .08f;
 
-    /// <summary>Fraction of the window's width by which it moves aside to stand beside the cards instead of above them.</summary>
+    /// <summary>Fraction of the window's width by which it moves aside to point between the cards instead of at them.</summary>
     private const float MOST_ASIDE = .25f;
 
     /// <summary>How far to the side it points between the cards, as a fraction of the way down. Else it would point at one of them.</summary>
     private const float STEEP = .4f;
 
-    /// <returns>The point nearest to a hidden one that is beside or above the cards and not behind a panel, in pixels.</returns>
-    public static Vector2 FindEdge(Vector2 hidden, Rect free)
+    /// <summary>How far it may make way for others, in its own widths.</summary>
+    private const float REACH = 2.3f;
+
+    /// <summary>The fraction of the way to its new place that it covers in 1/30 s.</summary>
+    private const float SPEED = .2f;
+
+    private readonly MarkPlace m_Place = new() { Rank = BarRank.Headquarters, IsWanted = true };
+    private Vector2? m_Way;
+
+    /// <param name="arrow">Its origin is the tip, and it points down while it isn't turned.</param>
+    /// <param name="upright">What stays upright behind it.</param>
+    /// <param name="goal">In pixels.</param>
+    /// <param name="free">What no panel covers, in pixels.</param>
+    public void Point(RectTransform arrow, RectTransform upright, Vector2 goal, Rect free)
     {
-        float width = WIDTH * Display.Height;
-        Vector2 tip = Clamp(hidden, new Rect(free.X + width / 2, 0, free.Width - width, Display.Height), EDGE_MARGIN);
-        float hand = BarCover.GetHandTop(tip.X - width, tip.X + width);
-        if (tip.Y < hand && BarCover.FindGap(tip.X, 2 * width) is { } gap && MathF.Abs(gap - tip.X) < MOST_ASIDE * Display.Width)
-            tip.X = gap;
-        else if (hand > 0)
-            tip.Y = MathF.Max(tip.Y, hand + CLEARANCE * Display.Height);
-        return tip - Vector2.UnitY * BarCover.GetOverlap(new Rect(tip.X - width / 2, tip.Y - width, width, width));
+        float scale = arrow.Canvas?.ScaleFactor ?? 1;
+        Vector2 tip = FindEdge(goal, free), size = upright.Size * scale;
+        Vector2 middle = tip - Vector2.Normalize(FindDirection(goal, tip)) * upright.AnchoredPosition.Length() * scale;
+        m_Place.Home = new Rect(middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y);
+        m_Place.Reach = new Vector2(REACH * size.X, 0);
+        if (m_Way == null)
+            MarkLayout.Add(m_Place);
+        MarkLayout.Update(scale);
+        m_Way = m_Way is { } way ? way + (m_Place.Way - way) * Time.Ease(SPEED) : m_Place.Way;
+        Turn(arrow, upright, Clamp(tip + m_Way.Value, new Rect(0, 0, Display.Width, Display.Height), EDGE_MARGIN), goal);
+    }
+
+    /// <summary>Leaves its place to others.</summary>
+    public void Leave()
+    {
+        if (m_Way != null)
+            MarkLayout.Remove(m_Place);
+        m_Way = null;
     }
 
     /// <param name="margin">Fraction of the window's height.</param>
@@ -39,14 +64,36 @@ internal static class ViewPointer
     /// <param name="upright">What stays upright behind it.</param>
     /// <param name="tip">In pixels.</param>
     /// <param name="goal">In pixels.</param>
-    public static void Point(RectTransform arrow, Transform upright, Vector2 tip, Vector2 goal)
+    public static void Turn(RectTransform arrow, Transform upright, Vector2 tip, Vector2 goal)
     {
-        Vector2 way = goal - tip;
-        if (way.Y < 0 && tip.Y < BarCover.HandTop)
-            way.X = Math.Clamp(way.X, STEEP * way.Y, -STEEP * way.Y);
-        arrow.LocalRotation = Maths.AngleAxis(way == Vector2.Zero ? 0 : MathF.Atan2(way.X, -way.Y) * 180 / MathF.PI, Vector3.UnitZ);
+        Vector2 way = FindDirection(goal, tip);
+        arrow.LocalRotation = Maths.AngleAxis(MathF.Atan2(way.X, -way.Y) * 180 / MathF.PI, Vector3.UnitZ);
         upright.LocalRotation = Quaternion.Inverse(arrow.LocalRotation);
         if (arrow.Parent is RectTransform parent && parent.ToLocal(tip) is { } place)
             arrow.AnchoredPosition = place - parent.Rect.Position;
+    }
+
+    private static Vector2 FindDirection(Vector2 goal, Vector2 tip)
+    {
+        Vector2 way = goal - tip;
+        if (way.Y < 0 && tip.Y < BarCover.HandTop + 2 * CLEARANCE * Display.Height)
+            way.X = Math.Clamp(way.X, STEEP * way.Y, -STEEP * way.Y);
+        return way == Vector2.Zero ? -Vector2.UnitY : way;
+    }
+
+    /// <returns>The point nearest to a hidden one that is above the cards and not behind a panel, in pixels.</returns>
+    private static Vector2 FindEdge(Vector2 hidden, Rect free)
+    {
+        float width = WIDTH * Display.Height;
+        Vector2 tip = Clamp(hidden, new Rect(free.X + width / 2, 0, free.Width - width, Display.Height), EDGE_MARGIN);
+        if (tip.Y < BarCover.HandTop)
+        {
+            bool isAbove = BarCover.GetHandTop(tip.X - width, tip.X + width) > 0;
+            if (isAbove && BarCover.FindGap(tip.X, 2 * width) is { } gap && MathF.Abs(gap - tip.X) < MOST_ASIDE * Display.Width)
+                (tip.X, isAbove) = (gap, false);
+            tip.Y = BarCover.HandTop + (isAbove ? CLEARANCE : EDGE_MARGIN) * Display.Height;
+        }
+
+        return tip - Vector2.UnitY * BarCover.GetOverlap(new Rect(tip.X - width / 2, tip.Y - width, width, width));
     }
 }

@@ -8,6 +8,9 @@ public sealed class BarCover : Behaviour
     /// <summary>Fraction of the window's height between a panel and a bar, which would otherwise seem to be a part of it.</summary>
     private const float GAP = .018f;
 
+    /// <summary>The fraction of a figure without which one doesn't recognise it.</summary>
+    private const float MOSTLY = .45f;
+
     private static readonly List<BarCover> s_Panels = [];
     private static readonly List<Rect> s_Places = [];
     private static readonly List<Rect> s_Hand = [];
@@ -40,6 +43,18 @@ public sealed class BarCover : Behaviour
         }
 
         return overlap;
+    }
+
+    /// <summary>Whether panels or the edges of the window hide most of a figure.</summary>
+    public static bool IsHidden(Rect figure)
+    {
+        Update();
+        float hidden = 1 - MarkObstacles.GetShare(figure, new Rect(0, 0, Display.Width, Display.Height));
+        foreach (Rect panel in s_Places)
+            hidden += MarkObstacles.GetShare(figure, panel);
+        foreach (Rect panel in s_Hand)
+            hidden += MarkObstacles.GetShare(figure, panel);
+        return hidden > MOSTLY;
     }
 
     /// <summary>Whether the bar would stick out above, between or below the cards, and seem to belong to one.</summary>

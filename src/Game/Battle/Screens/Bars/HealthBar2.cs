@@ -52,10 +52,16 @@ public sealed class HealthBar2 : Behaviour
     public const float ALARMING = 1 / 3f;
 
     /// <summary>
-    /// The colour of a squad in danger is also seen faintly where its health is missing, and glows there while the squad calls: opacities without and
-    /// with the glow.
+    /// The colour of a weak squad is also seen faintly where its health is missing, and a red light pulses there while the squad is in danger: their
+    /// opacities, of the light when it is faintest.
     /// </summary>
-    private const float FAINTEST_GLOW = .2f, GLOW = .5f;
+    private const float LASTING = .2f, LEAST_ALARM = .45f;
+
+    /// <summary>Below this fraction of their health, the headquarters are about to fall: their bar glows, and the house on it beats.</summary>
+    public const float FALLING = .2f;
+
+    /// <summary>How much larger that house gets each time.</summary>
+    private const float BEAT = .4f;
 
     /// <summary>Seconds for which the bar of a unit that has just become so weak also throbs, and how much larger it gets each time.</summary>
     private const float CALL_SECONDS = 3 * EndangeredSquad.GLOW_SECONDS, CALL_GROWTH = .15f;
@@ -63,29 +69,16 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>The part of the way between a thin bar and a full one in a second.</summary>
     private const float SIZE_SPEED = 4;
 
-    /// <summary>How long it glides from a member of a squad that has fallen to the next one.</summary>
-    private const float PASSING_SECONDS = .6f;
-
     /// <summary>In canvas units, between its end and the middle of a status sign, and the room for that.</summary>
     private const float SIGN_GAP = 15, STATUS_WIDTH = 28;
 
-    /// <summary>In canvas units: how far the bar of the squad that calls may rise. It stays right above the head, and others make way.</summary>
-    private const float CALLING_LIFT = 12;
-
-    /// <summary>In canvas units: the point below that bar.</summary>
-    private const float CALLING_POINT_WIDTH = 14, CALLING_POINT_LENGTH = 9;
+    /// <summary>In canvas units: what the sign of danger adds to the bar on its left, and at its top.</summary>
+    private const float DANGER_WIDTH = 19, DANGER_HEIGHT = 7;
 
     private readonly MarkPlace m_Place = new();
 
     /// <summary>Canvas units by which it has given way to others.</summary>
     private Vector2 m_Shift;
-
-    /// <summary>The way back to the last unit that carried it, in canvas units, and the part of it that is still to go.</summary>
-    private Vector2 m_Passage;
-    private float m_PassageLeft;
-
-    /// <summary>In pixels: where it was above that unit, until it has found its new place.</summary>
-    private Vector2? m_LastPlace;
 
     private float m_Alpha = 1;
 
@@ -133,11 +126,17 @@ public sealed class HealthBar2 : Behaviour
     [Authored] private Color m_EnemyPlate = Color.White;
     [Authored] private Color m_AllyPlate = Color.White;
 
+    /// <summary>Of the headquarters that are about to fall, at its brightest.</summary>
+    [Authored] private Color m_FallingPlate = Color.White;
+
     /// <summary>The missing health of a squad in danger: what is left would hardly be seen.</summary>
     [Authored] private Image m_Missing = null!;
 
-    /// <summary>On the bar of the squad that calls for help, in one piece with it.</summary>
-    [Authored] private RectTransform m_Sign = null!;
+    /// <summary>Of the light on the bars of squads in danger.</summary>
+    [Authored] private Color m_AlarmColor = Color.White;
+
+    /// <summary>In place of the level, on the bars of squads in danger.</summary>
+    [Authored] private SceneObject m_Sign = null!;
 
     /// <summary>Of the bars that matter now, of all others, and of those of walls, which larger ones would hide.</summary>
     [Authored] private Vector2 m_FullSize = new(58, 15), m_ThinSize = new(44, 10), m_SmallSize = new(34, 10);
@@ -182,21 +181,19 @@ public sealed class HealthBar2 : Behaviour
         {
             float x = m_Place.IsSignLeft ? -Rect.Pivot.X * Rect.Size.X - Plate - SIGN_GAP : (1 - Rect.Pivot.X) * Rect.Size.X + SIGN_GAP;
             Vector2 place = new(x, POINT_HEIGHT + Rect.Size.Y / 2);
-            return (m_Shift + Passage + place) * (Rect.Canvas?.ScaleFactor ?? 1);
+            return (m_Shift + place) * (Rect.Canvas?.ScaleFactor ?? 1);
         }
     }
 
     private RectTransform Rect => (RectTransform)Transform;
 
-    private Vector2 Passage => m_Passage * Maths.Smooth(0, 1, m_PassageLeft);
-
     private bool IsCalling => m_Danger == SquadDanger.Calling;
 
     /// <summary>What the sign of danger adds to the bar at its top, in canvas units.</summary>
-    private float SignHeight => IsCalling ? m_Sign.Size.Y + m_Sign.AnchoredPosition.Y : 0;
+    private float SignHeight => IsCalling ? DANGER_HEIGHT : 0;
 
-    /// <summary>What the level adds to the bar on its left, in canvas units.</summary>
-    private float Plate => m_LevelBg.Object.Active ? PLATE_WIDTH : 0;
+    /// <summary>What the level or the sign of danger adds to the bar on its left, in canvas units.</summary>
+    private float Plate => IsCalling ? DANGER_WIDTH : m_LevelBg.Object.Active ? PLATE_WIDTH : 0;
 
     /// <param name="unit">Carries the bar.</param>
     /// <param name="level">Null to show none.</param>
@@ -213,10 +210,10 @@ public sealed class HealthBar2 : Behaviour
         m_Anchor.Anchor(unit.GetRootTransform(), Vector3.Zero);
     }
 
-    /// <summary>Another member of the squad carries it from now on. It glides there, so that the eye can follow.</summary>
+    /// <summary>Another member of the squad carries it from now on. It fades in there: one that flies across the field would seem to belong to others.</summary>
     public void PassTo(Unit heir)
     {
-        m_LastPlace = m_Anchor.ScreenPosition + Passage * (Rect.Canvas?.ScaleFactor ?? 1);
+        m_Room = 0;
         m_Unit = m_Place.Owner = heir;
         m_Anchor.Anchor(heir.GetRootTransform(), Vector3.Zero);
     }
@@ -283,8 +280,9 @@ public sealed class HealthBar2 : Behaviour
             Transform.SiblingIndex = layer.ChildCount - 1;
         m_Danger = danger;
         m_Call = danger == SquadDanger.Calling ? CALL_SECONDS : 0;
-        m_Sign.Object.Active = danger == SquadDanger.Calling;
+        m_Sign.Active = danger == SquadDanger.Calling;
         m_Missing.Object.Active = danger != SquadDanger.None;
+        Fit();
         UpdateHealthColor(m_IsEnemy);
     }
 
@@ -315,16 +313,26 @@ public sealed class HealthBar2 : Behaviour
 
     protected override void AfterFrame()
     {
-        float glow = IsCalling ? EndangeredSquad.Glow : 0;
         if (m_Danger != SquadDanger.None)
-            (m_HealthBar.Color, m_Missing.Color) = (m_DangerColor, m_DangerColor.WithAlpha(Maths.Lerp(FAINTEST_GLOW, GLOW, glow)));
+        {
+            m_HealthBar.Color = m_DangerColor;
+            m_Missing.Color = IsCalling ? m_AlarmColor.WithAlpha(Maths.Lerp(LEAST_ALARM, 1, EndangeredSquad.Glow)) : m_DangerColor.WithAlpha(LASTING);
+        }
+
         float scale = Rect.Canvas?.ScaleFactor ?? 1;
         UpdateSize();
-        UpdatePassage(scale);
+        if (m_IsLarge)
+            ShowFall();
         BarCover.Update();
         KeepApart(scale);
         KeepClear();
-        m_Sign.LocalScale = EndangeredSquad.SignScale;
+    }
+
+    private void ShowFall()
+    {
+        float beat = m_HealthBar.Amount < FALLING ? EndangeredSquad.Glow : 0;
+        m_House.Transform.LocalScale = Vector3.One * (1 + BEAT * beat);
+        m_Plate.Color = Color.Lerp(m_EnemyPlate, m_FallingPlate, beat);
     }
 
     private void UpdateSize()
@@ -336,20 +344,16 @@ public sealed class HealthBar2 : Behaviour
         if (m_IsSmall || m_IsLarge || fullness == m_Fullness)
             return;
 
-        // On a thin bar, the level could not be read.
         m_Fullness = fullness;
-        m_LevelBg.Object.Active = m_HasLevel && m_Fullness >= 1;
-        Rect.SizeDelta = Vector2.Lerp(m_ThinSize, m_FullSize, m_Fullness);
-        if (m_HasLevel)
-            Rect.Pivot = Rect.Pivot with { X = Maths.Lerp(.5f, PIVOT_WITH_LEVEL, m_Fullness) };
+        Fit();
     }
 
-    private void UpdatePassage(float scale)
+    /// <summary>On a thin bar, the level could not be read.</summary>
+    private void Fit()
     {
-        m_PassageLeft = MathF.Max(m_PassageLeft - Time.Step / PASSING_SECONDS, 0);
-        if (m_LastPlace is not { } last)
-            return;
-        (m_Passage, m_PassageLeft, m_LastPlace) = ((last - m_Anchor.ScreenPosition) / scale, 1, null);
+        m_LevelBg.Object.Active = m_HasLevel && m_Fullness >= 1 && !IsCalling;
+        Rect.SizeDelta = Vector2.Lerp(m_ThinSize, m_FullSize, m_Fullness);
+        Rect.Pivot = Rect.Pivot with { X = IsCalling ? PIVOT_WITH_LEVEL : Maths.Lerp(.5f, PIVOT_WITH_LEVEL, m_HasLevel ? m_Fullness : 0) };
     }
 
     private void HideLevel()
@@ -364,7 +368,7 @@ public sealed class HealthBar2 : Behaviour
         Vector2 place = m_Anchor.ScreenPosition, size = new Vector2(Rect.Size.X + plate, Rect.Size.Y) * scale;
         float lift = m_IsLarge ? LARGE_MOST_LIFT : (m_IsSmall ? SMALL_MOST_LIFT : MOST_LIFT) * (m_Alpha < 1 ? RESTING_LIFT : 1);
         m_Place.Home = new Rect(place.X - ((Rect.Size.X * Rect.Pivot.X) + plate) * scale, place.Y, size.X, size.Y + SignHeight * scale);
-        m_Place.Reach = (IsCalling ? new Vector2(0, CALLING_LIFT) : new Vector2(m_IsSmall ? 0 : MOST_ASIDE * Rect.Size.X, lift)) * scale;
+        m_Place.Reach = new Vector2(m_IsSmall ? 0 : MOST_ASIDE * Rect.Size.X, lift) * scale;
         m_Place.SignWidth = m_StatusFrame == Time.FrameCount ? STATUS_WIDTH * scale : 0;
         m_Place.IsWanted = m_Alpha > 0 && m_Place.Home.Overlaps(new Rect(0, 0, Display.Width, Display.Height)) && !BarCover.Hides(m_Place.Home);
         MarkLayout.Update(scale);
@@ -375,18 +379,18 @@ public sealed class HealthBar2 : Behaviour
             m_Shift += m_Room <= 0 ? way : way * MathF.Min(SHIFT_SPEED * Time.RealStep / MathF.Max(way.Length(), Core.Util.EPSILON), 1);
         m_Room = Maths.MoveTowards(m_Room, m_Place.HasRoom ? 1 : 0, FADE_SPEED * Time.RealStep);
         m_Group.Alpha = m_Alpha * m_Room;
-        Rect.AnchoredPosition += m_Shift + Passage + new Vector2(0, m_IsSmall ? 0 : IsCalling ? CALLING_POINT_LENGTH : POINT_HEIGHT);
+        Rect.AnchoredPosition += m_Shift + new Vector2(0, m_IsSmall ? 0 : POINT_HEIGHT);
         PlacePoint();
     }
 
     /// <summary>The point reaches down to the unit from wherever the bar has gone, or it would seem to belong to a neighbour.</summary>
     private void PlacePoint()
     {
-        float width = IsCalling ? CALLING_POINT_WIDTH : POINT_WIDTH, most = (Rect.Size.X - width) / 2, lift = m_IsLarge ? 0 : MathF.Max(m_Shift.Y, 0);
+        float most = (Rect.Size.X - POINT_WIDTH) / 2, lift = m_IsLarge ? 0 : MathF.Max(m_Shift.Y, 0);
         float x = Math.Clamp((Rect.Pivot.X - .5f) * Rect.Size.X - m_Shift.X, -most, most);
-        float length = IsCalling ? CALLING_POINT_LENGTH : Maths.Lerp(THIN_POINT_LENGTH, POINT_LENGTH, m_Fullness);
+        float length = Maths.Lerp(THIN_POINT_LENGTH, POINT_LENGTH, m_Fullness);
         m_Point.Rect.AnchoredPosition = m_Point.Rect.AnchoredPosition with { X = x };
-        m_Point.Rect.SizeDelta = new Vector2(width, length + lift);
+        m_Point.Rect.SizeDelta = new Vector2(POINT_WIDTH, length + lift);
     }
 
     /// <summary>Moves out from under the panels at the top. A unit that is behind them itself has no bar.</summary>

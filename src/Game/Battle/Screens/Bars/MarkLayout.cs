@@ -92,9 +92,6 @@ internal static class MarkLayout
     /// <summary>Whether any bar except those of walls is there.</summary>
     public static bool IsTaken(Rect place) => s_Placed.Exists(mark => mark.Rank > BarRank.Wall && mark.Area.Overlaps(place));
 
-    /// <summary>Where the unit's mark is; null without one.</summary>
-    public static Rect? FindArea(Unit owner) => s_Placed.Find(mark => mark.Owner == owner)?.Area;
-
     /// <summary>Finds a place for something that is shown only for a moment.</summary>
     /// <returns>The way there; null if there is none.</returns>
     public static Vector2? FindWay(Rect home, Vector2 reach, Unit? owner)

@@ -27,9 +27,6 @@ internal static class MarkObstacles
     /// <summary>What it costs to be nearer to somebody else's top than to that of the owner.</summary>
     private const float MISTAKEN_COST = 25;
 
-    /// <summary>The fraction of a face that the sign of danger may cover.</summary>
-    private const float SLIGHTLY = .15f;
-
     private static readonly List<Figure> s_Figures = [];
 
     /// <summary>Those that the mark which is being placed could reach.</summary>
@@ -76,14 +73,9 @@ internal static class MarkObstacles
         return s_Figures.Exists(figure => figure.Kind == FigureKind.Person && figure.Face.Overlaps(sign));
     }
 
-    /// <summary>Whether a mark would cover the face of somebody else if it were above another unit.</summary>
-    /// <param name="mark">Where it is above its owner.</param>
-    public static bool CoversFace(Rect mark, Unit owner, Unit other)
-    {
-        Find();
-        Rect from = FindFace(owner), to = FindFace(other), moved = mark.Move(new Vector2(to.Center.X - from.Center.X, to.Top - from.Top));
-        return s_Figures.Exists(figure => figure.Kind == FigureKind.Person && figure.Unit != other && GetShare(figure.Face, moved) > SLIGHTLY);
-    }
+    /// <summary>Returns where a soldier or a machine is seen, in pixels.</summary>
+    public static Rect GetBody(Unit unit, Camera camera) =>
+        GetBody(unit, camera, unit.GetDrawWidth(), unit.GetExtents().Y * unit.GetDrawScale());
 
     /// <summary>Call it before the places of a mark are rated.</summary>
     public static void GatherNear(MarkPlace mark, Vector2 reach)
@@ -124,8 +116,6 @@ internal static class MarkObstacles
         Rect common = area.Intersect(other);
         return common.Width * common.Height / (area.Width * area.Height);
     }
-
-    private static Rect FindFace(Unit unit) => s_Figures.Find(figure => figure.Unit == unit).Face;
 
     private static Figure GetPerson(Unit unit, Camera camera)
     {

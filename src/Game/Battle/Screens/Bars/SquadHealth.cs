@@ -5,11 +5,7 @@ internal sealed class SquadHealth
 {
     private static readonly List<Unit> s_Members = [];
 
-    /// <summary>Between two looks whether the sign of danger covers a face, and for how long it then stays with another member.</summary>
-    private const double SECONDS_BETWEEN_LOOKS = .25, SECONDS_KEPT = 2;
-
     private long m_Frame = -1;
-    private double m_NextChoice;
 
     /// <summary>Health and armour of all members when they were well.</summary>
     private float m_Most;
@@ -17,10 +13,7 @@ internal sealed class SquadHealth
     /// <summary>Where the bearer was last.</summary>
     private Vector3 m_Place;
 
-    /// <summary>
-    /// Carries the bar until it falls; then the nearest of the others does. While the squad calls for help, who stands clear may take it over. Null when
-    /// all have fallen.
-    /// </summary>
+    /// <summary>Carries the bar until it falls; then the nearest of the others does. Null when all have fallen.</summary>
     public Unit? Bearer { get; private set; }
 
     /// <summary>Has carried the bar before.</summary>
@@ -65,8 +58,6 @@ internal sealed class SquadHealth
             most += own.GetMaxHealth() + own.GetMaxArmor();
         }
 
-        if (Bearer != null && Time.Now >= m_NextChoice && EndangeredSquad.Has(Bearer))
-            ChooseClear(Bearer, card);
         s_Members.Clear();
         if (Bearer != before)
             LastBearer = before;
@@ -77,16 +68,4 @@ internal sealed class SquadHealth
     }
 
     private float GetDistance(Unit member) => Vector3.DistanceSquared(member.GetPosition(), m_Place);
-
-    /// <summary>Passes the bar on if its sign covers a face and wouldn't do so above another member.</summary>
-    private void ChooseClear(Unit bearer, int card)
-    {
-        m_NextChoice = Time.Now + SECONDS_BETWEEN_LOOKS;
-        if (MarkLayout.FindArea(bearer) is not { } mark || !MarkObstacles.CoversFace(mark, bearer, bearer))
-            return;
-        Unit? clear = s_Members.Where(member => member.GetTunableHandle().TunableID == card && !MarkObstacles.CoversFace(mark, bearer, member))
-            .MinBy(GetDistance);
-        if (clear != null)
-            (Bearer, m_NextChoice) = (clear, Time.Now + SECONDS_KEPT);
-    }
 }

@@ -26,7 +26,7 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>From how many soldiers on the rings get larger and their rims appear, and from how many on they have reached the most.</summary>
     private const float RIMS_FROM = 5, RIMS_TO = 14;
 
-    /// <summary>What is added to such a ring, and again to those of the squad in danger, as a fraction of its size, and how much larger its rim is.</summary>
+    /// <summary>What is added to such a ring, as a fraction of its size, and how much larger its rim is.</summary>
     private const float RING_GROWTH = .15f, RIM_SIZE = 1.12f;
 
     /// <summary>How faint the discs of machines are, which are large enough to outshine them.</summary>
@@ -185,11 +185,9 @@ public sealed class UnitUIBehaviour : Behaviour
         bool flies = unit.GetData().m_MoveType == MoveType.Air;
         m_Ring.Shift = (flies ? shift with { Y = 0 } : shift) + unit.GetSlide();
         m_Ring.IsSeenThrough = flies;
-        bool isEndangered = EndangeredSquad.Has(unit);
         float crowding = GetCrowding(RIMS_FROM, RIMS_TO), faintness = unit.GetTeam() == Team.Defender ? 0 : GetCrowding(FEW, MANY);
-        m_Ring.Size = GetRingSize(unit) * (1 + RING_GROWTH * crowding) * (isEndangered ? 1 + RING_GROWTH : 1);
-        m_Ring.Color = isEndangered ? Color.Lerp(m_RingColor, Color.White, EndangeredSquad.Glow)
-            : m_RingColor.WithAlpha(m_RingColor.A * Maths.Lerp(1, FAINTEST_RING, faintness) * (BraskUtil.IsHuman(unit) ? 1 : MACHINE_RING));
+        m_Ring.Size = GetRingSize(unit) * (1 + RING_GROWTH * crowding);
+        m_Ring.Color = m_RingColor.WithAlpha(m_RingColor.A * Maths.Lerp(1, FAINTEST_RING, faintness) * (BraskUtil.IsHuman(unit) ? 1 : MACHINE_RING));
         (m_Rim!.Shift, m_Rim.Size) = (m_Ring.Shift, m_Ring.Size * RIM_SIZE);
         m_Rim.Color = m_RimColor.WithAlpha(m_RimColor.A * crowding * m_Ring.Color.A);
         m_Rim.Enabled = m_Ring.Enabled && m_Rim.Color.A > 0;
@@ -264,7 +262,7 @@ public sealed class UnitUIBehaviour : Behaviour
         UnitSpawningPanel? weak = EndangeredSquad.FindWeak(m_Unit!);
         SquadDanger danger = weak == null ? SquadDanger.None : EndangeredSquad.Is(weak) ? SquadDanger.Calling : SquadDanger.Lasting;
         bar.Alpha = !isBearer || Time.Now < m_Landed ? 0
-            : isCharging || IsEmbattled(isHeadquarters: true) ? 1
+            : isCharging || danger == SquadDanger.Calling || IsEmbattled(isHeadquarters: true) ? 1
             : m_Health + m_Armor > GetLeastHurt() ? 0
             : !m_HasSmallBar && IsEmbattled(isHeadquarters: false) ? 1
             : danger != SquadDanger.None || isThreat || IsOwnSoldier() || IsDefence() ? 1
@@ -272,7 +270,7 @@ public sealed class UnitUIBehaviour : Behaviour
         bar.SetDanger(danger, weak?.HealthColor ?? default);
         if (!m_HasSmallBar && !IsHeadquarters())
             bar.Rank = GetRank(danger, isThreat);
-        bar.IsResting = !isCharging && !TargetMark.IsOn(m_Unit!);
+        bar.IsResting = !isCharging && danger != SquadDanger.Calling && !TargetMark.IsOn(m_Unit!);
         m_UI!.Active = m_Visible && bar.Alpha > 0 && (!m_HasSmallBar || IsWeakestWall());
     }
 

@@ -71,7 +71,7 @@ public sealed class CrewCall
 
     /// <summary>Whether nobody is left on the field who could fight on for long.</summary>
     private static bool IsSpent(APBasePanel?[] hand) =>
-        Array.TrueForAll(hand, static panel => panel is not UnitSpawningPanel card || !card.IsSpawned() || card.IsInDanger);
+        Array.TrueForAll(hand, static panel => panel is not UnitSpawningPanel card || !card.IsSpawned() || card.IsWeak);
 
     private void WarnOfEnd(APBasePanel?[] hand, DeployLabel label)
     {

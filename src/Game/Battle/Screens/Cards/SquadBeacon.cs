@@ -1,7 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// An arrow over a squad in danger. Where a panel covers the squad, or it is out of sight, the arrow points there from the edge, with its face.
+/// An arrow over the last squad, which is in danger. Where a panel covers the squad, or it is out of sight, the arrow points there from the edge, with
+/// its face.
 /// </summary>
 public sealed class SquadBeacon : Behaviour
 {
@@ -11,29 +12,27 @@ public sealed class SquadBeacon : Behaviour
     /// <summary>Fraction of the window's height between the panels and the arrow's tip, so that it has room above and beside it.</summary>
     private const float MARGIN = .12f;
 
+    private readonly ViewPointer m_Pointer = new();
     private UnitSpawningPanel? m_Card;
 
-    /// <summary>It goes as soon as the squad is in sight.</summary>
-    private bool m_IsForHidden;
-
     /// <summary>Upright behind the arrow.</summary>
-    [Authored] private Transform m_Face = null!;
+    [Authored] private RectTransform m_Face = null!;
     [Authored] private Image m_Portrait = null!;
 
     /// <summary>After the camera has moved.</summary>
     public override int Order => 300;
 
-    public void Show(UnitSpawningPanel card) => Show(card, isForHidden: false);
-
-    /// <summary>Points to a squad that is losing a fight out of sight, unless it shows another one. Call it every frame.</summary>
-    public void Watch(UnitSpawningPanel? card)
+    public void Show(UnitSpawningPanel card)
     {
-        if (!Object.Active && card?.IsHalfBeaten == true && !VictoryConditions.IsDecided()
-            && FindUnit(card) is { } unit && !TopDownCameraManager.IsInFreeView(unit.GetDrawnPosition()))
-            Show(card, isForHidden: true);
+        m_Card = card;
+        m_Portrait.Sprite = SpriteLoader.GetImage(card.GetUnitData()!.GetCoreID());
+        Object.Active = true;
+        AfterFrame();
     }
 
-    public void EndWarning() => Object.Active &= m_IsForHidden;
+    public bool IsOn(UnitSpawningPanel card) => Object.Active && m_Card == card;
+
+    public void EndWarning() => Object.Active = false;
 
     /// <summary>The button of the warning calls it.</summary>
     public void Visit()
@@ -51,17 +50,19 @@ public sealed class SquadBeacon : Behaviour
         }
 
         bool isSeen = TopDownCameraManager.IsInFreeView(unit.GetDrawnPosition());
-        if (m_IsForHidden && (isSeen || !m_Card!.IsHalfBeaten || VictoryConditions.IsDecided()))
+        Vector2 head = FindTop(unit, camera);
+        m_Face.Object.Active = !isSeen;
+        if (!isSeen)
         {
-            Object.Active = false;
+            m_Pointer.Point((RectTransform)Transform, m_Face, head, view.FreeView);
             return;
         }
 
-        Vector2 head = FindTop(unit, camera);
-        m_Face.Object.Active = !isSeen;
-        Vector2 tip = isSeen ? ViewPointer.Clamp(head, view.FreeView, MARGIN) : ViewPointer.FindEdge(head, view.FreeView);
-        ViewPointer.Point((RectTransform)Transform, m_Face, tip, head);
+        m_Pointer.Leave();
+        ViewPointer.Turn((RectTransform)Transform, m_Face, ViewPointer.Clamp(head, view.FreeView, MARGIN), head);
     }
+
+    protected override void WhenDisabled() => m_Pointer.Leave();
 
     private static Unit? FindUnit(UnitSpawningPanel? card) => card?.GetUnits().Find(UnitSpawningPanel.IsAlive);
 
@@ -71,14 +72,5 @@ public sealed class SquadBeacon : Behaviour
         Vector3 head = camera.ToScreen(unit.GetDrawnPosition() + Vector3.UnitY * AttackCamera.GetDrawnHeight(unit));
         float bar = unit.GetUI()?.FindSignPlace(camera) is { } beside ? camera.ToScreen(beside).Y : head.Y;
         return new Vector2(head.X, MathF.Max(head.Y, bar));
-    }
-
-    private void Show(UnitSpawningPanel card, bool isForHidden)
-    {
-        m_Card = card;
-        m_IsForHidden = isForHidden;
-        m_Portrait.Sprite = SpriteLoader.GetImage(card.GetUnitData()!.GetCoreID());
-        Object.Active = true;
-        AfterFrame();
     }
 }

@@ -18,8 +18,8 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>For about so long, a blow counts for the rate at which the squad is beaten. Even slow guns strike again within that time.</summary>
     private const float MEMORY = 4;
 
-    /// <summary>A squad with little health counts as being beaten if it would fall within that time.</summary>
-    private const float BEATEN_SECONDS = 20;
+    /// <summary>For so many seconds after a blow, it is under fire.</summary>
+    private const float SAFE_SECONDS = 5;
 
     /// <summary>Opacities of the missing health. In danger, what is left would hardly be seen.</summary>
     private const float USUAL_LOSS = .12f, ALARMING_LOSS = .3f;
@@ -45,6 +45,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
 
     /// <summary>The health that it has lost lately, in a second.</summary>
     private float m_LossRate;
+    private double m_LastLoss;
 
     private float m_MarkRest;
 
@@ -92,7 +93,11 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     public float HealthShare => m_SquadHealth / (m_SquadMaxHealth > float.Epsilon ? m_SquadMaxHealth : 1);
 
     /// <summary>Little of it is left.</summary>
-    public bool IsInDanger => IsSpawned() && HealthShare < HealthBar2.ALARMING;
+    public bool IsWeak => IsSpawned() && HealthShare < HealthBar2.ALARMING;
+
+    /// <summary>It was struck lately, or an enemy aims at it.</summary>
+    public bool IsUnderFire => Time.Now < m_LastLoss + SAFE_SECONDS
+        || m_HealthBarUnits.Exists(static unit => IsAlive(unit) && unit.GetTargetable().GetTargetingMeCount() > 0);
 
     /// <summary>When it will have fallen if it is struck as hard as lately.</summary>
     public float SecondsLeft => m_LossRate > 0 ? m_SquadHealth / m_LossRate : float.PositiveInfinity;
@@ -148,7 +153,6 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     {
         bool isLow = health < HealthBar2.ALARMING;
         m_Alarm.IsCalling = EndangeredSquad.Is(this);
-        m_Alarm.IsEndangered = IsInDanger && SecondsLeft < BEATEN_SECONDS;
         Color color = isLow ? m_LowHealthColor : health < HURT ? m_HurtColor : m_HealthColor;
         m_HealthBar.Amount = BraskUtil.PercentToBarFill(health);
         m_HealthBar.Color = color;
@@ -215,7 +219,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         m_HealthBarUnits.AddRange(squad);
         m_SquadMaxHealth = squad.Sum(static unit => unit.GetHealth().GetMaxHealth());
         m_SquadHealth = GetSquadHealth();
-        m_LossRate = 0;
+        (m_LossRate, m_LastLoss) = (0, double.MinValue);
         ShowDeployed(true);
         m_FallenBadge.Object.Active = false;
         m_Alarm.End();
@@ -227,6 +231,8 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         float before = m_SquadHealth;
         m_SquadHealth = GetSquadHealth();
         m_LossRate = m_LossRate * MathF.Exp(-Time.Step / MEMORY) + MathF.Max(before - m_SquadHealth, 0) / MEMORY;
+        if (m_SquadHealth < before)
+            m_LastLoss = Time.Now;
         if (m_SquadHealth < before && IsUnitAlive()
             && !m_HealthBarUnits.Exists(static unit => IsAlive(unit) && TopDownCameraManager.IsInFreeView(unit.GetPosition())))
             m_HitBip.BipEvent();

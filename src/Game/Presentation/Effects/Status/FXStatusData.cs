@@ -23,8 +23,12 @@ public sealed class FXStatusData : DataAsset
     /// <summary>The tint of people and vehicles. Buildings keep their colours: a tinted one would look like a plan of itself.</summary>
     public ShaderHighlightColor m_ShaderHighlight;
 
-    /// <summary>The word beside the overhead marker when players first see this status.</summary>
+    /// <summary>The word beside the overhead marker when it appears.</summary>
     [TextKey] public string m_NameKey = "";
+
+    /// <summary>Whether it is good for the unit.</summary>
+    public bool m_Helps;
+
     public Template? m_NamePrefab;
 
     private bool m_ReplacesMaterial;
@@ -39,7 +43,7 @@ public sealed class FXStatusData : DataAsset
         RefreshFX(unit);
         m_FXInstance ??= Spawn(m_FXPrefab, unit, autoLifetime: false);
         if (ShowSign(unit))
-            StatusName.ShowOnce(m_NamePrefab, m_NameKey, unit);
+            StatusName.Show(m_NamePrefab, m_NameKey, m_Helps, unit);
         if (m_ShaderHighlight != ShaderHighlightColor.None && unit is not BuildingUnit)
             ShaderAnimationBehaviour.StartStatusHighlight(unit.Object, m_ShaderHighlight);
         ReplaceMaterials(unit);

@@ -1,0 +1,54 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>Points from the edge of the view to squads that fight where the player can't see them: behind a panel, or outside the window.</summary>
+public sealed class HiddenSquads
+{
+    /// <summary>
+    /// For so many seconds a squad must have fought unseen, as the view follows the fight and often shows it at once. The arrow stays for as long at most
+    /// when it is seen again.
+    /// </summary>
+    private const float PATIENCE = .8f;
+
+    /// <summary>For how long each squad has fought unseen.</summary>
+    private readonly Dictionary<UnitSpawningPanel, float> m_Seconds = [];
+
+    /// <summary>No more squads are pointed to at once than there are of these.</summary>
+    [Authored] private SquadPointer[] m_Pointers = [];
+
+    /// <summary>Call it every frame.</summary>
+    /// <param name="hand">The cards.</param>
+    /// <param name="beacon">Already points to a squad.</param>
+    public void Update(APBasePanel?[] hand, SquadBeacon beacon)
+    {
+        if (TopDownCameraManager.GetMainCamera() is not { } camera)
+            return;
+        foreach (APBasePanel? panel in hand)
+        {
+            if (panel is not UnitSpawningPanel card)
+                continue;
+            bool isUnseen = card.IsSpawned() && !beacon.IsOn(card) && !VictoryConditions.IsDecided() && FightsUnseen(card, camera);
+            float seconds = Maths.MoveTowards(m_Seconds.GetValueOrDefault(card), isUnseen ? PATIENCE : 0, Time.Step);
+            m_Seconds[card] = seconds;
+            SquadPointer? pointer = Array.Find(m_Pointers, pointer => pointer.Card == card);
+            if (pointer != null)
+                pointer.IsNeeded = seconds > 0 && card.IsSpawned();
+            else if (seconds >= PATIENCE)
+                Array.Find(m_Pointers, static pointer => pointer.Card == null)?.Show(card);
+        }
+    }
+
+    private static bool FightsUnseen(UnitSpawningPanel card, Camera camera)
+    {
+        bool fights = card.IsUnderFire;
+        foreach (Unit unit in card.GetUnits())
+        {
+            if (!UnitSpawningPanel.IsAlive(unit))
+                continue;
+            if (!BarCover.IsHidden(MarkObstacles.GetBody(unit, camera)))
+                return false;
+            fights |= AttackCamera.FindOpponent(unit) != null;
+        }
+
+        return fights;
+    }
+}

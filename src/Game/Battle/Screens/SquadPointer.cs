@@ -1,0 +1,56 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>An arrow with the face of a squad that fights where the player can't see it. It is red while the squad is in danger.</summary>
+public sealed class SquadPointer : Behaviour
+{
+    private const float FADE_SECONDS = .25f;
+
+    private readonly ViewPointer m_Pointer = new();
+
+    [Authored] private Group m_Group = null!;
+    [Authored] private Image m_Arrow = null!;
+    [Authored] private Image m_Plate = null!;
+    [Authored] private Image m_Portrait = null!;
+    [Authored] private Sprite? m_UsualArrow, m_UsualPlate, m_AlarmArrow, m_AlarmPlate;
+
+    /// <summary>After the camera has moved.</summary>
+    public override int Order => 300;
+
+    /// <summary>Null while it is free for another squad.</summary>
+    public UnitSpawningPanel? Card { get; private set; }
+
+    /// <summary>It fades out when it isn't any more.</summary>
+    public bool IsNeeded { get; set; }
+
+    public void Show(UnitSpawningPanel card)
+    {
+        (Card, IsNeeded) = (card, true);
+        m_Portrait.Sprite = SpriteLoader.GetImage(card.GetUnitData()!.GetCoreID());
+        m_Group.Alpha = 0;
+        Object.Active = true;
+    }
+
+    protected override void AfterFrame()
+    {
+        Unit? unit = Card?.GetUnits().Find(UnitSpawningPanel.IsAlive);
+        m_Group.Alpha = Maths.MoveTowards(m_Group.Alpha, IsNeeded && unit != null ? 1 : 0, Time.RealStep / FADE_SECONDS);
+        if (m_Group.Alpha <= 0 || VictoryConditions.IsDecided())
+        {
+            Object.Active = false;
+            return;
+        }
+
+        if (unit == null || TopDownCameraManager.Get() is not { } view || TopDownCameraManager.GetMainCamera() is not { } camera)
+            return;
+        bool isInDanger = EndangeredSquad.Is(Card!);
+        m_Arrow.Sprite = isInDanger ? m_AlarmArrow : m_UsualArrow;
+        m_Plate.Sprite = isInDanger ? m_AlarmPlate : m_UsualPlate;
+        m_Pointer.Point((RectTransform)Transform, m_Plate.Rect, MarkObstacles.GetBody(unit, camera).Center, view.FreeView);
+    }
+
+    protected override void WhenDisabled()
+    {
+        m_Pointer.Leave();
+        Card = null;
+    }
+}
