@@ -154,9 +154,9 @@ internal sealed class StatusMarks : IModelSource
     /// <param name="up">1 or -1.</param>
     private static void Arrow(MeshBuilder m, Vector2 middle, int up, Vector3 color)
     {
-        Head(.66f, .16f, Ink);
+        Head(.86f, .16f, Ink);
         using (m.Glowing(.42f))
-            Head(.42f, .18f, color);
+            Head(.58f, .18f, color);
 
         void Head(float size, float z, Vector3 paint)
         {

@@ -53,9 +53,9 @@ public sealed class HealthBar2 : Behaviour
 
     /// <summary>
     /// The colour of a weak squad is also seen faintly where its health is missing, and a red light pulses there while the squad is in danger: their
-    /// opacities, of the light when it is faintest.
+    /// opacities, of the light when it is faintest and brightest. A brighter one would look like a full bar.
     /// </summary>
-    private const float LASTING = .2f, LEAST_ALARM = .45f;
+    private const float LASTING = .2f, LEAST_ALARM = .25f, MOST_ALARM = .6f;
 
     /// <summary>Below this fraction of their health, the headquarters are about to fall: their bar glows, and the house on it beats.</summary>
     public const float FALLING = .2f;
@@ -210,7 +210,7 @@ public sealed class HealthBar2 : Behaviour
         m_Anchor.Anchor(unit.GetRootTransform(), Vector3.Zero);
     }
 
-    /// <summary>Another member of the squad carries it from now on. It fades in there: one that flies across the field would seem to belong to others.</summary>
+    /// <summary>Another member of the squad carries it from now on. It fades in there: on its way, it would seem to belong to others.</summary>
     public void PassTo(Unit heir)
     {
         m_Room = 0;
@@ -316,7 +316,8 @@ public sealed class HealthBar2 : Behaviour
         if (m_Danger != SquadDanger.None)
         {
             m_HealthBar.Color = m_DangerColor;
-            m_Missing.Color = IsCalling ? m_AlarmColor.WithAlpha(Maths.Lerp(LEAST_ALARM, 1, EndangeredSquad.Glow)) : m_DangerColor.WithAlpha(LASTING);
+            m_Missing.Color = IsCalling ? m_AlarmColor.WithAlpha(Maths.Lerp(LEAST_ALARM, MOST_ALARM, EndangeredSquad.Glow))
+                : m_DangerColor.WithAlpha(LASTING);
         }
 
         float scale = Rect.Canvas?.ScaleFactor ?? 1;
@@ -370,7 +371,8 @@ public sealed class HealthBar2 : Behaviour
         m_Place.Home = new Rect(place.X - ((Rect.Size.X * Rect.Pivot.X) + plate) * scale, place.Y, size.X, size.Y + SignHeight * scale);
         m_Place.Reach = new Vector2(m_IsSmall ? 0 : MOST_ASIDE * Rect.Size.X, lift) * scale;
         m_Place.SignWidth = m_StatusFrame == Time.FrameCount ? STATUS_WIDTH * scale : 0;
-        m_Place.IsWanted = m_Alpha > 0 && m_Place.Home.Overlaps(new Rect(0, 0, Display.Width, Display.Height)) && !BarCover.Hides(m_Place.Home);
+        m_Place.IsWanted = m_Alpha > 0 && m_Place.Home.Overlaps(new Rect(0, 0, Display.Width, Display.Height)) && !BarCover.Hides(m_Place.Home)
+            && (m_IsLarge || !IsOwnerHidden());
         MarkLayout.Update(scale);
         Vector2 way = m_Place.Way / scale - m_Shift;
 
@@ -382,6 +384,9 @@ public sealed class HealthBar2 : Behaviour
         Rect.AnchoredPosition += m_Shift + new Vector2(0, m_IsSmall ? 0 : POINT_HEIGHT);
         PlacePoint();
     }
+
+    /// <summary>Above the cards, the bar of somebody behind them would seem to belong to one of these.</summary>
+    private bool IsOwnerHidden() => Owner is { } owner && Camera.Main is { } camera && BarCover.IsHidden(MarkObstacles.GetBody(owner, camera));
 
     /// <summary>The point reaches down to the unit from wherever the bar has gone, or it would seem to belong to a neighbour.</summary>
     private void PlacePoint()

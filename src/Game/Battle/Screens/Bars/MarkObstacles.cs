@@ -73,9 +73,9 @@ internal static class MarkObstacles
         return s_Figures.Exists(figure => figure.Kind == FigureKind.Person && figure.Face.Overlaps(sign));
     }
 
-    /// <summary>Returns where a soldier or a machine is seen, in pixels.</summary>
-    public static Rect GetBody(Unit unit, Camera camera) =>
-        GetBody(unit, camera, unit.GetDrawWidth(), unit.GetExtents().Y * unit.GetDrawScale());
+    /// <summary>Returns where a unit is seen, in pixels.</summary>
+    public static Rect GetBody(Unit unit, Camera camera) => GetBody(
+        unit, camera, unit is BuildingUnit building ? building.GetDimensions().X : unit.GetDrawWidth(), unit.GetExtents().Y * unit.GetDrawScale());
 
     /// <summary>Call it before the places of a mark are rated.</summary>
     public static void GatherNear(MarkPlace mark, Vector2 reach)
