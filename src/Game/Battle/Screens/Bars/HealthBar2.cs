@@ -334,6 +334,8 @@ public sealed class HealthBar2 : Behaviour
         float beat = m_HealthBar.Amount < FALLING ? EndangeredSquad.Glow : 0;
         m_House.Transform.LocalScale = Vector3.One * (1 + BEAT * beat);
         m_Plate.Color = Color.Lerp(m_EnemyPlate, m_FallingPlate, beat);
+        m_Missing.Object.Active = beat > 0;
+        m_Missing.Color = m_FallingPlate.WithAlpha(MOST_ALARM * beat);
     }
 
     private void UpdateSize()
