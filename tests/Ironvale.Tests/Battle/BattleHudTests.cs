@@ -291,6 +291,29 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
+    public void A_squad_that_is_struck_out_of_sight_is_pointed_to_until_it_is_seen()
+    {
+        StartBattle();
+        Hero.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Step(60);
+        Unit unit = Hero.GetUnits()[0];
+        Hurt(unit, 1);
+        Pan(new Vector2(Display.Width / 2, -Display.Height / 3));
+        SquadPointer pointer = World.First<SquadPointer>()!;
+        Assert.Equal(Hero, pointer.Card);
+        Assert.InRange(((RectTransform)pointer.Transform).ScreenRect.Y, BarCover.HandTop, Display.Height / 2);
+
+        Pan(new Vector2(Display.Width, Display.Height) / 2);
+        Assert.Null(World.First<SquadPointer>());
+
+        void Pan(Vector2 place)
+        {
+            TopDownCameraManager.Pan(unit.GetPosition(), place);
+            Step(90);
+        }
+    }
+
+    [Fact]
     public void Every_weak_squad_has_the_sign_of_danger_until_it_is_healed_or_safe()
     {
         StartBattle();
@@ -304,7 +327,7 @@ public sealed class BattleHudTests : WholeGameTest
         Squad.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
         Step(60);
         Hurt(Squad, .6f);
-        Hurt(Hero, .85f);
+        Hurt(Hero, .7f);
         Step(10);
         AssertSigns(Hero);
         Hurt(Squad, .2f);
@@ -320,8 +343,13 @@ public sealed class BattleHudTests : WholeGameTest
         AssertSigns(Hero);
 
         // Nobody strikes them any more.
-        Step(600);
+        Step(240);
         AssertSigns();
+
+        // The next blow may be the last one.
+        Hurt(Hero, .1f);
+        Step(240);
+        AssertSigns(Hero);
 
         static void Hurt(UnitSpawningPanel card, float share) =>
             card.GetUnits().ForEach(unit => BattleHudTests.Hurt(unit, unit.GetHealth().GetMaxHealth() * share));

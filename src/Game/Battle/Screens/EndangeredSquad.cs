@@ -1,12 +1,15 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The squads of the player of which little is left. The colour of their bars says so as long as it lasts. Those of them that are under fire are in
-/// danger: each has the same sign and red edge on the field as on its card, until it is healed, safe or lost.
+/// The squads of the player of which little is left. The colour of their bars says so as long as it lasts. Those of them that are under fire or nearly
+/// beaten are in danger: each has the same sign and red edge on the field as on its card, until it is healed, safe or lost.
 /// </summary>
 internal static class EndangeredSquad
 {
-    /// <summary>A weak squad under fire is in danger until it has this share of its health again.</summary>
+    /// <summary>Below this share of its health, the next blow may be the last one, so that a squad isn't safe anywhere.</summary>
+    private const float NEARLY_BEATEN = .25f;
+
+    /// <summary>A squad is in danger until it has this share of its health again.</summary>
     private const float HEALED = .4f;
 
     /// <summary>The one that falls next will have fallen within so many seconds, and is safe when it has so many.</summary>
@@ -67,7 +70,7 @@ internal static class EndangeredSquad
             if (!card.IsSpawned() || VictoryConditions.IsDecided() || card.HealthShare >= (wasInDanger ? HEALED : HealthBar2.ALARMING))
                 continue;
             s_Weak.Add(card);
-            if (card.IsUnderFire)
+            if (card.HealthShare < NEARLY_BEATEN || card.IsUnderFire)
                 s_InDanger.Add(card);
         }
 

@@ -18,8 +18,8 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>For about so long, a blow counts for the rate at which the squad is beaten. Even slow guns strike again within that time.</summary>
     private const float MEMORY = 4;
 
-    /// <summary>For so many seconds after a blow, it is under fire: who has drawn back for a moment is soon struck again.</summary>
-    private const float SAFE_SECONDS = 15;
+    /// <summary>For so many seconds after a blow, it is under fire.</summary>
+    private const float SAFE_SECONDS = 6;
 
     /// <summary>Opacities of the missing health. In danger, what is left would hardly be seen.</summary>
     private const float USUAL_LOSS = .12f, ALARMING_LOSS = .3f;
