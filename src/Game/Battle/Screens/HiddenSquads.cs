@@ -4,8 +4,8 @@ namespace Ironvale.Game.UI;
 public sealed class HiddenSquads
 {
     /// <summary>
-    /// For so many seconds a squad must have fought unseen, as the view follows the fight and often shows it at once. The arrow stays for as long at most
-    /// when it is seen again.
+    /// For so many seconds a squad must have fought unseen, as the view follows the fight and often shows it at once. The arrow stays for as long at
+    /// most when it is seen again.
     /// </summary>
     private const float PATIENCE = .8f;
 
