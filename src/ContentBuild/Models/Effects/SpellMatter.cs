@@ -16,6 +16,13 @@ internal sealed class SpellMatter : IModelSource
         Matter("Pennant", Orange, Pennant),
         Matter("Fish", Hex(0x2F9CE8), Fish),
         Matter("Seal", Hex(0xE0246C), Seal),
+        Matter("Needle", Hex(0xE83424), Needle),
+        Matter("Balloon", Hex(0xFFFFFF), Balloon),
+        Matter("Receipt", Hex(0xFFF8E8), Receipt),
+        Matter("Wave", Hex(0x1E8CE0), Wave),
+        Matter("Bulb", Hex(0xFFE88C), Bulb),
+        Matter("Magnet", Hex(0xE8287C), Magnet),
+        Matter("Pillow", Hex(0xC0A4FF), Pillow),
         new("FX_Bowl", Bowl),
         new("FX_RedTape", RedTape),
         new("FX_Shackle", Shackle),
@@ -77,6 +84,84 @@ internal sealed class SpellMatter : IModelSource
         }
 
         m.Drum(0, -THICK * 1.5f, 0, .46f, THICK * 3, color, 9, .04f, closed: true);
+    }
+
+    /// <summary>Of a compass.</summary>
+    private static void Needle(MeshBuilder m, Vector3 color)
+    {
+        Slab(m, color, V(-.2f, 0), V(0, .62f), V(.2f, 0));
+        Slab(m, White, V(.2f, 0), V(0, -.62f), V(-.2f, 0));
+        m.Drum(0, -THICK * 1.4f, 0, .1f, THICK * 2.8f, Gold, 6, 0, closed: true);
+    }
+
+    /// <summary>What somebody shouts.</summary>
+    private static void Balloon(MeshBuilder m, Vector3 color)
+    {
+        Slab(m, color, V(-.5f, -.12f), V(-.5f, .4f), V(-.36f, .54f), V(.36f, .54f), V(.5f, .4f), V(.5f, -.12f), V(.36f, -.26f), V(-.36f, -.26f));
+        Slab(m, color, V(-.22f, -.26f), V(.08f, -.26f), V(-.26f, -.6f));
+        using (m.At(0, THICK * .3f, 0))
+        {
+            Slab(m, Hex(0xE02840), V(-.09f, .08f), V(-.12f, .46f), V(.12f, .46f), V(.09f, .08f));
+            Slab(m, Hex(0xE02840), V(-.09f, -.18f), V(-.09f, 0), V(.09f, 0), V(.09f, -.18f));
+        }
+    }
+
+    /// <summary>Long and torn off, with its sum at the foot.</summary>
+    private static void Receipt(MeshBuilder m, Vector3 color)
+    {
+        Slab(m, color, V(-.24f, -.62f), V(-.24f, .56f), V(-.08f, .64f), V(.08f, .54f), V(.24f, .62f), V(.24f, -.62f));
+        using (m.At(0, THICK * .3f, 0))
+        {
+            for (int i = 0; i < 3; i++)
+                Slab(m, Hex(0x7C78A8), V(-.16f, .3f - i * .22f), V(-.16f, .4f - i * .22f), V(.16f, .4f - i * .22f), V(.16f, .3f - i * .22f));
+            Slab(m, Crimson * 1.4f, V(-.16f, -.5f), V(-.16f, -.32f), V(.16f, -.32f), V(.16f, -.5f));
+        }
+    }
+
+    /// <summary>A breaker with a crest of foam.</summary>
+    private static void Wave(MeshBuilder m, Vector3 color)
+    {
+        Slab(m, color, V(-.7f, -.3f), V(-.36f, .1f), V(0, .3f), V(.3f, .2f), V(.7f, -.3f));
+        using (m.At(0, THICK * .4f, 0))
+        {
+            Slab(m, White, V(-.4f, .1f), V(-.06f, .42f), V(.26f, .4f), V(.46f, .16f), V(.2f, .2f), V(-.06f, .2f));
+            Slab(m, Hex(0x8CDCFF), V(-.5f, -.3f), V(-.24f, -.06f), V(.14f, -.04f), V(.34f, -.3f));
+        }
+    }
+
+    /// <summary>Of the lights around a stage.</summary>
+    private static void Bulb(MeshBuilder m, Vector3 color)
+    {
+        m.Blob(V(0, 0, .12f), V(.38f, .3f, .38f), color * .9f, color * 1.1f, 7, 0);
+        Slab(m, Hex(0xA81C3C), V(-.2f, -.56f), V(-.2f, -.16f), V(.2f, -.16f), V(.2f, -.56f));
+    }
+
+    private static void Magnet(MeshBuilder m, Vector3 color)
+    {
+        Slab(m, color, V(-.5f, 0), V(-.36f, .4f), V(0, .56f), V(.36f, .4f), V(.5f, 0), V(.2f, 0), V(0, .24f), V(-.2f, 0));
+        foreach (int side in BothSides)
+        {
+            float inner = side * .2f, outer = side * .5f;
+            Slab(m, color, V(MathF.Min(inner, outer), -.24f), V(MathF.Min(inner, outer), 0), V(MathF.Max(inner, outer), 0), V(MathF.Max(inner, outer), -.24f));
+            Slab(m, White, V(MathF.Min(inner, outer), -.52f), V(MathF.Min(inner, outer), -.24f), V(MathF.Max(inner, outer), -.24f),
+                V(MathF.Max(inner, outer), -.52f));
+        }
+    }
+
+    /// <summary>Plump, with drawn-out corners.</summary>
+    private static void Pillow(MeshBuilder m, Vector3 color)
+    {
+        const int CORNERS = 8;
+        foreach (int side in BothSides)
+        {
+            for (int i = 0; i < CORNERS; i++)
+            {
+                Vector3 from = Rim(i), to = Rim(i + 1), middle = V(0, side * .26f, 0);
+                m.Triangle(middle, side > 0 ? to : from, side > 0 ? from : to, color * (i % 4 < 2 ? 1.08f : .88f));
+            }
+        }
+
+        static Vector3 Rim(int corner) => V(Cos(45 + corner * 45), 0, Sin(45 + corner * 45) * .8f) * (corner % 2 == 0 ? .72f : .44f);
     }
 
     /// <summary>Tilted, as it is seen from above.</summary>
