@@ -21,7 +21,7 @@ internal sealed class SpellMatter : IModelSource
         Matter("Receipt", Hex(0xFFF8E8), Receipt),
         Matter("Wave", Hex(0x1E8CE0), Wave),
         Matter("Bulb", Hex(0xFFE88C), Bulb),
-        Matter("Magnet", Hex(0xE8287C), Magnet),
+        Matter("Magnet", Hex(0xE82838), Magnet),
         Matter("Pillow", Hex(0xC0A4FF), Pillow),
         new("FX_Bowl", Bowl),
         new("FX_RedTape", RedTape),
@@ -124,7 +124,8 @@ internal sealed class SpellMatter : IModelSource
         Slab(m, color, V(-.7f, -.3f), V(-.36f, .1f), V(0, .3f), V(.3f, .2f), V(.7f, -.3f));
         using (m.At(0, THICK * .4f, 0))
         {
-            Slab(m, White, V(-.4f, .1f), V(-.06f, .42f), V(.26f, .4f), V(.46f, .16f), V(.2f, .2f), V(-.06f, .2f));
+            Slab(m, White, V(-.44f, .06f), V(-.06f, .42f), V(.06f, .24f), V(-.2f, .1f));
+            Slab(m, White, V(-.06f, .42f), V(.28f, .4f), V(.5f, .12f), V(.06f, .24f));
             Slab(m, Hex(0x8CDCFF), V(-.5f, -.3f), V(-.24f, -.06f), V(.14f, -.04f), V(.34f, -.3f));
         }
     }
@@ -138,13 +139,25 @@ internal sealed class SpellMatter : IModelSource
 
     private static void Magnet(MeshBuilder m, Vector3 color)
     {
-        Slab(m, color, V(-.5f, 0), V(-.36f, .4f), V(0, .56f), V(.36f, .4f), V(.5f, 0), V(.2f, 0), V(0, .24f), V(-.2f, 0));
+        const int PIECES = 5;
+        for (int i = 0; i < PIECES; i++)
+        {
+            float from = i * 180f / PIECES, to = from + 180f / PIECES;
+            Slab(m, color, On(from, .24f), On(from, .56f), On(to, .56f), On(to, .24f));
+        }
+
         foreach (int side in BothSides)
         {
-            float inner = side * .2f, outer = side * .5f;
-            Slab(m, color, V(MathF.Min(inner, outer), -.24f), V(MathF.Min(inner, outer), 0), V(MathF.Max(inner, outer), 0), V(MathF.Max(inner, outer), -.24f));
-            Slab(m, White, V(MathF.Min(inner, outer), -.52f), V(MathF.Min(inner, outer), -.24f), V(MathF.Max(inner, outer), -.24f),
-                V(MathF.Max(inner, outer), -.52f));
+            Leg(side, -.22f, .04f, color);
+            Leg(side, -.54f, -.22f, Hex(0xF0F4FF));
+        }
+
+        static Vector2 On(float turn, float radius) => V(Cos(turn), Sin(turn)) * radius + V(0, .04f);
+
+        void Leg(int side, float foot, float top, Vector3 paint)
+        {
+            float left = MathF.Min(side * .24f, side * .56f), right = left + .32f;
+            Slab(m, paint, V(left, foot), V(left, top), V(right, top), V(right, foot));
         }
     }
 
