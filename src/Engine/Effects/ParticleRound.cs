@@ -6,6 +6,9 @@ public sealed class ParticleRound
     /// <summary>Steps from one particle to the next, which spread them over the circle, the round, and their distances and heights.</summary>
     private const float NEXT_TURN = .618034f, NEXT_MOMENT = .414214f, NEARER = .732051f, HIGHER = 1.302776f;
 
+    /// <summary>More than any system has at once.</summary>
+    private const int CYCLE = 61;
+
     /// <summary>How long one round takes.</summary>
     public float Seconds = 2;
 
@@ -32,5 +35,6 @@ public sealed class ParticleRound
 
     internal float SizeOf(int number, float seconds) => Size?.Evaluate(MomentOf(number, seconds)) ?? 1;
 
-    private float MomentOf(int number, float seconds) => (number * NEXT_MOMENT + seconds / Seconds) % 1;
+    /// <summary>Steps that grow keep it independent of the direction: even ones would make the particles follow each other in rows.</summary>
+    private float MomentOf(int number, float seconds) => (number % CYCLE * (number % CYCLE) * NEXT_MOMENT + seconds / Seconds) % 1;
 }

@@ -16,7 +16,7 @@ internal sealed class SpellMatter : IModelSource
         Matter("Pennant", Orange, Pennant),
         Matter("Fish", Hex(0x2F9CE8), Fish),
         Matter("Seal", Hex(0xE0246C), Seal),
-        Matter("Needle", Hex(0xE83424), Needle),
+        Matter("Needle", Hex(0xFFB818), Needle),
         Matter("Balloon", Hex(0xFFFFFF), Balloon),
         Matter("Receipt", Hex(0xFFF8E8), Receipt),
         Matter("Wave", Hex(0x1E8CE0), Wave),
@@ -91,7 +91,7 @@ internal sealed class SpellMatter : IModelSource
     {
         Slab(m, color, V(-.2f, 0), V(0, .62f), V(.2f, 0));
         Slab(m, White, V(.2f, 0), V(0, -.62f), V(-.2f, 0));
-        m.Drum(0, -THICK * 1.4f, 0, .1f, THICK * 2.8f, Gold, 6, 0, closed: true);
+        m.Drum(0, -THICK * 1.4f, 0, .1f, THICK * 2.8f, Crimson, 6, 0, closed: true);
     }
 
     /// <summary>What somebody shouts.</summary>
@@ -121,12 +121,14 @@ internal sealed class SpellMatter : IModelSource
     /// <summary>A breaker with a crest of foam.</summary>
     private static void Wave(MeshBuilder m, Vector3 color)
     {
-        Slab(m, color, V(-.7f, -.3f), V(-.36f, .1f), V(0, .3f), V(.3f, .2f), V(.7f, -.3f));
+        Slab(m, color, V(-.75f, -.3f), V(-.35f, .1f), V(-.02f, .42f), V(.1f, .1f), V(.1f, -.3f));
+        Slab(m, color, V(.1f, -.3f), V(.1f, .04f), V(.3f, -.14f), V(.75f, -.3f));
         using (m.At(0, THICK * .4f, 0))
         {
-            Slab(m, White, V(-.44f, .06f), V(-.06f, .42f), V(.06f, .24f), V(-.2f, .1f));
-            Slab(m, White, V(-.06f, .42f), V(.28f, .4f), V(.5f, .12f), V(.06f, .24f));
-            Slab(m, Hex(0x8CDCFF), V(-.5f, -.3f), V(-.24f, -.06f), V(.14f, -.04f), V(.34f, -.3f));
+            Slab(m, Hex(0x8CDCFF), V(-.54f, -.3f), V(-.28f, 0), V(-.08f, .2f), V(-.06f, -.1f), V(-.2f, -.3f));
+            Slab(m, White, V(-.24f, .2f), V(-.04f, .46f), V(.3f, .5f), V(.2f, .26f), V(0, .24f));
+            Slab(m, White, V(.3f, .5f), V(.54f, .26f), V(.36f, .2f), V(.2f, .26f));
+            Slab(m, White, V(.54f, .26f), V(.52f, .04f), V(.36f, .2f));
         }
     }
 
@@ -174,7 +176,7 @@ internal sealed class SpellMatter : IModelSource
             }
         }
 
-        static Vector3 Rim(int corner) => V(Cos(45 + corner * 45), 0, Sin(45 + corner * 45) * .8f) * (corner % 2 == 0 ? .72f : .44f);
+        static Vector3 Rim(int corner) => V(Cos(45 + corner * 45), 0, Sin(45 + corner * 45) * .85f) * (corner % 2 == 0 ? .74f : .56f);
     }
 
     /// <summary>Tilted, as it is seen from above.</summary>
