@@ -6,8 +6,8 @@ internal struct Particle
     public Vector3 Place, Velocity, Fallen;
     public float Floor, Age, Lifetime, Size, Rotation, Spin, Chance;
 
-    /// <summary>Seconds since it was emitted. Its age stops while it is held.</summary>
-    public float Lived;
+    /// <summary>Seconds of its round, which goes on while its age is held.</summary>
+    public float OnRound;
 
     /// <summary>How many the system had emitted before.</summary>
     public int Number;

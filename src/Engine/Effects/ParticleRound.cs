@@ -25,7 +25,7 @@ public sealed class ParticleRound
     public Curve? Size;
 
     /// <param name="number">Of the particle.</param>
-    /// <param name="seconds">Since it was emitted.</param>
+    /// <param name="seconds">That it has been on its round.</param>
     internal Vector3 PlaceOf(int number, float seconds)
     {
         float moment = MomentOf(number, seconds), distance = Out.Evaluate(moment) * (1 - Variety * (number * NEARER % 1));

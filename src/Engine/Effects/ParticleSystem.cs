@@ -238,10 +238,11 @@ public sealed class ParticleSystem : Behaviour
     private void Move(ref Particle particle, float seconds)
     {
         particle.Age += seconds;
-        particle.Lived += seconds;
         if (Life.Round is { } round)
         {
-            particle.Rotation += particle.Spin * seconds;
+            float passed = seconds * (Life.Speed?.Evaluate(particle.Share) ?? 1);
+            particle.OnRound += passed;
+            particle.Rotation += particle.Spin * passed;
             particle.Place = PlaceOn(round, in particle);
             return;
         }
@@ -258,7 +259,7 @@ public sealed class ParticleSystem : Behaviour
 
     private Vector3 PlaceOn(ParticleRound round, in Particle particle)
     {
-        Vector3 place = round.PlaceOf(particle.Number, particle.Lived);
+        Vector3 place = round.PlaceOf(particle.Number, particle.OnRound);
         float spread = (Life.Spread?.Evaluate(particle.Share) ?? 1) * (Main.InWorld && Main.Scales ? Transform.LossyScale.X : 1);
         place *= new Vector3(spread, spread, Life.Lift?.Evaluate(particle.Share) ?? 1);
         return Main.InWorld ? Transform.Position + Transform.DirectionToWorld(place) : place;
