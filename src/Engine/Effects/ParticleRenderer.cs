@@ -34,6 +34,9 @@ public sealed class ParticleRenderer : DynamicRenderer
     /// <summary>Metres. Larger pieces, such as the roof of a headquarters that flies off, are worth seeing.</summary>
     private const float LARGE = 2;
 
+    /// <summary>Turns a sheet over, unnoticed while it is seen edge-on.</summary>
+    private static readonly Matrix4x4 s_Reverse = Matrix4x4.CreateScale(1, -1, -1);
+
     /// <summary>By mesh and count; pooled effects ask for the same few again and again.</summary>
     private static readonly ConditionalWeakTable<Mesh, Dictionary<int, Mesh>> s_Copies = [];
 
@@ -56,6 +59,10 @@ public sealed class ParticleRenderer : DynamicRenderer
     /// <summary>For mesh particles: their upper side faces the camera, and only swings as they turn, so that one sees what they are.</summary>
     [Authored]
     public bool Frontal { get; set; }
+
+    /// <summary>For mesh particles that tumble: one also sees their upper side from below, as if a sheet were written on both sides.</summary>
+    [Authored]
+    public bool TwoSided { get; set; }
 
     /// <summary>
     /// For stretched particles: their length in seconds of travel. In metres, for rings and borders: their width.
@@ -239,7 +246,7 @@ public sealed class ParticleRenderer : DynamicRenderer
     private Vector3 PlaceOf(in Particle particle) => System!.Main.InWorld ? particle.Place : Transform.ToWorld(particle.Place);
 
     internal static float SizeOf(in Particle particle, ParticleSystem system) =>
-        particle.Size * (system.Life.Size?.Evaluate(particle.Share) ?? 1);
+        particle.Size * (system.Life.Size?.Evaluate(particle.Share) ?? 1) * (system.Life.Round?.SizeOf(particle.Number, particle.OnRound) ?? 1);
 
     internal static Color ColorOf(in Particle particle, ParticleSystem system)
     {
@@ -294,9 +301,7 @@ public sealed class ParticleRenderer : DynamicRenderer
             Vector3 place = PlaceOf(in particle);
             float size = SizeOf(in particle, system), covered = MakesWay && size < LARGE ? FigureSpace.At(place) : 0;
             size *= 1 - SHRUNK * covered;
-            Matrix4x4 matrix = Matrix4x4.CreateScale(size)
-                * (Frontal ? Matrix4x4.CreateFromYawPitchRoll(TILT * MathF.Sin(own), 0, SWING * MathF.Sin(own + turn)) * front
-                    : Upright ? Matrix4x4.CreateRotationY(own + turn) : Matrix4x4.CreateFromYawPitchRoll(own, turn, particle.Chance * 31));
+            Matrix4x4 matrix = Matrix4x4.CreateScale(size) * AttitudeOf(own, turn, particle.Chance * 31, front);
             matrix.Translation = place;
             m_Pooled.Place(copy, matrix);
             Color color = ColorOf(in particle, system);
@@ -305,6 +310,18 @@ public sealed class ParticleRenderer : DynamicRenderer
 
         list.Add(this, ActiveMaterials[0], m_Pooled, 0, copy * mesh.Triangles().Length);
     }
+
+    private Matrix4x4 AttitudeOf(float own, float turn, float roll, in Matrix4x4 front)
+    {
+        if (Upright)
+            return Matrix4x4.CreateRotationY(own + turn);
+        if (Frontal)
+            return Matrix4x4.CreateFromYawPitchRoll(TILT * MathF.Sin(own), 0, SWING * MathF.Sin(own + turn)) * front;
+        var tumbled = Matrix4x4.CreateFromYawPitchRoll(own, turn, roll);
+        return TwoSided && Vector3.Dot(UpperSide(tumbled), UpperSide(front)) < 0 ? s_Reverse * tumbled : tumbled;
+    }
+
+    private static Vector3 UpperSide(in Matrix4x4 attitude) => new(attitude.M21, attitude.M22, attitude.M23);
 
     /// <summary>Returns the rotation that turns the upper side of a model to the viewer.</summary>
     private static Matrix4x4 FrontOf(in View view)

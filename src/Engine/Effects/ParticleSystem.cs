@@ -191,7 +191,8 @@ public sealed class ParticleSystem : Behaviour
 
     private Particle Make(float share)
     {
-        (Vector3 place, Vector3 way) = Shape.Pick(m_Random, m_Emitted++);
+        int number = m_Emitted++;
+        (Vector3 place, Vector3 way) = Shape.Pick(m_Random, number);
         place += Vector3.UnitZ * Shape.Lift;
         if (Main.InWorld)
         {
@@ -211,6 +212,7 @@ public sealed class ParticleSystem : Behaviour
             Spin = Life.Spin.At(0, m_Random.Float(0, 1)),
             Color = Color.Lerp(Main.Color, Main.OtherColor, chance),
             Chance = chance,
+            Number = number,
         };
     }
 
@@ -236,6 +238,15 @@ public sealed class ParticleSystem : Behaviour
     private void Move(ref Particle particle, float seconds)
     {
         particle.Age += seconds;
+        if (Life.Round is { } round)
+        {
+            float passed = seconds * (Life.Speed?.Evaluate(particle.Share) ?? 1);
+            particle.OnRound += passed;
+            particle.Rotation += particle.Spin * passed;
+            particle.Place = PlaceOn(round, in particle);
+            return;
+        }
+
         particle.Fallen += (Main.Wind - new Vector3(0, GRAVITY * Main.Gravity, 0)) * seconds;
         Vector3 speed = particle.Velocity * (Life.Speed?.Evaluate(particle.Share) ?? 1) + particle.Fallen;
         particle.Place += speed * seconds;
@@ -244,6 +255,14 @@ public sealed class ParticleSystem : Behaviour
             Circle(ref particle, orbit.Evaluate(particle.Share) * seconds);
         if (Main.Bounce > 0 && speed.Y < 0 && particle.Place.Y < particle.Floor)
             Land(ref particle, speed.Y, seconds);
+    }
+
+    private Vector3 PlaceOn(ParticleRound round, in Particle particle)
+    {
+        Vector3 place = round.PlaceOf(particle.Number, particle.OnRound);
+        float spread = (Life.Spread?.Evaluate(particle.Share) ?? 1) * (Main.InWorld && Main.Scales ? Transform.LossyScale.X : 1);
+        place *= new Vector3(spread, spread, Life.Lift?.Evaluate(particle.Share) ?? 1);
+        return Main.InWorld ? Transform.Position + Transform.DirectionToWorld(place) : place;
     }
 
     private void Circle(ref Particle particle, float degrees)

@@ -124,6 +124,45 @@ public sealed class ParticleSystemTests : EngineTest
         }
     }
 
+    [Theory]
+    [InlineData(20)]
+    [InlineData(144)]
+    public void A_particle_on_a_round_keeps_moving_on_it_while_it_is_held_and_then_comes_down(int framesPerSecond)
+    {
+        ParticleSystem system = Make(loop: true);
+        system.Transform.Rotation = Maths.FromEuler(new Vector3(-90, 0, 0));
+        system.Transform.LocalScale = new Vector3(5);
+        ParticleRenderer renderer = system.Object.Add<ParticleRenderer>();
+        system.Main = new ParticleMain { Duration = .1f, Loop = true, Hold = .5f, Lifetime = 2, MaxParticles = 1, Scales = true, KeepsSize = true };
+        system.Emission = new ParticleEmission { Bursts = [new ParticleBurst(0, 1)] };
+        var round = new ParticleRound { Turn = 90, Variety = 0, Out = Curve.Constant(.8f), Up = Curve.Through((0, 1), (.5f, 2), (1, 1)) };
+        system.Life = new ParticleLife { Round = round, Lift = Curve.Through((0, 1), (.5f, 1), (1, 0)) };
+        Play(3);
+        for (int i = 0; i < 5; i++)
+        {
+            Vector3 before = Place();
+            Play(1);
+            Assert.Equal(4, new Vector2(Place().X, Place().Z).Length(), .01f);
+            Assert.Equal(4 * MathF.Sqrt(2), Vector2.Distance(new Vector2(before.X, before.Z), new Vector2(Place().X, Place().Z)), .1f);
+            Assert.InRange(Place().Y, .99f, 2.01f);
+        }
+
+        system.Stop();
+        Play(.9);
+        Assert.InRange(Place().Y, 0, .3f);
+        Play(.2);
+        Assert.False(system.Alive);
+
+        // The box reaches from the system, which is at the origin, to the particle, with a margin on all sides.
+        Vector3 Place() => renderer.Bounds.Min + renderer.Bounds.Max;
+
+        void Play(double seconds)
+        {
+            for (int i = 0; i < Math.Round(seconds * framesPerSecond); i++)
+                Host.Step(1.0 / framesPerSecond);
+        }
+    }
+
     /// <summary>Emits ten per second for one second, each living half a second.</summary>
     private static ParticleSystem Make(bool loop)
     {

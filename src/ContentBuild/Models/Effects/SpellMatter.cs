@@ -16,6 +16,13 @@ internal sealed class SpellMatter : IModelSource
         Matter("Pennant", Orange, Pennant),
         Matter("Fish", Hex(0x2F9CE8), Fish),
         Matter("Seal", Hex(0xE0246C), Seal),
+        Matter("Needle", Hex(0xFFB818), Needle),
+        Matter("Balloon", Hex(0xFFFFFF), Balloon),
+        Matter("Receipt", Hex(0xFFF8E8), Receipt),
+        Matter("Wave", Hex(0x1E8CE0), Wave),
+        Matter("Bulb", Hex(0xFFE88C), Bulb),
+        Matter("Magnet", Hex(0xE82838), Magnet),
+        Matter("Pillow", Hex(0xC0A4FF), Pillow),
         new("FX_Bowl", Bowl),
         new("FX_RedTape", RedTape),
         new("FX_Shackle", Shackle),
@@ -77,6 +84,99 @@ internal sealed class SpellMatter : IModelSource
         }
 
         m.Drum(0, -THICK * 1.5f, 0, .46f, THICK * 3, color, 9, .04f, closed: true);
+    }
+
+    /// <summary>Of a compass.</summary>
+    private static void Needle(MeshBuilder m, Vector3 color)
+    {
+        Slab(m, color, V(-.2f, 0), V(0, .62f), V(.2f, 0));
+        Slab(m, White, V(.2f, 0), V(0, -.62f), V(-.2f, 0));
+        m.Drum(0, -THICK * 1.4f, 0, .1f, THICK * 2.8f, Crimson, 6, 0, closed: true);
+    }
+
+    /// <summary>What somebody shouts.</summary>
+    private static void Balloon(MeshBuilder m, Vector3 color)
+    {
+        Slab(m, color, V(-.5f, -.12f), V(-.5f, .4f), V(-.36f, .54f), V(.36f, .54f), V(.5f, .4f), V(.5f, -.12f), V(.36f, -.26f), V(-.36f, -.26f));
+        Slab(m, color, V(-.22f, -.26f), V(.08f, -.26f), V(-.26f, -.6f));
+        using (m.At(0, THICK * .3f, 0))
+        {
+            Slab(m, Hex(0xE02840), V(-.09f, .08f), V(-.12f, .46f), V(.12f, .46f), V(.09f, .08f));
+            Slab(m, Hex(0xE02840), V(-.09f, -.18f), V(-.09f, 0), V(.09f, 0), V(.09f, -.18f));
+        }
+    }
+
+    /// <summary>Long and torn off, with its sum at the foot.</summary>
+    private static void Receipt(MeshBuilder m, Vector3 color)
+    {
+        Slab(m, color, V(-.24f, -.62f), V(-.24f, .56f), V(-.08f, .64f), V(.08f, .54f), V(.24f, .62f), V(.24f, -.62f));
+        using (m.At(0, THICK * .3f, 0))
+        {
+            for (int i = 0; i < 3; i++)
+                Slab(m, Hex(0x7C78A8), V(-.16f, .3f - i * .22f), V(-.16f, .4f - i * .22f), V(.16f, .4f - i * .22f), V(.16f, .3f - i * .22f));
+            Slab(m, Crimson * 1.4f, V(-.16f, -.5f), V(-.16f, -.32f), V(.16f, -.32f), V(.16f, -.5f));
+        }
+    }
+
+    /// <summary>A breaker with a crest of foam.</summary>
+    private static void Wave(MeshBuilder m, Vector3 color)
+    {
+        Slab(m, color, V(-.75f, -.3f), V(-.35f, .1f), V(-.02f, .42f), V(.1f, .1f), V(.1f, -.3f));
+        Slab(m, color, V(.1f, -.3f), V(.1f, .04f), V(.3f, -.14f), V(.75f, -.3f));
+        using (m.At(0, THICK * .4f, 0))
+        {
+            Slab(m, Hex(0x8CDCFF), V(-.54f, -.3f), V(-.28f, 0), V(-.08f, .2f), V(-.06f, -.1f), V(-.2f, -.3f));
+            Slab(m, White, V(-.24f, .2f), V(-.04f, .46f), V(.3f, .5f), V(.2f, .26f), V(0, .24f));
+            Slab(m, White, V(.3f, .5f), V(.54f, .26f), V(.36f, .2f), V(.2f, .26f));
+            Slab(m, White, V(.54f, .26f), V(.52f, .04f), V(.36f, .2f));
+        }
+    }
+
+    /// <summary>Of the lights around a stage.</summary>
+    private static void Bulb(MeshBuilder m, Vector3 color)
+    {
+        m.Blob(V(0, 0, .12f), V(.38f, .3f, .38f), color * .9f, color * 1.1f, 7, 0);
+        Slab(m, Hex(0xA81C3C), V(-.2f, -.56f), V(-.2f, -.16f), V(.2f, -.16f), V(.2f, -.56f));
+    }
+
+    private static void Magnet(MeshBuilder m, Vector3 color)
+    {
+        const int PIECES = 5;
+        for (int i = 0; i < PIECES; i++)
+        {
+            float from = i * 180f / PIECES, to = from + 180f / PIECES;
+            Slab(m, color, On(from, .24f), On(from, .56f), On(to, .56f), On(to, .24f));
+        }
+
+        foreach (int side in BothSides)
+        {
+            Leg(side, -.22f, .04f, color);
+            Leg(side, -.54f, -.22f, Hex(0xF0F4FF));
+        }
+
+        static Vector2 On(float turn, float radius) => V(Cos(turn), Sin(turn)) * radius + V(0, .04f);
+
+        void Leg(int side, float foot, float top, Vector3 paint)
+        {
+            float left = MathF.Min(side * .24f, side * .56f), right = left + .32f;
+            Slab(m, paint, V(left, foot), V(left, top), V(right, top), V(right, foot));
+        }
+    }
+
+    /// <summary>Plump, with drawn-out corners.</summary>
+    private static void Pillow(MeshBuilder m, Vector3 color)
+    {
+        const int CORNERS = 8;
+        foreach (int side in BothSides)
+        {
+            for (int i = 0; i < CORNERS; i++)
+            {
+                Vector3 from = Rim(i), to = Rim(i + 1), middle = V(0, side * .26f, 0);
+                m.Triangle(middle, side > 0 ? to : from, side > 0 ? from : to, color * (i % 4 < 2 ? 1.08f : .88f));
+            }
+        }
+
+        static Vector3 Rim(int corner) => V(Cos(45 + corner * 45), 0, Sin(45 + corner * 45) * .85f) * (corner % 2 == 0 ? .74f : .56f);
     }
 
     /// <summary>Tilted, as it is seen from above.</summary>
