@@ -30,6 +30,7 @@ internal static class Weathering
     public static void Build(MeshBuilder m, Action<MeshBuilder> build, KindColours? colours = null)
     {
         m.WornEdge = EDGES;
+        m.HasEvenPlanes = true;
         build(m);
         MarkMaterials(m);
         colours?.Paint(m);
