@@ -192,13 +192,13 @@ const float grainWidth = 4.;
 // Smaller models are those on the map, where the grain would only flicker.
 const float leastSize = .6;
 
-// Painted slopes between these are roofs and have tiles.
+// Slopes between these are roofs: all that aren't of wood have tiles.
 const float steepest = .2, flattest = .97;
 
 // Returns the number of the material, or 0.
 float materialOf() {
-    float painted = vertexNormal.y > steepest && vertexNormal.y < flattest ? 4. : 2.;
-    return length(placement()[1].xyz) > leastSize ? dot(step(abs(vertexUv2.y - materials), vec3(.05)), vec3(1, painted, 3)) : 0.;
+    float roof = vertexNormal.y > steepest && vertexNormal.y < flattest ? 4. : 0.;
+    return length(placement()[1].xyz) > leastSize ? dot(step(abs(vertexUv2.y - materials), vec3(.05)), vec3(1, max(roof, 2.), max(roof, 3.))) : 0.;
 }
 
 // The grain runs down walls and roofs. Each face has another piece of it.

@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// The tiling texture of what buildings are made of, four metres wide. Red is the light on wood, green that on painted walls, blue that on metal
-/// plates, and alpha that on painted roofs, all around a half.
+/// plates, and alpha that on roofs, all around a half.
 /// </summary>
 public static class SurfaceGrain
 {

@@ -3,8 +3,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Breaks a building into a few large pieces, and finds out how they come to lie in front of its <see cref="Remnant"/>. They sink into the ground; only
-/// a gun stays, too.
+/// Breaks a building into a few large pieces, and finds out how they come to lie in front of its <see cref="Remnant"/>. Its top stays there,
+/// or its gun; the others sink into the ground.
 /// </summary>
 internal sealed class BrokenBuilding
 {
@@ -17,6 +17,9 @@ internal sealed class BrokenBuilding
     /// <summary>How many times as high as wide a tower is, which keels over.</summary>
     private const float TOWER = 1.35f;
 
+    /// <summary>Degrees by which roofs lean, at least, and by how much some do more: one that is nearly upright would look like a low building.</summary>
+    private const float ASKEW = 34, ASKEW_MORE = 18;
+
     /// <summary>Degrees to each side by which parts come to lie turned, at most.</summary>
     private const float TURN = 38;
 
@@ -27,7 +30,7 @@ internal sealed class BrokenBuilding
     /// The share of the paint that is charred at the ground on what stays, and the metres above it where that ends. One sees by its colours what stood
     /// there, and by its place on the ground that it is beaten.
     /// </summary>
-    private const float SOOTY = .7f, CLEAN = .45f;
+    private const float SOOTY = .85f, CLEAN = .7f;
 
     /// <summary>How much of the building's width what stays may cover: the scorched ground shows around it.</summary>
     private const float TELLING = .72f;
@@ -95,7 +98,7 @@ internal sealed class BrokenBuilding
         if (isTower)
             Lay(top, front, s_Right * m_Side, 80, HIGHEST, .6f, .02f, stays: !m_IsGun);
         else
-            Lay(top, front, s_Right * (m_Side * .6f) - s_Away, 27, HIGHEST, 1.9f, 0, stays: !m_IsGun);
+            Lay(top, front, s_Right * (m_Side * .6f) - s_Away, ASKEW + ASKEW_MORE * Chance(m_Seed, 5), HIGHEST, 1.9f, 0, stays: !m_IsGun);
         AddFloor();
         AddRemnant();
         Lay(machine, At(m_Side * .12f, -.2f), s_Right * m_Side - s_Away * .5f, 74, HIGHEST_MACHINE, 2.8f, 0, stays: m_IsGun, tumbles: true);
@@ -128,7 +131,9 @@ internal sealed class BrokenBuilding
     /// <summary>Tips a part over, and sinks it into the ground as far as it is too high.</summary>
     /// <param name="to">The middle of the place where it comes to lie.</param>
     /// <param name="way">The direction in which it tips over, by so many degrees.</param>
-    private void Lay(List<RuinCorner[]> faces, Vector3 to, Vector3 way, float degrees, float highest, float toss, float delay, bool stays = false, bool tumbles = false)
+    /// <param name="stays">Whether it tells what stood here, when the others have sunk.</param>
+    private void Lay(List<RuinCorner[]> faces, Vector3 to, Vector3 way, float degrees, float highest, float toss, float delay,
+        bool stays = false, bool tumbles = false)
     {
         if (faces.Count == 0)
             return;
@@ -163,11 +168,11 @@ internal sealed class BrokenBuilding
 
     private void AddRemnant()
     {
-        const int FORMS = 3, SIMPLE_FORMS = 1, BARE = 4;
+        const int FORMS = 3, SIMPLE_FORMS = 1;
         Vector3 middle = m_Plate.Center with { Y = 0 };
         bool isBare = m_IsSimple || m_IsGun;
         List<RuinCorner[]> faces = new Remnant(m_Intact, m_Pieces, m_Plate, m_Seed)
-            .Build(m_Machine, isBare ? SIMPLE_FORMS : FORMS, hasRoof: !isBare && m_Seed % BARE != 0);
+            .Build(m_Machine, isBare ? SIMPLE_FORMS : FORMS, hasRoof: !isBare);
         m_Fragments.Add(new Fragment(faces, middle, middle, Quaternion.Identity, 1, 0, 0) { Stays = true });
     }
 

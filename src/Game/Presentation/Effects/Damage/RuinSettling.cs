@@ -1,8 +1,8 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Some seconds after its fall, a ruin sinks together, and dust of the ground covers it. Then its rubble sinks into the ground, and only the low, burnt
-/// <see cref="Remnant"/> is left on its plot, so that no field of scraps competes with the buildings that still stand. Embers glow in it for longer.
+/// Some seconds after its fall, a ruin sinks together, and dust of the ground covers it. Then its rubble sinks into the ground, and only one heap in
+/// the building's colours is left in front of its <see cref="Remnant"/>, so that no field of scraps competes with the buildings that still stand. Embers glow in it for longer.
 /// </summary>
 internal sealed class RuinSettling : Behaviour
 {
