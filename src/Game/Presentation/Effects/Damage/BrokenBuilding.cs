@@ -27,10 +27,10 @@ internal sealed class BrokenBuilding
     private const float CHARRED = .8f, LIGHTER = .27f, PATCHES = .2f;
 
     /// <summary>
-    /// The share of the paint that is charred at the ground on what stays, and the metres above it where that ends. One sees by its colours what stood
-    /// there, and by its place on the ground that it is beaten.
+    /// The share of the paint that is charred at the ground on what stays, and the part of its height where that ends. One sees by its colours what
+    /// stood there, and by its place on the ground that it is beaten.
     /// </summary>
-    private const float SOOTY = .85f, CLEAN = .7f;
+    private const float SOOTY = .85f, CLEAN = .58f;
 
     /// <summary>How much of the building's width what stays may cover: the scorched ground shows around it.</summary>
     private const float TELLING = .72f;
@@ -146,7 +146,7 @@ internal sealed class BrokenBuilding
         float height = MathF.Min(-lying.Min.Y * scale - .06f, highest - lying.Max.Y * scale);
         Vector3 end = KeepOnPlate(to, lying, scale);
         List<RuinCorner[]> burnt = [.. faces.Select(face => face.Select(corner =>
-            Burn(corner, height + Vector3.Transform(corner.Place - center, turn).Y * scale, stays)).ToArray())];
+            Burn(corner, height + Vector3.Transform(corner.Place - center, turn).Y * scale, stays ? highest * CLEAN : null)).ToArray())];
         m_Fragments.Add(new Fragment(burnt, center, end with { Y = height }, turn, scale, toss, delay, tumbles) { Stays = stays });
     }
 
@@ -186,10 +186,11 @@ internal sealed class BrokenBuilding
     }
 
     /// <param name="height">Metres above the ground where it comes to lie.</param>
-    private RuinCorner Burn(RuinCorner corner, float height, bool stays)
+    /// <param name="clean">The height from which on it keeps its colours, if any.</param>
+    private RuinCorner Burn(RuinCorner corner, float height, float? clean)
     {
-        if (stays)
-            return corner with { Paint = Mix(corner.Paint, s_Char, SOOTY * Maths.Smooth(CLEAN, 0, height)) };
+        if (clean is { } end)
+            return corner with { Paint = Mix(corner.Paint, s_Char, SOOTY * Maths.Smooth(end, 0, height)) };
         Vector3 place = corner.Place;
         float blotch = Chance((int)MathF.Round(place.X * 1.6f) + m_Seed, (int)MathF.Round((place.Z + place.Y) * 1.6f));
         float charred = CHARRED - LIGHTER * MathF.Max(height, 0) + PATCHES * (2 * blotch - 1);
