@@ -135,7 +135,7 @@ vec3 groundAround(vec2 foot) {
 }
 
 // The least share of paint on what stays of a ruin
-const float telling = .72;
+const float telling = .95;
 
 // Red is how much of the paint is left. The rest is soot, or dust of the ground, of which there is as much as green.
 vec3 burnt(vec3 paint, vec2 left) {
@@ -192,9 +192,13 @@ const float grainWidth = 4.;
 // Smaller models are those on the map, where the grain would only flicker.
 const float leastSize = .6;
 
+// Slopes between these are roofs: all that aren't of wood have tiles.
+const float steepest = .2, flattest = .97;
+
 // Returns the number of the material, or 0.
 float materialOf() {
-    return length(placement()[1].xyz) > leastSize ? dot(step(abs(vertexUv2.y - materials), vec3(.05)), vec3(1, 2, 3)) : 0.;
+    float roof = vertexNormal.y > steepest && vertexNormal.y < flattest ? 4. : 0.;
+    return length(placement()[1].xyz) > leastSize ? dot(step(abs(vertexUv2.y - materials), vec3(.05)), vec3(1, max(roof, 2.), max(roof, 3.))) : 0.;
 }
 
 // The grain runs down walls and roofs. Each face has another piece of it.
@@ -202,7 +206,7 @@ vec2 findGrain() {
     float lean = length(vertexNormal.xz);
     vec2 aside = vec2(-vertexNormal.z, vertexNormal.x) / max(lean, .01);
     vec2 wall = vec2(dot(vertexPosition.xz, aside) + dot(vertexNormal.xz, vec2(5.3, 3.1)), vertexPosition.y / max(lean, .01));
-    return (lean > .5 ? wall : vertexPosition.xz) / grainWidth;
+    return (lean > .2 ? wall : vertexPosition.xz) / grainWidth;
 }
 #endif
 
@@ -327,8 +331,8 @@ uniform sampler2D _Grain;
 const float relief = 2.1;
 
 float grainOf(float material) {
-    vec3 light = texture(_Grain, grainPlace).rgb;
-    float own = material > 2.5 ? light.b : material > 1.5 ? light.g : material > .5 ? light.r : .5;
+    vec4 light = texture(_Grain, grainPlace);
+    float own = material > 3.5 ? light.a : material > 2.5 ? light.b : material > 1.5 ? light.g : material > .5 ? light.r : .5;
     return 1. + relief * (own - .5);
 }
 #endif

@@ -39,6 +39,9 @@ public sealed partial class MeshBuilder
     /// <summary>Rims are painted lighter than their face by this factor, which looks like a worn edge.</summary>
     public float WornEdge { get; set; } = 1.22f;
 
+    /// <summary>Whether walls and roofs are shaded evenly: see <see cref="PlaneOpenness"/>.</summary>
+    public bool HasEvenPlanes { get; set; }
+
     /// <summary>Bevels narrower than this are omitted, for models seen only from a distance.</summary>
     public float SmallestBevel { get; init; }
 

@@ -22,6 +22,8 @@ public static class ModelBaker
             throw new InvalidOperationException($"{name} has {built.Joints.Count} joints, more than one mesh can move");
 
         List<Corner> corners = BuriedFaces.Remove(OpennessBaker.Bake(EdgeSplitter.Split(built.Corners, LONGEST_EDGE)));
+        if (built.HasEvenPlanes)
+            PlaneOpenness.Even(corners);
         EvenOut(corners, built);
         Soften(corners, built);
         int seen = corners.Count / 3;

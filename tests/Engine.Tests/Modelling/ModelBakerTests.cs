@@ -150,4 +150,25 @@ public class ModelBakerTests
         int sides = mesh.Triangles().Chunk(3).Count(face => face.All(i => mesh.Colors[i].R > .5f && MathF.Abs(mesh.Normals[i].X) < .1f));
         Assert.Equal(16, sides);
     }
+
+    /// <summary>Posts beside two opposite corners of a wall would otherwise fold it along its diagonal.</summary>
+    [Fact]
+    public void Even_planes_have_no_crease_between_their_triangles()
+    {
+        Assert.InRange(GetCrease(hasEvenPlanes: false), .03f, 1);
+        Assert.InRange(GetCrease(hasEvenPlanes: true), 0, .01f);
+    }
+
+    /// <summary>Returns how far the shades at the four corners of a wall are from an even gradient.</summary>
+    private static float GetCrease(bool hasEvenPlanes)
+    {
+        MeshBuilder built = new(1, "spine") { HasEvenPlanes = hasEvenPlanes };
+        Vector3[] wall = [new(-.3f, 1, 0), new(.3f, 1, 0), new(.3f, 1.6f, 0), new(-.3f, 1.6f, 0)];
+        built.Quad(wall[0], wall[1], wall[2], wall[3], Vector3.One);
+        built.Box(.5f, .5f, .2f, .2f, .7f, .3f, Vector3.One, 0);
+        built.Box(-.5f, 1.4f, .2f, .2f, .7f, .3f, Vector3.One, 0);
+        Mesh mesh = ModelBaker.Bake("wall", built, ModelFacing.Forward).Whole;
+        float[] open = [.. wall.Select(corner => mesh.Colors[Array.IndexOf(mesh.Vertices, corner * new Vector3(-1, 1, 1))].A)];
+        return MathF.Abs(open[0] + open[2] - open[1] - open[3]);
+    }
 }

@@ -117,7 +117,7 @@ public sealed class IronvaleHeadquarters : IModelSource
         }
 
         using (m.At(axle))
-        using (m.Joint("bn_wheel01"))
+        using (m.Spinning("bn_wheel01"))
         {
             ChainDrum(m);
             using (m.At(0, 0, .74f))

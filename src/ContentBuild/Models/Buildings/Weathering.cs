@@ -19,7 +19,11 @@ internal static class Weathering
     /// <summary>Where walls are neither bleached nor dark, and from where on they don't change any more, in metres.</summary>
     private const float MIDDLE = 1.2f, TOP = 3.2f;
 
-    private static readonly Hues s_Woods = new(Wood, Plank, Leather, Rope);
+    private static readonly Hues s_Woods = new(Wood, Plank, Leather, Rope, Mix(Plank, Sand, .35f));
+
+    /// <summary>Nearly as yellow as rope, but not as wood.</summary>
+    private static readonly Hues s_Cloths = new(Mix(Sailcloth, Cream, .3f));
+
     private static readonly Hues s_Leathers = new(Leather);
     private static readonly Hues s_Metals = new(Steel, Dark, Copper, Brass, Teal, DarkTeal, LightTeal, Slate, DarkSlate, LightSlate, Gunmetal);
 
@@ -30,6 +34,7 @@ internal static class Weathering
     public static void Build(MeshBuilder m, Action<MeshBuilder> build, KindColours? colours = null)
     {
         m.WornEdge = EDGES;
+        m.HasEvenPlanes = true;
         build(m);
         MarkMaterials(m);
         colours?.Paint(m);
@@ -57,7 +62,7 @@ internal static class Weathering
         _ => Fabric.Coat,
     };
 
-    private static float MaterialOf(Vector3 paint) => s_Woods.Contain(paint) ? WOODEN : s_Metals.Contain(paint) ? PLATED : PAINTED;
+    private static float MaterialOf(Vector3 paint) => s_Woods.Contain(paint) && !s_Cloths.Contain(paint) ? WOODEN : s_Metals.Contain(paint) ? PLATED : PAINTED;
 
     private static Vector3 LightOn(Corner corner)
     {

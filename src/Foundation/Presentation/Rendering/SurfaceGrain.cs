@@ -3,15 +3,15 @@ using System.Runtime.InteropServices;
 namespace Ironvale.Game;
 
 /// <summary>
-/// The tiling texture of what buildings are made of, four metres wide. Red is the light on wood, green that on paint and plaster, blue that on metal
-/// plates, all around a half.
+/// The tiling texture of what buildings are made of, four metres wide. Red is the light on wood, green that on painted walls, blue that on metal
+/// plates, and alpha that on roofs, all around a half.
 /// </summary>
 public static class SurfaceGrain
 {
-    private const int SIZE = 128;
+    private const int SIZE = 256;
 
-    /// <summary>Rows of plates, each of half as many plates.</summary>
-    private const int PLATE_ROWS = 8;
+    /// <summary>Metres: the texture, and the lines between the pieces of a wall or roof.</summary>
+    private const float WIDTH = 4, LINE = .032f;
 
     public static Texture Texture { get; } = Make();
 
@@ -23,7 +23,7 @@ public static class SurfaceGrain
         {
             Span<uint> row = MemoryMarshal.Cast<byte, uint>(bytes.AsSpan())[(y * SIZE)..];
             for (int x = 0; x < SIZE; x++)
-                row[x] = new Color(Wood(x, y), Paint(x, y), Plate(x, y)).Packed;
+                row[x] = new Color(Wood(x, y), Block(x, y), Plate(x, y), Tile(x, y)).Packed;
         });
         texture.SetPixels(0, 0, SIZE, SIZE, bytes);
         return texture;
@@ -37,23 +37,35 @@ public static class SurfaceGrain
         return .5f + (fibres - .5f) * .75f - split * .16f;
     }
 
-    /// <summary>Broad brush strokes, and chips where an older coat appears.</summary>
-    private static float Paint(int x, int y)
+    /// <summary>Even courses of large blocks with thin joints, some of them a little darker.</summary>
+    private static float Block(int x, int y)
     {
-        float strokes = Noise(x + y / 2, y, 8, 32, 11) * .5f + Noise(x + y / 2, y, 16, 64, 12) * .2f + Noise(x, y, 5, 5, 13) * .3f;
-        float flaked = Noise(x, y, 14, 14, 14) * .6f + Noise(x, y, 40, 40, 15) * .4f;
-        return .5f + (strokes - .5f) * .6f - Maths.Smooth(.70f, .72f, flaked) * .17f + Maths.Smooth(.68f, .70f, flaked) * .05f;
+        (float tone, float fromLeft, float fromBelow) = Lay(x, y, rows: 12, columns: 6);
+        float joint = MathF.Min(fromLeft, fromBelow) < LINE ? -.05f : 0;
+        return .5f + joint + (tone - .5f) * .04f - (tone > .88f ? .035f : 0);
     }
 
-    /// <summary>Staggered plates of slightly different tones, with a lit lower edge at each seam, and runs below the seams.</summary>
+    /// <summary>Staggered plates of slightly different tones, with a lit lower edge at each seam.</summary>
     private static float Plate(int x, int y)
     {
-        const int HIGH = SIZE / PLATE_ROWS, WIDE = 2 * HIGH;
-        int row = y / HIGH, along = (x + row % 2 * HIGH) % SIZE, column = along / WIDE, fromLeft = along % WIDE, fromBelow = y % HIGH;
-        float tone = (ModelMaths.Chance(column + 5, row) - .5f) * .12f;
-        float seam = fromBelow == HIGH - 1 || fromLeft == 0 ? -.24f : fromBelow == HIGH - 2 || fromLeft == 1 ? .12f : 0;
-        float runs = Maths.Smooth(.55f, .8f, Noise(x, y, 64, 3, 21)) * fromBelow / HIGH * -.14f;
-        return .5f + tone + seam + runs + (Noise(x, y, 10, 10, 22) - .5f) * .22f;
+        (float tone, float fromLeft, float fromBelow) = Lay(x, y, rows: 8, columns: 4);
+        float edge = MathF.Min(fromLeft, fromBelow);
+        return .5f + (tone - .5f) * .1f + (edge < LINE ? -.2f : edge < 2 * LINE ? .1f : 0);
+    }
+
+    /// <summary>Rows of tiles, each with a lit lower edge that shades the next row.</summary>
+    private static float Tile(int x, int y)
+    {
+        (float tone, float fromLeft, float fromBelow) = Lay(x, y, rows: 14, columns: 12);
+        float high = WIDTH / 14, edge = fromBelow < LINE ? .07f : fromBelow > high - LINE ? -.13f : fromLeft < LINE ? -.07f : 0;
+        return .5f + (tone - .5f) * .07f + edge;
+    }
+
+    /// <summary>Returns the tone of the piece at a place, from 0 to 1, and the metres to its left and lower edges. Every second row is shifted.</summary>
+    private static (float Tone, float FromLeft, float FromBelow) Lay(int x, int y, int rows, int columns)
+    {
+        float up = (y + .5f) / SIZE * rows, along = (x + .5f) / SIZE * columns + (int)up % 2 * .5f;
+        return (ModelMaths.Chance((int)along % columns + 5, (int)up), (along - (int)along) * WIDTH / columns, (up - (int)up) * WIDTH / rows);
     }
 
     /// <summary>Soft blots from 0 to 1, so many in each direction.</summary>

@@ -21,7 +21,7 @@ internal sealed record GroundPlan(Plot[] Plots, Road[] Roads, Spot[] Clearings, 
     public Plot[] Reserved { get; init; } = [];
 
     /// <summary>Footprints of large buildings that were destroyed.</summary>
-    public BurntPlot[] Ruins { get; init; } = [];
+    public Plot[] Ruins { get; init; } = [];
 
     public WornGround? Wear { get; init; }
 
@@ -37,7 +37,7 @@ internal sealed record GroundPlan(Plot[] Plots, Road[] Roads, Spot[] Clearings, 
         Roads = [.. Roads.Where(road => road.Distance(place.X, place.Y) < reach)],
         Clearings = [],
         Reserved = [.. Reserved.Where(plot => plot.Distance(place.X, place.Y, 0) < reach + PART)],
-        Ruins = [.. Ruins.Where(ruin => ruin.Plot.Distance(place.X, place.Y, 0) < reach)],
+        Ruins = [.. Ruins.Where(ruin => ruin.Distance(place.X, place.Y, 0) < reach)],
         Wear = Wear?.Near(place, WEAR_REACH),
         Roots = [.. Roots.Where(root => Vector2.Distance(root.Place, place) < Root.REACH + TILE)],
     };

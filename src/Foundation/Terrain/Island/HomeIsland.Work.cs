@@ -71,9 +71,8 @@ public sealed partial class HomeIsland
             Wear = m_Wear,
         };
         Plot[] large = [.. plots.Where(static plot => !plot.IsSmall)];
-        Plot[] ruins = [.. large.Where(m_Abandoned.ContainsKey)], standing = [.. large.Except(ruins)];
-        BurntPlot[] burnt = [.. ruins.Select(plot => new BurntPlot(plot, m_Abandoned[plot]))];
-        Plot[] left = [.. plots.Select(plot => m_Abandoned.ContainsKey(plot) ? plot.Shrink() : plot)];
+        Plot[] ruins = [.. large.Where(m_Abandoned.Contains)], standing = [.. large.Except(ruins)];
+        Plot[] left = [.. plots.Select(plot => m_Abandoned.Contains(plot) ? plot.Shrink() : plot)];
         Dictionary<(int X, int Z, bool HasShadow), int>? known =
             hasNewPlants ? m_Landscape!.Beds.ToDictionary(static bed => bed.Key, static bed => bed.Value.Stamp) : null;
         return Host.RunInBackground(() =>
@@ -83,7 +82,7 @@ public sealed partial class HomeIsland
             if (plan.IsBattlefield && generated.Painter.ReservesPlots)
                 plan = plan with { Reserved = plots };
             List<Plant> plants = generated.Greenery.Scatter(plan);
-            GroundPlan worn = plan.With(plants) with { Plots = left, Ruins = burnt, Roads = [.. BattlePaths.Wear(plan.Roads, standing, ruins)] };
+            GroundPlan worn = plan.With(plants) with { Plots = left, Ruins = ruins, Roads = [.. BattlePaths.Wear(plan.Roads, standing, ruins)] };
             return (generated.Painter.Paint(worn), known != null ? Greenery.Grow(plants, m_Plants, known) : null);
         });
     }

@@ -17,7 +17,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     private static HomeIsland? s_Current;
 
     private readonly List<Plot> m_Plots = [];
-    private readonly Dictionary<Plot, Vector3> m_Abandoned = [];
+    private readonly HashSet<Plot> m_Abandoned = [];
     private readonly List<Road> m_Roads = [];
     private readonly HashSet<Road> m_Trails = [];
     private readonly List<Spot> m_Clearings = [];
@@ -123,10 +123,9 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     }
 
     /// <summary>Paints a scorched plot where a building has been destroyed, instead of its yard. Plants stay as they are.</summary>
-    /// <param name="paint">The colour of the building, which its floor keeps.</param>
-    public void Abandon(Plot plot, Vector3 paint)
+    public void Abandon(Plot plot)
     {
-        if (m_Abandoned.TryAdd(plot, paint))
+        if (m_Abandoned.Add(plot))
             m_AbandonTime = Time.Now + ABANDON_DELAY;
     }
 

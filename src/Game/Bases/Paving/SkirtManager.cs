@@ -88,7 +88,7 @@ public sealed class SkirtManager : SkirtManagerBase
     {
         if (unit.GetBuildingData()?.m_Role is not (null or BuildingRole.HQ or BuildingRole.Wall)
             && unit.GetCurrentElement() != MovementElement.Sea)
-            HomeIsland.Current?.Abandon(PlotOf(unit), FindPaint(unit));
+            HomeIsland.Current?.Abandon(PlotOf(unit));
     }
 
     /// <summary>Marks a footprint and the cells around it. The order in which footprints are marked makes no difference.</summary>
@@ -146,11 +146,6 @@ public sealed class SkirtManager : SkirtManagerBase
         BuildingRole? role = unit.GetBuildingData()?.m_Role;
         return new Plot(place.X, place.Z, size.X, size.Y, role is BuildingRole.Wall or BuildingRole.Trap, QuarterOf(role));
     }
-
-    private static Vector3 FindPaint(BuildingUnit unit) =>
-        !Host.Options.Headless && unit.Get<BuildingDamageEffects>()?.GetIntactModel() is { } intact && ModelColors.Find(intact).Main is var paint
-            ? new Vector3(paint.R, paint.G, paint.B)
-            : Vector3.One;
 
     private static Quarter QuarterOf(BuildingRole? role) => role switch
     {

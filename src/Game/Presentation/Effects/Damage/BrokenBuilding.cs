@@ -3,13 +3,13 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Breaks a building into a few large pieces, and finds out how they come to lie in front of its <see cref="Remnant"/>. They sink into the ground; only
-/// a gun stays, too.
+/// Breaks a building into a few large pieces, and finds out how they come to lie in front of its <see cref="Remnant"/>. Its top stays there,
+/// or its gun; the others sink into the ground.
 /// </summary>
 internal sealed class BrokenBuilding
 {
     /// <summary>Metres above the ground, at most: soldiers that cross the ruin stand out above it.</summary>
-    private const float HIGHEST = 1.1f, HIGHEST_MACHINE = .7f, HIGHEST_WALL = .5f, HIGHEST_FOOT = .32f;
+    private const float HIGHEST = 1.15f, HIGHEST_MACHINE = .7f, HIGHEST_WALL = .5f, HIGHEST_FOOT = .32f;
 
     /// <summary>Shares of the building's width: solids that break, and those that are lost, also from machines.</summary>
     private const float LARGE = .42f, TINY = .3f, TINY_PART = .24f, TINY_ON_SLOW_DEVICES = .5f;
@@ -17,14 +17,23 @@ internal sealed class BrokenBuilding
     /// <summary>How many times as high as wide a tower is, which keels over.</summary>
     private const float TOWER = 1.35f;
 
+    /// <summary>Degrees by which roofs lean, at least, and by how much some do more: one that is nearly upright would look like a low building.</summary>
+    private const float ASKEW = 34, ASKEW_MORE = 18;
+
     /// <summary>Degrees to each side by which parts come to lie turned, at most.</summary>
     private const float TURN = 38;
 
     /// <summary>The share of the paint that is charred, at the ground, by how much less with each metre above it, and by how much patches differ.</summary>
     private const float CHARRED = .8f, LIGHTER = .27f, PATCHES = .2f;
 
-    /// <summary>By how much less guns are charred, as they stay: one sees that it was a gun, and by its place on the ground that it is beaten.</summary>
-    private const float GUN_CLEAN = .34f;
+    /// <summary>
+    /// The share of the paint that is charred at the ground on what stays, and the part of its height where that ends. One sees by its colours what
+    /// stood there, and by its place on the ground that it is beaten.
+    /// </summary>
+    private const float SOOTY = .85f, CLEAN = .58f;
+
+    /// <summary>How much of the building's width what stays may cover: the scorched ground shows around it.</summary>
+    private const float TELLING = .72f;
 
     private static readonly Vector3 s_Char = Hex(0x37302D);
 
@@ -87,12 +96,12 @@ internal sealed class BrokenBuilding
         Lay(right, At(.22f, .16f), s_Right, 20, wall, .5f, .1f);
         Vector3 front = At(m_Side * .06f, -.1f);
         if (isTower)
-            Lay(top, front, s_Right * m_Side, 80, HIGHEST, .6f, .02f);
+            Lay(top, front, s_Right * m_Side, 80, HIGHEST, .6f, .02f, stays: !m_IsGun);
         else
-            Lay(top, front, s_Right * (m_Side * .6f) - s_Away, 21, HIGHEST, 1.9f, 0);
+            Lay(top, front, s_Right * (m_Side * .6f) - s_Away, ASKEW + ASKEW_MORE * Chance(m_Seed, 5), HIGHEST, 1.9f, 0, stays: !m_IsGun);
         AddFloor();
         AddRemnant();
-        Lay(machine, At(m_Side * .12f, -.2f), s_Right * m_Side - s_Away * .5f, 74, HIGHEST_MACHINE, 2.8f, 0, tumbles: true);
+        Lay(machine, At(m_Side * .12f, -.2f), s_Right * m_Side - s_Away * .5f, 74, HIGHEST_MACHINE, 2.8f, 0, stays: m_IsGun, tumbles: true);
     }
 
     /// <summary>A place on the ground, in widths of the building to the right and away from the camera.</summary>
@@ -122,7 +131,9 @@ internal sealed class BrokenBuilding
     /// <summary>Tips a part over, and sinks it into the ground as far as it is too high.</summary>
     /// <param name="to">The middle of the place where it comes to lie.</param>
     /// <param name="way">The direction in which it tips over, by so many degrees.</param>
-    private void Lay(List<RuinCorner[]> faces, Vector3 to, Vector3 way, float degrees, float highest, float toss, float delay, bool tumbles = false)
+    /// <param name="stays">Whether it tells what stood here, when the others have sunk.</param>
+    private void Lay(List<RuinCorner[]> faces, Vector3 to, Vector3 way, float degrees, float highest, float toss, float delay,
+        bool stays = false, bool tumbles = false)
     {
         if (faces.Count == 0)
             return;
@@ -131,13 +142,12 @@ internal sealed class BrokenBuilding
         Quaternion turn = Quaternion.CreateFromAxisAngle(axis, float.DegreesToRadians(degrees))
             * Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(TURN * (2 * Chance(m_Seed, faces.Count) - 1)));
         var lying = Bounds.Of(faces.SelectMany(static face => face).Select(corner => Vector3.Transform(corner.Place - center, turn)));
-        float scale = MathF.Min(1, m_Width * .98f / MathF.Max(lying.Size.X, lying.Size.Z));
+        float scale = MathF.Min(1, m_Width * (stays ? TELLING : .98f) / MathF.Max(lying.Size.X, lying.Size.Z));
         float height = MathF.Min(-lying.Min.Y * scale - .06f, highest - lying.Max.Y * scale);
         Vector3 end = KeepOnPlate(to, lying, scale);
-        bool isGun = tumbles && m_IsGun;
         List<RuinCorner[]> burnt = [.. faces.Select(face => face.Select(corner =>
-            Burn(corner, height + Vector3.Transform(corner.Place - center, turn).Y * scale, isGun ? GUN_CLEAN : 0)).ToArray())];
-        m_Fragments.Add(new Fragment(burnt, center, end with { Y = height }, turn, scale, toss, delay, tumbles) { Stays = isGun });
+            Burn(corner, height + Vector3.Transform(corner.Place - center, turn).Y * scale, stays ? highest * CLEAN : null)).ToArray())];
+        m_Fragments.Add(new Fragment(burnt, center, end with { Y = height }, turn, scale, toss, delay, tumbles) { Stays = stays });
     }
 
     /// <summary>Returns where a part comes to lie so that nothing of it is beyond the building's cells.</summary>
@@ -147,22 +157,22 @@ internal sealed class BrokenBuilding
         return Vector3.Clamp(to, -room, room) - lying.Center * scale;
     }
 
-    /// <summary>The plate breaks and is pushed up.</summary>
+    /// <summary>Blocks of the plate are pushed up.</summary>
     private void AddFloor()
     {
         const float RISE = .5f;
         Vector3 middle = m_Plate.Center with { Y = 0 };
-        List<RuinCorner[]> faces = [.. RuinMesh.Convert(BrokenFloor.Build(m_Intact.Whole, m_Plate, m_Seed, m_IsSimple))];
+        List<RuinCorner[]> faces = [.. RuinMesh.Convert(BrokenFloor.Build(m_Intact.Whole, m_Plate, m_Seed))];
         m_Fragments.Add(new Fragment(faces, middle, middle, Quaternion.Identity, 1, 0, 0) { Start = middle - Vector3.UnitY * RISE });
     }
 
     private void AddRemnant()
     {
-        const int FORMS = 3, SIMPLE_FORMS = 1, BARE = 4;
+        const int FORMS = 3, SIMPLE_FORMS = 1;
         Vector3 middle = m_Plate.Center with { Y = 0 };
         bool isBare = m_IsSimple || m_IsGun;
         List<RuinCorner[]> faces = new Remnant(m_Intact, m_Pieces, m_Plate, m_Seed)
-            .Build(m_Machine, isBare ? SIMPLE_FORMS : FORMS, hasRoof: !isBare && m_Seed % BARE != 0);
+            .Build(m_Machine, isBare ? SIMPLE_FORMS : FORMS, hasRoof: !isBare);
         m_Fragments.Add(new Fragment(faces, middle, middle, Quaternion.Identity, 1, 0, 0) { Stays = true });
     }
 
@@ -176,11 +186,14 @@ internal sealed class BrokenBuilding
     }
 
     /// <param name="height">Metres above the ground where it comes to lie.</param>
-    private RuinCorner Burn(RuinCorner corner, float height, float less)
+    /// <param name="clean">The height from which on it keeps its colours, if any.</param>
+    private RuinCorner Burn(RuinCorner corner, float height, float? clean)
     {
+        if (clean is { } end)
+            return corner with { Paint = Mix(corner.Paint, s_Char, SOOTY * Maths.Smooth(end, 0, height)) };
         Vector3 place = corner.Place;
         float blotch = Chance((int)MathF.Round(place.X * 1.6f) + m_Seed, (int)MathF.Round((place.Z + place.Y) * 1.6f));
-        float charred = CHARRED - less - LIGHTER * MathF.Max(height, 0) + PATCHES * (2 * blotch - 1);
+        float charred = CHARRED - LIGHTER * MathF.Max(height, 0) + PATCHES * (2 * blotch - 1);
         return corner with { Paint = Mix(corner.Paint, s_Char, Math.Clamp(charred, 0, 1)) };
     }
 }

@@ -21,7 +21,7 @@ internal sealed class BrokenForm
     private const float STUMP = 1.25f;
 
     /// <summary>By how much of its height the edge is jagged, the share of corners that are lost, and metres by which the walls are thick.</summary>
-    private const float JAGGED = .55f, LOST = .25f, THICK = .16f;
+    private const float JAGGED = .55f, LOST = .25f, THICK = .24f;
 
     /// <summary>Metres: the least width of a form that is open in front, with a piece of the roof in it, and the thickness of that.</summary>
     private const float LARGE = 1.3f, PANEL = .12f;
@@ -30,7 +30,7 @@ internal sealed class BrokenForm
     private const float BAND = .5f;
 
     /// <summary>The shares of soot at the ground, below the edge and on it.</summary>
-    private const float SOOT = .5f, SINGED = .42f, BURNT = .8f;
+    private const float SOOT = .4f, SINGED = .2f, BURNT = .7f;
 
     private static readonly Vector3 s_Char = Hex(0x2E2A2A);
     private static readonly Vector2[] s_Ways = [.. Enumerable.Range(0, CORNERS).Select(static i => V(Cos(i * 360f / CORNERS), Sin(i * 360f / CORNERS)))];
@@ -70,7 +70,7 @@ internal sealed class BrokenForm
         float width = MathF.Min(m_Form.Size.X, m_Form.Size.Z);
         float away = Vector2.Dot(V(foot.X - m_Middle.X, foot.Z - m_Middle.Z), GameView.Away) / width;
         float highest = MathF.Min(width < LARGE ? STUMP : Math.Clamp(width * HEIGHT, LOWEST, HIGHEST), m_Form.Max.Y);
-        return highest * Maths.Smooth(width < LARGE ? -1.3f : -.5f, .45f, away) * (chance < LOST ? JAGGED : 1 - JAGGED * (chance - LOST)) + .04f;
+        return highest * Maths.Smooth(width < LARGE ? -1.3f : -.14f, .45f, away) * (chance < LOST ? JAGGED : 1 - JAGGED * (chance - LOST)) + .04f;
     }
 
     private void AddWall(Vector3 foot, Vector3 next, float height, float nextHeight, Vector3 low, Vector3 high)

@@ -1,8 +1,8 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Some seconds after its fall, a ruin sinks together, and dust of the ground covers it. Then its rubble sinks into the ground, and only the low, burnt
-/// <see cref="Remnant"/> is left on its plot, so that no field of scraps competes with the buildings that still stand. Embers glow in it for longer.
+/// Some seconds after its fall, a ruin sinks together, and dust of the ground covers it. Then its rubble sinks into the ground, and only one heap in
+/// the building's colours is left in front of its <see cref="Remnant"/>, so that no field of scraps competes with the buildings that still stand. Embers glow in it for longer.
 /// </summary>
 internal sealed class RuinSettling : Behaviour
 {
@@ -49,7 +49,11 @@ internal sealed class RuinSettling : Behaviour
         if (seconds < BEGIN)
             return;
         if (seconds >= SINK && m_Remains == null)
-            m_Remains = LeaveRemains();
+        {
+            m_Remains = LeaveRemains(Transform, m_Intact);
+            m_Materials.Add(m_Remains.Get<SkinnedRenderer>()!.Material!);
+        }
+
         Show(Maths.Smooth(BEGIN, END, seconds), 1 - Maths.Smooth(BEGIN, COLD, seconds));
         if (seconds >= SINK && m_Rubble.Length > 0)
             Sink(Maths.Smooth(SINK, SUNK, seconds));
@@ -59,15 +63,16 @@ internal sealed class RuinSettling : Behaviour
     protected override void WhenDestroyed() => World.Destroy(m_Remains);
 
     /// <summary>Puts what stays where it already is in the ruin.</summary>
-    private SceneObject LeaveRemains()
+    /// <returns>It looks as old as it can become.</returns>
+    internal static SceneObject LeaveRemains(Transform ruin, Model intact)
     {
         SceneObject remains = World.Create("Remains");
-        remains.Transform.Position = Transform.Position;
-        remains.Transform.Rotation = Transform.Rotation;
-        remains.Transform.LocalScale = Transform.LocalScale;
+        remains.Transform.Position = ruin.Position;
+        remains.Transform.Rotation = ruin.Rotation;
+        remains.Transform.LocalScale = ruin.LocalScale;
         var model = remains.Add<SkinnedRenderer>();
-        model.Model = DamagedModels.GetRemains(m_Intact, Transform.Position).Model;
-        m_Materials.Add(BurntPaint.Cover(model));
+        model.Model = DamagedModels.GetRemains(intact, ruin.Position).Model;
+        BurntPaint.Set(BurntPaint.Cover(model), PAINT, MOST_DUST);
         return remains;
     }
 
