@@ -38,6 +38,20 @@ public sealed class MarkLayoutTests : GameTest
         Assert.Equal((true, false), (usual.HasRoom, caller.HasRoom));
     }
 
+    [Fact]
+    public void What_shows_for_a_moment_keeps_off_others_like_it_until_they_are_gone()
+    {
+        Assert.Equal(Vector2.Zero, Find());
+        Vector2 second = Find()!.Value, third = Find()!.Value;
+        Assert.False(s_Home.Move(second).Overlaps(s_Home));
+        Assert.False(s_Home.Move(third).Overlaps(s_Home) || s_Home.Move(third).Overlaps(s_Home.Move(second)));
+
+        Simulate(.6);
+        Assert.Equal(Vector2.Zero, Find());
+
+        static Vector2? Find() => MarkLayout.FindWay(s_Home, new Vector2(70, 60), null, seconds: .5f);
+    }
+
     private static MarkPlace Add(BarRank rank, float reach)
     {
         MarkPlace mark = new() { Home = s_Home, Rank = rank, Reach = new Vector2(reach / 2, reach), IsWanted = true };

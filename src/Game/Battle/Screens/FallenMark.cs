@@ -29,7 +29,7 @@ public sealed class FallenMark : Behaviour
         var plate = (RectTransform)m_Group.Transform;
         float scale = plate.Canvas?.ScaleFactor ?? 1;
         Vector2 size = plate.Size * scale, low = m_Anchor.ScreenPosition - size with { Y = 0 } / 2;
-        m_Anchor.ScreenOffset = MarkLayout.FindWay(new Rect(low.X, low.Y, size.X, size.Y), s_Reach * scale, null) / scale ?? Vector2.Zero;
+        m_Anchor.ScreenOffset = MarkLayout.FindWay(new Rect(low.X, low.Y, size.X, size.Y), s_Reach * scale, null, SECONDS) / scale ?? Vector2.Zero;
     }
 
     protected override void EachFrame()

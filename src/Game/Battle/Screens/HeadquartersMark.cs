@@ -74,7 +74,7 @@ public sealed class HeadquartersMark : Behaviour
     private bool HasRoomForStar()
     {
         Rect star = ((RectTransform)m_Star.Transform).ScreenRect;
-        if (MarkLayout.IsTaken(star.Grow(GAP)) || MarkObstacles.IsOnFace(star))
+        if (MarkLayout.IsTaken(star.Grow(GAP)) || MarkObstacles.IsOnFigure(star))
             m_NextStar = Time.Now + SECONDS_FREE;
         return Time.Now >= m_NextStar;
     }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Ironvale.Game.UI;
 
 /// <summary>The flying icons. Each is an instance of a template that destroys itself at the end.</summary>
@@ -6,6 +8,12 @@ public sealed partial class WorldUINotificationManager
     private const string OUTLINED_ICON = "Icon_ActionPoints";
     private const int PAYMENT_ICONS = 7;
 
+    /// <summary>Where the far corner of a plot is, as a share of its width from its middle.</summary>
+    private const float FAR_CORNER = .65f;
+
+    /// <summary>Seconds that a building's last fire is left uncovered, and for which the share stays above the ruin.</summary>
+    private const float BURNING = .5f, SHOWN = .5f;
+
     /// <summary>Icons set out to the right of their place, where they leave the amount that rises there readable. In canvas units.</summary>
     private static readonly Vector2 s_BesideAmount = new(90, 0);
 
@@ -13,7 +21,7 @@ public sealed partial class WorldUINotificationManager
     private static readonly Vector2 s_AboveRoof = new(0, 110);
 
     /// <summary>How far above its ruin a share of the base sets out, and how far from there it may be, in canvas units.</summary>
-    private static readonly Vector2 s_AboveRuin = new(0, 40), s_ReachOfShare = new(80, 60);
+    private static readonly Vector2 s_AboveRuin = new(0, 22), s_ReachOfShare = new(80, 60);
 
     /// <summary>Shows an amount that rises from a world position, with an icon unless that flies by itself.</summary>
     public void SpawnFloatingText(long amount, Sprite? iconSprite, Transform worldParent)
@@ -32,31 +40,20 @@ public sealed partial class WorldUINotificationManager
     public void SpawnLevel(string level, Vector3 place) => Start(MakeText(FloatingLevelSource!, level, null, place));
 
     /// <summary>
-    /// Shows how much of a base a building was that has just been destroyed, on its way to the score. It passes below all bars, and isn't shown without a
-    /// place to set out from between those who fight.
+    /// Shows how much of a base a building was that has just been destroyed, on its way to the score, once its fire has burnt out. It passes below all bars,
+    /// and isn't shown without a place to set out from between those who fight.
     /// </summary>
     public void SpawnShare(int percents, Unit building, RectTransform score)
     {
-        UITranslateToAnimationHandler share = MakeText(FloatingShareSource!, $"+{percents}%", null, building.GetPosition());
-        var anchor = share.GetAnimateFrom()!.Object.Get<Core.UI.UIWorldAnchor>()!;
-        var plate = (RectTransform)share.Transform.Find("Plate/Gain")!;
-        float scale = plate.Canvas?.ScaleFactor ?? 1;
-        Vector2 size = plate.Size * scale, low = anchor.ScreenPosition + s_AboveRuin * scale - size / 2;
-        if (MarkLayout.FindWay(new Rect(low.X, low.Y, size.X, size.Y), s_ReachOfShare * scale, building) is not { } way)
-        {
-            World.Destroy(share.Object);
-            return;
-        }
+        Vector3 corner = new Vector3(GameView.Away.X, 0, GameView.Away.Y) * (building.GetData().m_GridSize * FAR_CORNER);
+        Run(WaitForFire(building.GetPosition() + corner));
 
-        if (WorldUIManager.Get() is { } bars)
+        IEnumerator WaitForFire(Vector3 place)
         {
-            bars.Add(share.Transform);
-            share.Transform.SetFirst();
+            yield return Wait.Seconds(BURNING);
+            if (score.Exists() && !VictoryConditions.IsDecided())
+                ShowShare(percents, building, place, score);
         }
-
-        anchor.ScreenOffset = s_AboveRuin + way / scale;
-        share.SetAnimateTo(score);
-        Start(share);
     }
 
     /// <param name="exit">Where the icons set out to pass below the middle of the page; null for the place that lights up, and the short way.</param>
@@ -141,6 +138,30 @@ public sealed partial class WorldUINotificationManager
             if (flight.Object.Active)
                 World.Destroy(flight.Object);
         }
+    }
+
+    private void ShowShare(int percents, Unit building, Vector3 place, RectTransform score)
+    {
+        UITranslateToAnimationHandler share = MakeText(FloatingShareSource!, $"+{percents}%", null, place);
+        var anchor = share.GetAnimateFrom()!.Object.Get<Core.UI.UIWorldAnchor>()!;
+        var plate = (RectTransform)share.Transform.Find("Plate/Gain")!;
+        float scale = plate.Canvas?.ScaleFactor ?? 1;
+        Vector2 size = plate.Size * scale, low = anchor.ScreenPosition + s_AboveRuin * scale - size / 2;
+        if (MarkLayout.FindWay(new Rect(low.X, low.Y, size.X, size.Y), s_ReachOfShare * scale, building, SHOWN) is not { } way)
+        {
+            World.Destroy(share.Object);
+            return;
+        }
+
+        if (WorldUIManager.Get() is { } bars)
+        {
+            bars.Add(share.Transform);
+            share.Transform.SetFirst();
+        }
+
+        anchor.ScreenOffset = s_AboveRuin + way / scale;
+        share.SetAnimateTo(score);
+        Start(share);
     }
 
     private void SpawnCurrency(

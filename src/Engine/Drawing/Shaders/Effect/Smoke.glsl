@@ -31,11 +31,11 @@ void main() {
     float gone = 1. - tint.a, torn = texture(_MainTex, swirl).b - .5;
     vec2 form = texture(_MainTex, uv + vec2(torn, -torn) * vec2(.03, .04)).rg;
     float left = form.g + torn * (.4 + .6 * single + 1.1 * gone) * min(form.g * 4., 1.) - gone * .85;
-    float cover = smoothstep(0., .2 + .25 * single + .55 * gone, left) * smoothstep(0., .5, tint.a);
+    float cover = smoothstep(0., .12 + .1 * single + .55 * gone, left) * smoothstep(0., .5, tint.a);
 
     // Three tones, softly painted
     float light = form.r + torn * .12;
-    float tone = mix(light, .5 * smoothstep(.36, .48, light) + .5 * smoothstep(.68, .8, light), .6);
+    float tone = mix(light, .5 * smoothstep(.38, .45, light) + .5 * smoothstep(.7, .77, light), .75);
     float warm = clamp((tint.r - tint.b - .06) * 3., 0., 1.) * (1. - dusty);
     vec3 shade = mix(mix(vec3(.60, .57, .68), vec3(.74, .66, .62), dusty), vec3(1.05, .62, .4), warm);
     vec3 lit = mix(mix(vec3(1.34, 1.28, 1.19), vec3(1.12, 1.04, .98), dusty), vec3(1.1, 1.08, .98), warm);

@@ -45,6 +45,9 @@ internal static class MarkLayout
     /// <summary>Those that have a place, in the order of their ranks.</summary>
     private static readonly List<MarkPlace> s_Placed = [];
 
+    /// <summary>What is shown only for a moment. Bars don't move for it, but others like it keep off.</summary>
+    private static readonly List<MarkPlace> s_Brief = [];
+
     private static double s_Next;
 
     /// <summary>Pixels of a canvas unit.</summary>
@@ -54,6 +57,7 @@ internal static class MarkLayout
     {
         s_Marks.Clear();
         s_Placed.Clear();
+        s_Brief.Clear();
         s_Next = 0;
     });
 
@@ -93,13 +97,22 @@ internal static class MarkLayout
     public static bool IsTaken(Rect place) => s_Placed.Exists(mark => mark.Rank > BarRank.Wall && mark.Area.Overlaps(place));
 
     /// <summary>Finds a place for something that is shown only for a moment.</summary>
+    /// <param name="seconds">How long it stays there.</param>
     /// <returns>The way there; null if there is none.</returns>
-    public static Vector2? FindWay(Rect home, Vector2 reach, Unit? owner)
+    public static Vector2? FindWay(Rect home, Vector2 reach, Unit? owner, float seconds)
     {
-        MarkPlace mark = new() { Home = home, Reach = reach, Owner = owner, Rank = BarRank.Damaged };
+        MarkPlace mark = new() { Home = home, Reach = reach, Owner = owner, Rank = BarRank.Damaged, Settled = Time.RealNow + seconds };
         MarkObstacles.Find();
         MarkObstacles.GatherNear(mark, reach);
-        return FindBest(mark, reach, out float cost) is var best && cost < HIDE ? best.Way : null;
+        s_Brief.RemoveAll(static old => old.Settled <= Time.RealNow);
+        int placed = s_Placed.Count;
+        s_Placed.AddRange(s_Brief);
+        mark.Way = FindBest(mark, reach, out float cost).Way;
+        s_Placed.RemoveRange(placed, s_Brief.Count);
+        if (cost >= HIDE)
+            return null;
+        s_Brief.Add(mark);
+        return mark.Way;
     }
 
     private static void PlaceAll(BarRank rank, bool areShown)

@@ -66,11 +66,11 @@ internal static class MarkObstacles
         }
     }
 
-    /// <summary>Whether somebody's face is there.</summary>
-    public static bool IsOnFace(Rect sign)
+    /// <summary>Whether somebody stands or flies there.</summary>
+    public static bool IsOnFigure(Rect sign)
     {
         Find();
-        return s_Figures.Exists(figure => figure.Kind == FigureKind.Person && figure.Face.Overlaps(sign));
+        return s_Figures.Exists(figure => figure.Kind is FigureKind.Person or FigureKind.Flyer && figure.Body.Overlaps(sign));
     }
 
     /// <summary>Returns where a unit is seen, in pixels.</summary>

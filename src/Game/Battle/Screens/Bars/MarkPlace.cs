@@ -28,7 +28,7 @@ internal sealed class MarkPlace
     /// <summary>The signs are at the left end of the bar, as they would seem to belong to somebody else at the right one.</summary>
     public bool IsSignLeft { get; set; }
 
-    /// <summary>Until then, it stays unless something gets in its way.</summary>
+    /// <summary>Until then, it stays unless something gets in its way. What is shown only for a moment is gone by then.</summary>
     public double Settled { get; set; }
 
     /// <summary>What its place cost when it was last compared with others.</summary>
