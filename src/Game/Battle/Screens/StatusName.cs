@@ -93,6 +93,6 @@ public sealed class StatusName : Behaviour
     {
         Vector2 size = s_Size * scale;
         var home = new Rect(sign.X + SIGN * scale, sign.Y - size.Y / 2, size.X, size.Y);
-        return BarCover.IsHidden(home) ? null : MarkLayout.FindWay(home, s_Reach * scale, null);
+        return BarCover.IsHidden(home) ? null : MarkLayout.FindWay(home, s_Reach * scale, null, SECONDS);
     }
 }
