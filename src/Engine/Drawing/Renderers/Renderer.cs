@@ -35,8 +35,11 @@ public abstract class Renderer : Behaviour
     /// <summary>Keeps it out of sight whether or not it is enabled, which may be up to an animation or an effect.</summary>
     public bool IsHidden { get; set; }
 
-    /// <summary>Drawn before its materials, over what hides these. They have no shadow.</summary>
-    public Material[] Silhouette { get; set; } = [];
+    /// <summary>
+    /// Shows a figure through what hides it. They are drawn before its material, with <see cref="Blend.Marked"/>: one sets the alpha of what hides it to
+    /// the share of the figure that shall be seen there, and the depth to one behind the figure, and the next one the depth to that of its nearest faces.
+    /// </summary>
+    public Material[] Unveiling { get; set; } = [];
 
     /// <summary>Index into <see cref="Lightmaps.List"/>; −1 for no lightmap.</summary>
     [Authored]
