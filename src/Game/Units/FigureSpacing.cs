@@ -106,7 +106,9 @@ internal sealed class FigureSpacing(Unit unit)
         if (!IsLanding && (isOnItsWay || IsStepping))
         {
             bool isCrossing = m_Places.Ground.IsCrossing;
-            Shift += m_Passing.GetStep(isOnItsWay ? FASTEST : speed * (isCrossing ? DETOUR_CROSSING : DETOUR), isCrossing);
+            Vector3 aside = m_Passing.GetStep(isOnItsWay ? FASTEST : speed * (isCrossing ? DETOUR_CROSSING : DETOUR), isCrossing);
+            if (IsFlying() || !m_Places.IsOff(Home + Shift + aside))
+                Shift += aside;
         }
 
         if (!IsLanding)
