@@ -114,7 +114,8 @@ internal sealed class DrawList
         if (Replacement != null)
             return;
         m_Items.Add(new Item(
-            true, true, renderer.SortingOrder, 0, renderer.Paint.Id, DistanceTo(renderer), null, VertexMode.World, null, null, 0, 0, false, Blend.None, renderer));
+            true, true, renderer.SortingOrder, 0, renderer.Paint.Id, DistanceTo(renderer), null,
+            VertexMode.World, null, null, 0, 0, false, Blend.None, renderer));
     }
 
     public void Draw()
@@ -198,7 +199,9 @@ internal sealed class DrawList
     }
 
     private bool CanJoin(in Item before, in Item item) =>
-        Replacement != null ? m_Tag.Length == 0 || before.Kind == item.Kind : before.Kind == item.Kind && before.Mode == item.Mode && before.Blend == item.Blend;
+        Replacement != null
+            ? m_Tag.Length == 0 || before.Kind == item.Kind
+            : (before.Kind, before.Mode, before.Blend) == (item.Kind, item.Mode, item.Blend);
 
     private static int Compare(Item a, Item b)
     {

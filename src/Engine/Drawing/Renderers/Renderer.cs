@@ -36,8 +36,8 @@ public abstract class Renderer : Behaviour
     public bool IsHidden { get; set; }
 
     /// <summary>
-    /// Shows a figure through what hides it. They are drawn before its material, with <see cref="Blend.Marked"/>: one sets the alpha of what hides it to
-    /// the share of the figure that shall be seen there, and the depth to one behind the figure, and the next one the depth to that of its nearest faces.
+    /// Shows a figure through what hides it. The first one sets the alpha there to the share of the figure that is seen, and moves the depth behind it.
+    /// The second one sets the depth to that of its nearest faces. Its own material is then drawn with <see cref="Blend.Marked"/>.
     /// </summary>
     public Material[] Unveiling { get; set; } = [];
 
