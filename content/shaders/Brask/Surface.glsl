@@ -30,6 +30,11 @@ varying vec4 charred;   // a place for the pattern, how much soot is seen there,
 #endif
 
 #ifdef VERTEX
+#ifndef GRAINED
+// What shows figures through buildings has to meet the same depths.
+invariant gl_Position;
+#endif
+
 // The material rows are paint, bare metal and plants. Metal is what has little colour of its own.
 vec3 shineOf(vec3 color, vec3 normal, float sway) {
     if (textureSize(_MasterTexture, 0).x < 2)
@@ -337,7 +342,11 @@ float grainOf(float material) {
 }
 #endif
 
-#ifdef FIGURE
+#ifdef SHAPE
+void main() {
+    color = vec4(0, 0, 0, SHAPE);
+}
+#elif defined(FIGURE)
 void main() {
     color = seen;
 }

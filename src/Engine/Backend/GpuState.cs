@@ -5,8 +5,8 @@ namespace Ironvale.Engine;
 /// <summary>Tracks the GPU's render state: blending, depth, culling and scissor.</summary>
 internal static class GpuState
 {
-    private const int ZERO = 0, ONE = 1, SOURCE_COLOR = 0x0300, SOURCE_ALPHA = 0x0302, REST_OF_SOURCE_ALPHA = 0x0303, ADD = 0x8006;
-    private const int LOWER = 0x8007, HIGHER = 0x8008;
+    private const int ZERO = 0, ONE = 1, SOURCE_COLOR = 0x0300, SOURCE_ALPHA = 0x0302, REST_OF_SOURCE_ALPHA = 0x0303;
+    private const int TARGET_ALPHA = 0x0304, REST_OF_TARGET_ALPHA = 0x0305, ADD = 0x8006;
 
     private static Rect? s_Scissor;
     private static Blend? s_Blend;
@@ -41,7 +41,7 @@ internal static class GpuState
         SetBlend(blend ?? shader.Blend);
     }
 
-    /// <summary>Alpha accumulates in every mode but those of silhouettes, so that a render texture can be composited over another.</summary>
+    /// <summary>Alpha accumulates in every mode but those of hidden figures, so that a render texture can be composited over another.</summary>
     private static void SetBlend(Blend blend)
     {
         if (blend == s_Blend)
@@ -59,16 +59,17 @@ internal static class GpuState
             Blend.Add => (SOURCE_ALPHA, ONE),
             Blend.Multiply => (ZERO, SOURCE_COLOR),
             Blend.Over => (ONE, REST_OF_SOURCE_ALPHA),
+            Blend.Mark => (ZERO, ONE),
+            Blend.Marked => (TARGET_ALPHA, REST_OF_TARGET_ALPHA),
             _ => (SOURCE_ALPHA, REST_OF_SOURCE_ALPHA),
         };
         (int sourceAlpha, int targetAlpha) = blend switch
         {
             Blend.Alpha or Blend.Over => (ONE, REST_OF_SOURCE_ALPHA),
-            Blend.Darken or Blend.Lighten => (ONE, ZERO),
+            Blend.Mark or Blend.Marked => (ONE, ZERO),
             _ => (ZERO, ONE),
         };
-        int choice = blend switch { Blend.Darken => LOWER, Blend.Lighten => HIGHER, _ => ADD };
-        Rlgl.SetBlendFactorsSeparate(source, target, sourceAlpha, targetAlpha, choice, ADD);
+        Rlgl.SetBlendFactorsSeparate(source, target, sourceAlpha, targetAlpha, ADD, ADD);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
 
         // Raylib flushes its own batch here, which unbinds the program and the vertex array.

@@ -21,6 +21,9 @@ internal sealed class DrawList
     /// <summary>The sorting order of what smoke must not hide: after marks on the ground, clouds and flames, before light.</summary>
     private const int CLEAR_OF_SMOKE = 4;
 
+    /// <summary>The turn of all figures that aren't seen through others, after the steps of those who are.</summary>
+    private const int OTHER_FIGURES = 4;
+
     private static readonly Comparison<Item> s_ByTurn = Compare;
     private static readonly int s_CameraPosition = Shader.Property("_CameraPosition");
     private static readonly int s_CameraForward = Shader.Property("_CameraForward");
@@ -36,7 +39,7 @@ internal sealed class DrawList
     private bool m_IsCrowded;
 
     private readonly record struct Item(
-        bool IsLate, bool IsTransparent, int Order, int Kind, float Distance, Material? Material, VertexMode Mode,
+        bool IsLate, bool IsTransparent, int Order, int Turn, int Kind, float Distance, Material? Material, VertexMode Mode,
         PooledMesh? Mesh, MeshLevel? Level, int SubMesh, int Count, bool IsCut, Blend Blend, DynamicRenderer? Dynamic);
 
     /// <summary>A shader that replaces those of the materials.</summary>
@@ -83,28 +86,27 @@ internal sealed class DrawList
     /// <param name="subMesh">A part of the mesh.</param>
     /// <param name="count">How many indices of the part, or of the level.</param>
     /// <param name="level">Replaces the first part.</param>
-    public void Add(Renderer renderer, Material material, PooledMesh mesh, int subMesh, int count, MeshLevel? level = null)
+    /// <param name="step">For a figure that is seen through others, the place of this material in the order of drawing it; 0 for all else.</param>
+    public void Add(Renderer renderer, Material material, PooledMesh mesh, int subMesh, int count, MeshLevel? level = null, int step = 0)
     {
         if (Replacement == null ? material.Shader.IsOnlyReplaced : m_Tag.Length > 0 && material.Shader.Tag != m_Tag)
             return;
         Material kind = material.BatchKey;
         bool isSeeThrough = Replacement == null && kind.IsTransparent;
-        bool isSilhouette = material.Shader.IsBehind;
-        if (Replacement == null && material.IsMark && (Marked.Count == 0 || Marked[^1] != renderer))
+        bool isFigure = Replacement == null && material.IsMark;
+        if (isFigure && (Marked.Count == 0 || Marked[^1] != renderer))
             Marked.Add(renderer);
-        Figures += level != null && mesh.HasLevels && !isSilhouette ? 1 : 0;
+        Figures += level != null && mesh.HasLevels && (step == 0 || isFigure) ? 1 : 0;
 
-        // Silhouettes are drawn before the figures, which would hide them from themselves.
-        int turn = Replacement != null ? 0
-            : isSilhouette ? 1
-            : material.IsMark ? 2 : 0;
+        // Those who are seen through others come before all other figures, whose depth and alpha they would change.
+        int turn = step > 0 ? step : isFigure ? OTHER_FIGURES : 0;
         bool isClear = renderer.IsClearOfSmoke && turn > 0;
-        int order = isClear ? CLEAR_OF_SMOKE : renderer.SortingOrder + turn;
+        int order = isClear ? CLEAR_OF_SMOKE : renderer.SortingOrder + Math.Min(turn, 1);
         int place = kind.Shader.IsBelowAll ? kind.Id + LAST : kind.Id;
         m_Items.Add(new Item(
-            isClear || isSeeThrough && turn == 0, isSeeThrough, order, place, DistanceTo(renderer), kind,
+            isClear || isSeeThrough && turn == 0, isSeeThrough, order, turn, place, DistanceTo(renderer), kind,
             ModeOf(material, isLoose: renderer is ParticleRenderer), mesh, level, subMesh, count, level != null && m_View.Cuts(renderer.Bounds),
-            (Replacement ?? kind.Shader).Blend, null));
+            step > 0 && isFigure ? Blend.Marked : (Replacement ?? kind.Shader).Blend, null));
     }
 
     public void Add(DynamicRenderer renderer)
@@ -112,7 +114,8 @@ internal sealed class DrawList
         if (Replacement != null)
             return;
         m_Items.Add(new Item(
-            true, true, renderer.SortingOrder, renderer.Paint.Id, DistanceTo(renderer), null, VertexMode.World, null, null, 0, 0, false, Blend.None, renderer));
+            true, true, renderer.SortingOrder, 0, renderer.Paint.Id, DistanceTo(renderer), null,
+            VertexMode.World, null, null, 0, 0, false, Blend.None, renderer));
     }
 
     public void Draw()
@@ -196,13 +199,17 @@ internal sealed class DrawList
     }
 
     private bool CanJoin(in Item before, in Item item) =>
-        Replacement != null ? m_Tag.Length == 0 || before.Kind == item.Kind : before.Kind == item.Kind && before.Mode == item.Mode;
+        Replacement != null
+            ? m_Tag.Length == 0 || before.Kind == item.Kind
+            : (before.Kind, before.Mode, before.Blend) == (item.Kind, item.Mode, item.Blend);
 
     private static int Compare(Item a, Item b)
     {
         int turn = a.IsLate.CompareTo(b.IsLate);
         if (turn == 0)
             turn = a.Order.CompareTo(b.Order);
+        if (turn == 0)
+            turn = a.Turn.CompareTo(b.Turn);
         if (turn == 0)
             turn = b.IsTransparent.CompareTo(a.IsTransparent);
         if (turn == 0 && !a.IsTransparent)

@@ -3,7 +3,7 @@ using Task = System.Threading.Tasks.Task;
 
 namespace Ironvale.Game;
 
-/// <summary>Notices when buildings hide a part of a figure, whose silhouette is then shown there.</summary>
+/// <summary>Notices when buildings hide a part of a figure, which is then seen through them.</summary>
 internal sealed class FigureCover(Unit unit)
 {
     /// <summary>Who is hidden at so many of the spots is shown, and who comes out no longer is below the other.</summary>
@@ -29,7 +29,7 @@ internal sealed class FigureCover(Unit unit)
     /// <summary>The fraction of it that buildings hide.</summary>
     public float Share { get; private set; }
 
-    /// <summary>Whether buildings hide enough of it to show its silhouette there.</summary>
+    /// <summary>Whether buildings hide enough of it to show it through them.</summary>
     public bool IsHidden { get; private set; }
 
     public void Look(List<Unit> near)
@@ -52,7 +52,7 @@ internal sealed class FigureCover(Unit unit)
     private static SeenSurface Draw(Model model) =>
         new(model.Whole, model.Joints.ToList().FindIndex(static joint => joint.Name == FlagFurling.JOINT));
 
-    /// <summary>Returns a bit for each spot that a building hides. None if it falls: outlines would seem to stick in its roof.</summary>
+    /// <summary>Returns a bit for each spot that a building hides. None if it falls: figures would seem to stick in its roof.</summary>
     private int FindBehind(BuildingUnit building, Transform eye)
     {
         Vector3 foot = unit.GetDrawnPosition(), apart = building.GetGridPosition() - foot;

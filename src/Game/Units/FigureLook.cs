@@ -31,7 +31,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     private FigureMood? m_Mood;
     private FigureFacing? m_Facing;
     private FigureGaze? m_Gaze;
-    private FigureSilhouette? m_Silhouette;
+    private FigureUnveiling? m_Unveiling;
     private FigurePennant? m_Pennant;
     private GroundMark? m_Shade;
     private bool m_IsOfMany;
@@ -161,7 +161,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         if (!Enabled)
             return;
         m_Spacing = new FigureSpacing(unit);
-        m_Silhouette = new FigureSilhouette(unit, m_Models);
+        m_Unveiling = new FigureUnveiling(unit, m_Models);
         m_Mood = BraskUtil.IsHuman(unit) ? new FigureMood(unit) : null;
         m_Feet = BraskUtil.IsHuman(unit) ? FigureFeet.Find(m_Models, m_IsOfMany ? new FigureBearing(unit.GetID()) : null) : null;
         m_Travel = BraskUtil.IsHuman(unit) ? new FigureTravel(unit.GetAnimator()) : null;
@@ -240,7 +240,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
             Shift = GetShift(seat);
             SetScale(seat.Object.GetAbove<FigureLook>()?.Scale ?? 1);
             m_Gaze?.Update(Turn);
-            m_Silhouette?.Update(null);
+            m_Unveiling?.Update(null);
             return;
         }
 
@@ -258,7 +258,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
 
         m_Gaze?.Update(Turn);
         m_Pennant?.Update(ViewerPose.GetHeading(Transform), Turn);
-        m_Silhouette?.Update(m_Spacing?.Cover);
+        m_Unveiling?.Update(m_Spacing?.Cover);
         Shift = CarrierShift + (m_Spacing?.SwayingShift ?? Vector3.Zero);
         SetScale(Scale + (GetWantedScale() - Scale) * Time.Ease(GROWTH_SHARE));
     }

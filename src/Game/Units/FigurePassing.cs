@@ -4,12 +4,12 @@ namespace Ironvale.Game;
 internal sealed class FigurePassing(Unit unit)
 {
     /// <summary>Others that are seen so many times as far away as they just don't touch may be met before the next look.</summary>
-    private const float SIGHT = 1.8f;
+    private const float SIGHT = 2.2f;
 
     /// <summary>
     /// Distance at which it starts to make way, the metres that it goes for each such factor that is missing, and the fraction of them in 1/30 s.
     /// </summary>
-    private const float ROOM = 1.1f, WAY = .8f, HURRY = .5f;
+    private const float ROOM = 1.2f, WAY = 1.8f, HURRY = .5f;
 
     /// <summary>
     /// Factor of the width of their rings that lies between the middles of two figures on the ground, and the same beside machines and leaders, who
@@ -41,7 +41,7 @@ internal sealed class FigurePassing(Unit unit)
     }
 
     /// <summary>Returns the metres that it makes way in this frame.</summary>
-    /// <param name="speed">The most in a second. Who steps aside needs less than its speed towards its place, or it would never arrive.</param>
+    /// <param name="speed">The most in a second, besides what keeps rings apart.</param>
     /// <param name="isCrossing">Whether it goes through a building, where those around its goal would keep it if it left them all of their room.</param>
     public Vector3 GetStep(float speed, bool isCrossing)
     {

@@ -368,7 +368,7 @@ internal sealed class FigurePlaces(Unit unit)
     }
 
     /// <summary>Whether a place is on the wrong side of the waterline.</summary>
-    private bool IsOff(Vector3 place) => Shore.GetElement(place) != m_Element || (m_IsWalker && PondBank.Contains(place));
+    public bool IsOff(Vector3 place) => Shore.GetElement(place) != m_Element || (m_IsWalker && PondBank.Contains(place));
 
     /// <summary>Whether a person would stand on a heap as if it were a floor. Leaders also keep away from small ones.</summary>
     private bool IsOnRuin(Vector3 place) => m_IsPerson

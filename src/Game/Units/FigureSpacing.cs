@@ -35,8 +35,11 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Metres in a second by which a vehicle pushes people out of its way.</summary>
     private const float FASTEST_ASIDE = 10;
 
-    /// <summary>The fraction of its speed with which it goes around others.</summary>
-    private const float DETOUR = .8f;
+    /// <summary>
+    /// Factors of the speed towards its place with which who steps aside makes way: it rather waits beside others than in front of them. On its way
+    /// through a building it is slower, or those around its place would keep it in there.
+    /// </summary>
+    private const float DETOUR = 1.3f, DETOUR_CROSSING = .8f;
 
     /// <summary>Metres at which it has arrived.</summary>
     private const float ARRIVED = .02f;
@@ -101,7 +104,13 @@ internal sealed class FigureSpacing(Unit unit)
         bool isOnItsWay = unit.IsMoving() || IsFlying();
 
         if (!IsLanding && (isOnItsWay || IsStepping))
-            Shift += m_Passing.GetStep(isOnItsWay ? FASTEST : speed * DETOUR, m_Places.Ground.IsCrossing);
+        {
+            bool isCrossing = m_Places.Ground.IsCrossing;
+            Vector3 aside = m_Passing.GetStep(isOnItsWay ? FASTEST : speed * (isCrossing ? DETOUR_CROSSING : DETOUR), isCrossing);
+            if (IsFlying() || !m_Places.IsOff(Home + Shift + aside))
+                Shift += aside;
+        }
+
         if (!IsLanding)
             Shift += Maths.MoveTowards(Vector3.Zero, m_Places.Ground.GetWayFromVehicles(Home + Shift, isArriving: false), FASTEST_ASIDE * Time.Step);
         if (!IsFlying())

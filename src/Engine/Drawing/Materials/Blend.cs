@@ -18,9 +18,9 @@ public enum Blend
     /// <summary>Darkens or tints the target.</summary>
     Multiply,
 
-    /// <summary>Keeps the lower value of each colour, and replaces alpha.</summary>
-    Darken,
+    /// <summary>Replaces only alpha.</summary>
+    Mark,
 
-    /// <summary>Keeps the higher value of each colour, and replaces alpha.</summary>
-    Lighten,
+    /// <summary>Weighted by the target's alpha, which is replaced.</summary>
+    Marked,
 }

@@ -31,7 +31,7 @@ public sealed class Shader : EngineObject
         DrawsBackFaces = source.Setting("cull") == "front";
         TestsDepth = source.Setting("depth") != "off";
         IsBehind = source.Setting("depth") == "behind";
-        WritesDepth = TestsDepth && (source.Setting("depth") is { } depth ? depth == "write" : Blend == Blend.None);
+        WritesDepth = TestsDepth && (source.Setting("depth") is { } depth ? depth is "write" or "behind" : Blend == Blend.None);
     }
 
     /// <summary>The folders searched for the game's shader files.</summary>
@@ -76,7 +76,7 @@ public sealed class Shader : EngineObject
 
     internal bool WritesDepth { get; }
 
-    /// <summary>Drawn only where something nearer hides it.</summary>
+    /// <summary>Drawn only where something nearer hides it, whose depth it replaces.</summary>
     internal bool IsBehind { get; }
 
     /// <summary>Its compiled variants.</summary>

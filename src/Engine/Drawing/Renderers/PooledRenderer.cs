@@ -47,7 +47,6 @@ public abstract class PooledRenderer : Renderer
         // What is drawn larger than life should be seen, not examined.
         MeshLevel? level = mesh.FindLevel(IsWhole ? float.PositiveInfinity : list.ResolutionAt(Bounds.Center) * MathF.Sqrt(m_Pooled!.Scale));
         Material[] materials = ActiveMaterials;
-        Material[] silhouette = list.Replacement == null ? Silhouette : [];
         for (int i = 0; i < materials.Length; i++)
         {
             int part = Math.Min(i, m_Pooled!.SubMeshes - 1);
@@ -59,9 +58,10 @@ public abstract class PooledRenderer : Renderer
             int count = shown != null ? shown.Triangles.Length
                 : i == 0 && list.SeesTrimmed ? Math.Min(TrimmedCount, m_Pooled.Triangles(0).Length) : m_Pooled.Triangles(part).Length;
             shown ??= part == 0 && IsSolid ? mesh.Finest : null;
-            list.Add(this, materials[i], m_Pooled, part, count, shown);
-            for (int j = 0; part == i && j < silhouette.Length; j++)
-                list.Add(this, silhouette[j], m_Pooled, part, count, shown);
+            Material[] unveiling = list.Replacement == null && part == i && materials[i].IsMark ? Unveiling : [];
+            for (int j = 0; j < unveiling.Length; j++)
+                list.Add(this, unveiling[j], m_Pooled, part, count, shown, step: j + 1);
+            list.Add(this, materials[i], m_Pooled, part, count, shown, step: unveiling.Length > 0 ? unveiling.Length + 1 : 0);
         }
     }
 

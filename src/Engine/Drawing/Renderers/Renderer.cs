@@ -35,8 +35,11 @@ public abstract class Renderer : Behaviour
     /// <summary>Keeps it out of sight whether or not it is enabled, which may be up to an animation or an effect.</summary>
     public bool IsHidden { get; set; }
 
-    /// <summary>Drawn before its materials, over what hides these. They have no shadow.</summary>
-    public Material[] Silhouette { get; set; } = [];
+    /// <summary>
+    /// Shows a figure through what hides it. The first one sets the alpha there to the share of the figure that is seen, and moves the depth behind it.
+    /// The second one sets the depth to that of its nearest faces. Its own material is then drawn with <see cref="Blend.Marked"/>.
+    /// </summary>
+    public Material[] Unveiling { get; set; } = [];
 
     /// <summary>Index into <see cref="Lightmaps.List"/>; −1 for no lightmap.</summary>
     [Authored]

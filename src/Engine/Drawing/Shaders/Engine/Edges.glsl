@@ -43,20 +43,14 @@ const float surroundings = .96;
 const float enemies = .212;
 const vec3 enemyLine = vec3(.64, .0, .05), ownLine = vec3(.07, .12, .22);
 const vec3 enemyRim = vec3(.95, .30, .24);
-const vec3 enemyGlow = vec3(1., .80, .74), ownGlow = vec3(.74, .93, 1.);
 
 // Marks above this are those of figures that stagger from a hit: their contour is white for a moment.
 const float staggering = .41;
 const vec3 flash = vec3(1., .99, .94);
 
-// What buildings hide of a figure has a mark halfway to the next lower one, and a light contour.
 bool isMark(float alpha) {
     int value = int(alpha * 255. + .5);
     return value < 123 && (value & 7) == 0;
-}
-
-bool isHidden(float alpha) {
-    return (int(alpha * 255. + .5) & 15) == 8;
 }
 #endif
 
@@ -143,8 +137,7 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
 
     // In front of another, dark figure, a dark line would be lost: there it is bright.
     float isBright = isOutermost ? 1. : smoothstep(.36, .44, brightness(ground));
-    vec3 line = isHidden(lowest) ? lowest < enemies ? enemyGlow : ownGlow
-        : lowest < enemies ? mix(enemyRim, enemyLine, isBright) : lowest > staggering ? flash : mix(figure * .7 + .42, ownLine, isBright);
+    vec3 line = lowest < enemies ? mix(enemyRim, enemyLine, isBright) : lowest > staggering ? flash : mix(figure * .7 + .42, ownLine, isBright);
 
     // The glare of an explosion covers both.
     vec3 dimmer = min(figure, ground);

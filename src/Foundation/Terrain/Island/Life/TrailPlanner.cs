@@ -10,7 +10,7 @@ internal sealed class TrailPlanner
     private const float ROOM = .2f;
 
     /// <summary>Metres between two people, as seen by the player: their heads are wider than their shoulders.</summary>
-    private const float BODY = 1.5f;
+    private const float BODY = 2;
 
     /// <summary>Metres around a trap in which somebody would seem to stand on it.</summary>
     private const float TRAP = .9f;
