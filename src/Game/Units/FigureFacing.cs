@@ -1,7 +1,7 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Turns a figure that stands and fights to where its target is drawn, as both may be drawn aside. Who would be seen only from behind is also
+/// Turns a figure that stands and fights to where its target is drawn, as both may be drawn aside. Others who would be seen only from behind are
 /// turned a little towards the viewer. Flat ones always face the viewer.
 /// </summary>
 internal sealed class FigureFacing(Unit unit, bool isFlat)
@@ -9,11 +9,10 @@ internal sealed class FigureFacing(Unit unit, bool isFlat)
     /// <summary>Nearer targets, in metres, have no direction.</summary>
     private const float NEAREST = .3f;
 
-    /// <summary>The farthest turn towards the viewer, in radians, of those who shoot. Shots would seem to leave sideways.</summary>
-    private const float REVEALED_SHOOTING = .52f;
-
-    private readonly float m_MostStanding = FigureStance.IsHandToHand(unit) ? ViewerPose.REVEALED : REVEALED_SHOOTING;
     private readonly FigureReveal m_Reveal = new();
+
+    /// <summary>Whether it stands and has somebody to fight.</summary>
+    public bool HasTarget { get; private set; }
 
     /// <summary>Radians to the right, towards its target.</summary>
     public float Aim { get; private set; }
@@ -28,14 +27,18 @@ internal sealed class FigureFacing(Unit unit, bool isFlat)
     {
         Aim = FigureReveal.Approach(Aim, GetWanted());
         if (!isFlat)
-            m_Reveal.Update(ViewerPose.GetHeading(unit.GetTransform()) + Aim, unit.IsMoving() ? ViewerPose.REVEALED_WALKING : m_MostStanding);
+            m_Reveal.Update(ViewerPose.GetHeading(unit.GetTransform()) + Aim, GetMostReveal());
     }
+
+    private float GetMostReveal() => HasTarget ? ViewerPose.REVEALED_FIGHTING : unit.IsMoving() ? ViewerPose.REVEALED_WALKING : ViewerPose.REVEALED;
 
     private float GetWanted()
     {
         if (isFlat)
             return GetTurn(unit.GetTransform().Forward, GameView.TowardsCamera);
-        if (unit.IsMoving() || VictoryConditions.IsDecided() || (unit.GetCurrentAction()?.GetTarget() ?? unit.GetTarget()) is not { } target)
+        Unit? target = unit.IsMoving() || VictoryConditions.IsDecided() ? null : unit.GetCurrentAction()?.GetTarget() ?? unit.GetTarget();
+        HasTarget = target != null;
+        if (target == null)
             return 0;
         Vector3 way = target.GetPosition() - unit.GetPosition(), seen = target.GetDrawnPosition() - unit.GetDrawnPosition();
         return IsNear(way) || IsNear(seen) ? 0 : GetTurn(way, seen);

@@ -132,7 +132,8 @@ public sealed class FigureLook : Behaviour, IHitReciever
     {
         if (!joint.Exists() || joint.Object.GetAbove<FigureLook>() is not { m_Models: [var model, ..] } figure)
             return Vector3.Zero;
-        Vector3 drawn = (figure.m_Rig?.GetDrawn(joint) ?? joint).Position;
+        Transform muzzle = figure.m_Rig?.GetDrawn(joint) ?? joint;
+        Vector3 drawn = muzzle != joint && figure.m_Aim is { } aim ? aim.GetPlace(muzzle) : muzzle.Position;
         return drawn - joint.Position + model.GetShift(drawn);
     }
 
@@ -253,7 +254,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         if (m_Unit?.GetAnimator()?.Enabled == true)
         {
             m_Feet?.Update(m_Stance?.Stands == true, m_Strike.Shift, Turn, Scale);
-            m_Aim?.Update(m_Stance?.Aims == true);
+            m_Aim?.Update(m_Stance?.Aims == true, ViewerPose.GetHeading(Transform), Turn - (m_Facing?.Aim ?? 0), m_Recoil?.Weight ?? 0);
         }
 
         m_Gaze?.Update(Turn);
