@@ -6,58 +6,64 @@ namespace Ironvale.Game;
 /// </summary>
 internal sealed class FigureAim
 {
-    private const string BOTH_ARMS = "bn_arms01", LEFT_ARM = "bn_armL01", GUN = "bn_gun01";
+    private const string BOTH_ARMS = "bn_arms01", LEFT_ARM = "bn_armL01", LEFT_HOLD = "bn_holdL01", GUN = "bn_gun01";
 
-    /// <summary>Radians.</summary>
-    private const float GUN_HEIGHT = .22f, SHIELD_HEIGHT = .6f;
+    /// <summary>Radians by which arms are lifted, and by which a barrel points up.</summary>
+    private const float GUN_HEIGHT = .22f, SHIELD_HEIGHT = .6f, BARREL = .12f;
 
-    /// <summary>The farthest turn of the arms, in radians.</summary>
-    private const float REACH = .7f;
+    /// <summary>The farthest turns of the gun to its target, aside and up, in radians.</summary>
+    private const float ASIDE = 1.3f, UP = .6f;
+
+    /// <summary>The shares of them that the shoulders and the left arm cover. The gun turns in the right hand.</summary>
+    private const float SHOULDERS = .5f, LEFT = .45f;
+
+    /// <summary>How much of the way off its target a shot throws the gun.</summary>
+    private const float KICK = .4f;
 
     /// <summary>Part of the way up or down in a second.</summary>
     private const float SPEED = 6;
 
     private readonly Transform m_Arm;
-    private readonly Transform? m_Gun;
+    private readonly Transform? m_Gun, m_LeftHold;
     private float m_Share;
 
-    /// <summary>By how much the arm was last turned in the world, and what came of it.</summary>
-    private Quaternion m_Turn = Quaternion.Identity, m_Turned;
+    private FigureAim(Transform arm, Transform? gun) => (m_Arm, m_Gun, m_LeftHold) = (arm, gun, arm.FindDeep(LEFT_HOLD));
 
-    private FigureAim(Transform arm, Transform? gun) => (m_Arm, m_Gun) = (arm, gun);
-
+    /// <param name="isShield">Whether it strikes with the other hand.</param>
     /// <returns>Null if the figure holds nothing of that kind.</returns>
-    public static FigureAim? Find(Unit unit)
+    public static FigureAim? Find(Unit unit, bool isShield)
     {
-        bool isShield = FigureStance.IsHandToHand(unit);
         return unit.Transform.FindDeep(isShield ? LEFT_ARM : BOTH_ARMS) is { } arm ? new FigureAim(arm, isShield ? null : arm.FindDeep(GUN)) : null;
     }
 
+    /// <param name="heading">Radians from north to where the unit looks.</param>
     /// <param name="aside">By how many radians the figure is drawn turned to the right of its target.</param>
     /// <param name="kick">How much a shot has thrown the gun off its target, from 0 to 1.</param>
     public void Update(bool isWanted, float heading, float aside, float kick)
     {
         float step = SPEED * Time.Step;
         m_Share += Math.Clamp((isWanted ? 1 : 0) - m_Share, -step, step);
-        Quaternion before = m_Arm.Rotation;
-        if (m_Share > 0)
-        {
-            m_Arm.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -(m_Gun == null ? SHIELD_HEIGHT : GUN_HEIGHT) * m_Share) * m_Arm.LocalRotation;
-            if (m_Gun != null)
-            {
-                float left = MathF.IEEERemainder(heading - aside - ViewerPose.GetHeading(m_Gun), MathF.Tau);
-                m_Arm.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, Math.Clamp(left, -REACH, REACH) * m_Share * (1 - kick)) * m_Arm.Rotation;
-            }
-        }
-
-        m_Turned = m_Arm.LocalRotation;
-        m_Turn = m_Arm.Rotation * Quaternion.Inverse(before);
+        if (m_Share <= 0)
+            return;
+        m_Arm.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -(m_Gun == null ? SHIELD_HEIGHT : GUN_HEIGHT) * m_Share) * m_Arm.LocalRotation;
+        if (m_Gun == null)
+            return;
+        float share = m_Share * (1 - kick * KICK);
+        Quaternion way = Quaternion.Slerp(Quaternion.Identity, FindWay(m_Gun.Forward, heading - aside), share);
+        Turn(m_Arm, way, SHOULDERS);
+        Turn(m_Gun, way, 1 - SHOULDERS);
+        if (m_LeftHold != null)
+            Turn(m_LeftHold, way, LEFT);
     }
 
-    /// <summary>Returns where a joint will be drawn, also if the animator has moved the arm since it was turned.</summary>
-    public Vector3 GetPlace(Transform joint)
+    /// <summary>Returns the turn of a barrel to its target.</summary>
+    private static Quaternion FindWay(Vector3 barrel, float heading)
     {
-        Vector3 place = joint.Position;
-        return m_Gun == null || m_Arm.LocalRotation == m_Turned ? place : m_Arm.Position + Vector3.Transform(place - m_Arm.Position, m_Turn);
+        float left = Math.Clamp(MathF.IEEERemainder(heading - MathF.Atan2(barrel.X, barrel.Z), MathF.Tau), -ASIDE, ASIDE);
+        float down = Math.Clamp(MathF.Asin(Math.Clamp(barrel.Y, -1, 1)) - BARREL, -UP, UP);
+        return Quaternion.CreateFromAxisAngle(new Vector3(MathF.Cos(heading), 0, -MathF.Sin(heading)), down) * Quaternion.CreateFromAxisAngle(Vector3.UnitY, left);
     }
+
+    private static void Turn(Transform joint, Quaternion way, float share) =>
+        joint.Rotation = Quaternion.Slerp(Quaternion.Identity, way, share) * joint.Rotation;
 }

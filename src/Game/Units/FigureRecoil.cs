@@ -6,7 +6,7 @@ namespace Ironvale.Game;
 /// </summary>
 internal sealed class FigureRecoil
 {
-    private const string LAYER = "Recoil";
+    private const string LAYER = "Recoil", STREAM = "people_spray";
 
     /// <summary>Part of the way into and out of the gesture, in a second.</summary>
     private const float SNAP = 20, EASE = 5;
@@ -24,6 +24,9 @@ internal sealed class FigureRecoil
 
     /// <summary>How much of the gesture is seen.</summary>
     public float Weight { get; private set; }
+
+    /// <summary>Whether it fires a stream instead of shots.</summary>
+    public bool IsStream => m_Gesture.Name == STREAM;
 
     /// <returns>Null if the unit's attack has no such gesture.</returns>
     public static FigureRecoil? Find(Unit unit)
