@@ -45,7 +45,8 @@ internal sealed class FigureAim
         m_Share += Math.Clamp((isWanted ? 1 : 0) - m_Share, -step, step);
         if (m_Share <= 0)
             return;
-        m_Arm.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -(m_Gun == null ? SHIELD_HEIGHT : GUN_HEIGHT) * m_Share) * m_Arm.LocalRotation;
+        float height = m_Gun == null ? SHIELD_HEIGHT : GUN_HEIGHT;
+        m_Arm.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -height * m_Share) * m_Arm.LocalRotation;
         if (m_Gun == null)
             return;
         float share = m_Share * (1 - kick * KICK);
@@ -61,7 +62,8 @@ internal sealed class FigureAim
     {
         float left = Math.Clamp(MathF.IEEERemainder(heading - MathF.Atan2(barrel.X, barrel.Z), MathF.Tau), -ASIDE, ASIDE);
         float down = Math.Clamp(MathF.Asin(Math.Clamp(barrel.Y, -1, 1)) - BARREL, -UP, UP);
-        return Quaternion.CreateFromAxisAngle(new Vector3(MathF.Cos(heading), 0, -MathF.Sin(heading)), down) * Quaternion.CreateFromAxisAngle(Vector3.UnitY, left);
+        var beside = new Vector3(MathF.Cos(heading), 0, -MathF.Sin(heading));
+        return Quaternion.CreateFromAxisAngle(beside, down) * Quaternion.CreateFromAxisAngle(Vector3.UnitY, left);
     }
 
     private static void Turn(Transform joint, Quaternion way, float share) =>

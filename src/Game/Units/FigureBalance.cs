@@ -12,13 +12,15 @@ internal sealed class FigureBalance
     private const float STIFFNESS = 9;
 
     /// <summary>Metres to the side and down, in the model's size, and radians of lean for each metre.</summary>
-    private const float ASIDE = .15f, DOWN = .15f, LEAN = 2.4f;
+    private const float ASIDE = .13f, DOWN = .14f, LEAN = 2.4f;
 
     /// <summary>Seconds between two shifts of the weight, and the share of them with a stream.</summary>
     private const float SHORTEST = .6f, LONGEST = 1.2f, STREAM = .6f;
 
-    /// <summary>How somebody stands who is about to shoot, who just did, and who leans into a stream until it pushes them back: aside, up and forwards.</summary>
-    private static readonly Vector3 s_Ready = new(0, -.1f, .09f), s_Kick = new(0, .05f, -.17f), s_Brace = new(0, -.03f, .12f);
+    /// <summary>
+    /// Aside, up and forwards, where somebody leans who is about to shoot, who just did, and who holds a stream. The last one also pushes them back.
+    /// </summary>
+    private static readonly Vector3 s_Ready = new(0, -.1f, .09f), s_Kick = new(0, .04f, -.07f), s_Brace = new(0, 0, .12f);
 
     private static readonly NameHash s_Attack = "Attack";
 
@@ -64,11 +66,10 @@ internal sealed class FigureBalance
 
     private void ShiftWeight()
     {
-        // Who comes into a fight starts in the middle of a pause, and nobody in step with their neighbours.
         var mood = new FigureBearing(m_Unit.GetID() + ++m_Shifts * 5);
         float side = (m_Shifts + m_Unit.GetID()) % 2 == 0 ? 1 : -1, seconds = float.Lerp(SHORTEST, LONGEST, mood.Phase);
         m_Goal = m_HasStream
-            ? new Vector3(side * ASIDE, 0, 0) + s_Brace * (mood.Phase * 3 - 1)
+            ? new Vector3(side * ASIDE, 0, 0) + s_Brace * (mood.Phase * 2 - 1)
             : new Vector3(side * ASIDE * (1 - mood.Phase / 2), -DOWN * mood.Phase, 0);
         m_Next = Time.Now + seconds * (m_HasStream ? STREAM : 1);
     }

@@ -11,6 +11,9 @@ internal sealed class FigureFacing(Unit unit, bool isFlat)
 
     private readonly FigureReveal m_Reveal = new();
 
+    /// <summary>Radians from north to where it is drawn to look while it looks at something.</summary>
+    private float? m_Heading;
+
     /// <summary>Whether it stands and has somebody to fight.</summary>
     public bool HasTarget { get; private set; }
 
@@ -25,26 +28,35 @@ internal sealed class FigureFacing(Unit unit, bool isFlat)
 
     public void Update()
     {
-        Aim = FigureReveal.Approach(Aim, GetWanted());
+        float heading = ViewerPose.GetHeading(unit.GetTransform());
+        if (FindHeading() is { } wanted)
+        {
+            // Units turn much faster than what is drawn of them, and may look elsewhere between two strikes.
+            m_Heading = FigureReveal.Approach(m_Heading ?? heading + Aim, wanted);
+            Aim = MathF.IEEERemainder(m_Heading.Value - heading, MathF.Tau);
+        }
+        else
+        {
+            m_Heading = null;
+            Aim = FigureReveal.Approach(Aim, 0);
+        }
+
         if (!isFlat)
-            m_Reveal.Update(ViewerPose.GetHeading(unit.GetTransform()) + Aim, GetMostReveal());
+            m_Reveal.Update(heading + Aim, GetMostReveal());
     }
 
     private float GetMostReveal() => HasTarget ? ViewerPose.REVEALED_FIGHTING : unit.IsMoving() ? ViewerPose.REVEALED_WALKING : ViewerPose.REVEALED;
 
-    private float GetWanted()
+    /// <summary>Returns the radians from north to what it looks at, or null if it looks ahead.</summary>
+    private float? FindHeading()
     {
         if (isFlat)
-            return GetTurn(unit.GetTransform().Forward, GameView.TowardsCamera);
+            return ViewerPose.Heading;
         Unit? target = unit.IsMoving() || VictoryConditions.IsDecided() ? null : unit.GetCurrentAction()?.GetTarget() ?? unit.GetTarget();
         HasTarget = target != null;
         if (target == null)
-            return 0;
-        Vector3 way = target.GetPosition() - unit.GetPosition(), seen = target.GetDrawnPosition() - unit.GetDrawnPosition();
-        return IsNear(way) || IsNear(seen) ? 0 : GetTurn(way, seen);
+            return null;
+        Vector3 way = target.GetDrawnPosition() - unit.GetDrawnPosition();
+        return way.X * way.X + way.Z * way.Z < NEAREST * NEAREST ? null : MathF.Atan2(way.X, way.Z);
     }
-
-    private static float GetTurn(Vector3 from, Vector3 to) => MathF.Atan2(to.X, to.Z) - MathF.Atan2(from.X, from.Z);
-
-    private static bool IsNear(Vector3 way) => way.X * way.X + way.Z * way.Z < NEAREST * NEAREST;
 }

@@ -13,6 +13,7 @@ internal sealed class FigureGaze(Unit unit, FigureFacing facing, List<SkinnedRen
     public void Update(float turn)
     {
         m_Share += ((unit.GetHealth().IsDead() ? 0 : 1) - m_Share) * Time.Ease(SPEED);
-        m_Head?.Update(ViewerPose.GetHeading(unit.GetTransform()), turn, facing.ShowsRight, m_Share, facing.HasTarget ? ViewerPose.GLANCE : ViewerPose.NECK);
+        float most = facing.HasTarget ? ViewerPose.GLANCE : ViewerPose.NECK;
+        m_Head?.Update(ViewerPose.GetHeading(unit.GetTransform()), turn, facing.ShowsRight, m_Share, most);
     }
 }

@@ -10,7 +10,7 @@ public sealed class WeaponRig : Behaviour
 
     private Transform? m_Muzzle, m_DrawnMuzzle;
 
-    /// <summary>Where the model had its muzzle in the last frame, from the unit. Looks move it after the clips, which have moved it when a shot leaves.</summary>
+    /// <summary>Where the model had its muzzle in the last frame, from the unit. When a shot leaves, only the clips have moved it, and looks not yet.</summary>
     private Vector3? m_LastPlace;
 
     /// <summary>From the hips to the muzzle. Each hangs on the one before, and moves like the model's joint of its name.</summary>

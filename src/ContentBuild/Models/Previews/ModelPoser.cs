@@ -12,7 +12,8 @@ public static class ModelPoser
     {
         float fromView = MathF.IEEERemainder(heading - ViewerPose.Away, MathF.Tau);
         bool showsRight = fromView > ViewerPose.RIGHT;
-        float reveal = ViewerPose.GetReveal(fromView, fights ? ViewerPose.REVEALED_FIGHTING : ViewerPose.REVEALED), body = heading + (showsRight ? reveal : -reveal);
+        float reveal = ViewerPose.GetReveal(fromView, fights ? ViewerPose.REVEALED_FIGHTING : ViewerPose.REVEALED);
+        float body = heading + (showsRight ? reveal : -reveal);
         float head = body + ViewerPose.GetNeckTurn(body, showsRight, fights ? ViewerPose.GLANCE : ViewerPose.NECK);
         return At(model, clip, share, Matrix4x4.CreateRotationY(body), (joint, own) => joint == Bones.HEAD ? ViewerPose.TurnHead(own, body, head) : own);
     }

@@ -44,7 +44,7 @@ public static class ViewerPose
     private const float TILT = .48f;
 
     /// <summary>Radians by which a head bends forward whose face the viewer can't see: leaning back, it would show only the top of its hat.</summary>
-    private const float BOW = .6f;
+    private const float BOW = .8f;
 
     /// <summary>The part of the clip's own movement that is left.</summary>
     private const float OWN = .25f;
@@ -92,7 +92,8 @@ public static class ViewerPose
     {
         Quaternion upright = TurnY(heading), nod = Quaternion.Slerp(Quaternion.Identity, Quaternion.Inverse(TurnY(body)) * own, OWN);
         float seen = Maths.Clamp01((Cos(heading - Heading) - AVERTED) / (TURNED - AVERTED));
-        return GetTilt(Vector3.Transform(s_Face, upright), seen * TILT) * upright * Quaternion.CreateFromAxisAngle(Vector3.UnitX, (1 - seen) * BOW) * nod;
+        Quaternion bow = Quaternion.CreateFromAxisAngle(Vector3.UnitX, (1 - seen) * BOW);
+        return GetTilt(Vector3.Transform(s_Face, upright), seen * TILT) * upright * bow * nod;
     }
 
     private static Quaternion TurnY(float radians) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, radians);
