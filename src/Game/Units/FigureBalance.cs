@@ -6,13 +6,13 @@ namespace Ironvale.Game;
 /// </summary>
 internal sealed class FigureBalance
 {
-    private const string HIPS = "bn_hips01";
+    private const string HIPS = "bn_hips01", BODY = "bn_body01";
 
     /// <summary>See <see cref="FigureSpring"/>.</summary>
     private const float STIFFNESS = 9;
 
-    /// <summary>Metres to the side and down, in the model's size, and radians of lean for each metre.</summary>
-    private const float ASIDE = .13f, DOWN = .14f, LEAN = 2.4f;
+    /// <summary>Metres to the side and down, in the model's size, and radians by which the body leans for each metre.</summary>
+    private const float ASIDE = .06f, DOWN = .06f, LEAN = 5;
 
     /// <summary>Seconds between two shifts of the weight, and the share of them with a stream.</summary>
     private const float SHORTEST = .6f, LONGEST = 1.2f, STREAM = .6f;
@@ -20,12 +20,12 @@ internal sealed class FigureBalance
     /// <summary>
     /// Aside, up and forwards, where somebody leans who is about to shoot, who just did, and who holds a stream. The last one also pushes them back.
     /// </summary>
-    private static readonly Vector3 s_Ready = new(0, -.1f, .09f), s_Kick = new(0, .04f, -.07f), s_Brace = new(0, 0, .12f);
+    private static readonly Vector3 s_Ready = new(0, -.05f, .04f), s_Kick = new(0, .01f, -.02f), s_Brace = new(0, 0, .05f);
 
     private static readonly NameHash s_Attack = "Attack";
 
     private readonly Unit m_Unit;
-    private readonly Transform m_Hips;
+    private readonly Transform m_Hips, m_Body;
     private readonly bool m_HasStream;
     private FigureSpring m_Spring = new(STIFFNESS);
     private Vector3 m_Goal;
@@ -33,11 +33,12 @@ internal sealed class FigureBalance
     private int m_Shifts;
     private bool m_Attacks;
 
-    private FigureBalance(Unit unit, Transform hips, bool hasStream) => (m_Unit, m_Hips, m_HasStream) = (unit, hips, hasStream);
+    private FigureBalance(Unit unit, Transform hips, Transform body, bool hasStream) =>
+        (m_Unit, m_Hips, m_Body, m_HasStream) = (unit, hips, body, hasStream);
 
-    /// <returns>Null if the figure has no hips.</returns>
+    /// <returns>Null if the figure has no such body.</returns>
     public static FigureBalance? Find(Unit unit, bool hasStream) =>
-        unit.Transform.FindDeep(HIPS) is { } hips ? new FigureBalance(unit, hips, hasStream) : null;
+        unit.Transform.FindDeep(HIPS) is { } hips && hips.FindDeep(BODY) is { } body ? new FigureBalance(unit, hips, body, hasStream) : null;
 
     public void OnShot()
     {
@@ -61,7 +62,7 @@ internal sealed class FigureBalance
         if (place == Vector3.Zero)
             return;
         m_Hips.LocalPosition += place;
-        m_Hips.LocalRotation = Quaternion.CreateFromYawPitchRoll(0, place.Z * LEAN, -place.X * LEAN) * m_Hips.LocalRotation;
+        m_Body.LocalRotation = Quaternion.CreateFromYawPitchRoll(0, place.Z * LEAN, -place.X * LEAN) * m_Body.LocalRotation;
     }
 
     private void ShiftWeight()

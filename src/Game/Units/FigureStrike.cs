@@ -7,7 +7,7 @@ namespace Ironvale.Game;
 internal sealed class FigureStrike
 {
     /// <summary>Metres.</summary>
-    private const float LUNGE = .62f, BACKSWING = -.26f, RECOIL = -.36f;
+    private const float LUNGE = .62f, BACKSWING = -.26f, RECOIL = -.3f;
 
     /// <summary>The figure is farthest from its place after one part in this many of a second.</summary>
     private const float STIFFNESS = 13;
