@@ -1,7 +1,7 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Turns a figure that stands and fights to where its target is drawn, as both may be drawn aside. Who would be seen only from behind is also
+/// Turns a figure that stands and fights to where its target is drawn, as both may be drawn aside. Others who would be seen only from behind are
 /// turned a little towards the viewer. Flat ones always face the viewer.
 /// </summary>
 internal sealed class FigureFacing(Unit unit, bool isFlat)
@@ -9,11 +9,13 @@ internal sealed class FigureFacing(Unit unit, bool isFlat)
     /// <summary>Nearer targets, in metres, have no direction.</summary>
     private const float NEAREST = .3f;
 
-    /// <summary>The farthest turn towards the viewer, in radians, of those who shoot. Shots would seem to leave sideways.</summary>
-    private const float REVEALED_SHOOTING = .52f;
-
-    private readonly float m_MostStanding = FigureStance.IsHandToHand(unit) ? ViewerPose.REVEALED : REVEALED_SHOOTING;
     private readonly FigureReveal m_Reveal = new();
+
+    /// <summary>Radians from north to where it is drawn to look while it looks at something.</summary>
+    private float? m_Heading;
+
+    /// <summary>Whether it stands and has somebody to fight.</summary>
+    public bool HasTarget { get; private set; }
 
     /// <summary>Radians to the right, towards its target.</summary>
     public float Aim { get; private set; }
@@ -26,22 +28,35 @@ internal sealed class FigureFacing(Unit unit, bool isFlat)
 
     public void Update()
     {
-        Aim = FigureReveal.Approach(Aim, GetWanted());
+        float heading = ViewerPose.GetHeading(unit.GetTransform());
+        if (FindHeading() is { } wanted)
+        {
+            // Units turn much faster than what is drawn of them, and may look elsewhere between two strikes.
+            m_Heading = FigureReveal.Approach(m_Heading ?? heading + Aim, wanted);
+            Aim = MathF.IEEERemainder(m_Heading.Value - heading, MathF.Tau);
+        }
+        else
+        {
+            m_Heading = null;
+            Aim = FigureReveal.Approach(Aim, 0);
+        }
+
         if (!isFlat)
-            m_Reveal.Update(ViewerPose.GetHeading(unit.GetTransform()) + Aim, unit.IsMoving() ? ViewerPose.REVEALED_WALKING : m_MostStanding);
+            m_Reveal.Update(heading + Aim, GetMostReveal());
     }
 
-    private float GetWanted()
+    private float GetMostReveal() => HasTarget ? ViewerPose.REVEALED_FIGHTING : unit.IsMoving() ? ViewerPose.REVEALED_WALKING : ViewerPose.REVEALED;
+
+    /// <summary>Returns the radians from north to what it looks at, or null if it looks ahead.</summary>
+    private float? FindHeading()
     {
         if (isFlat)
-            return GetTurn(unit.GetTransform().Forward, GameView.TowardsCamera);
-        if (unit.IsMoving() || VictoryConditions.IsDecided() || (unit.GetCurrentAction()?.GetTarget() ?? unit.GetTarget()) is not { } target)
-            return 0;
-        Vector3 way = target.GetPosition() - unit.GetPosition(), seen = target.GetDrawnPosition() - unit.GetDrawnPosition();
-        return IsNear(way) || IsNear(seen) ? 0 : GetTurn(way, seen);
+            return ViewerPose.Heading;
+        Unit? target = unit.IsMoving() || VictoryConditions.IsDecided() ? null : unit.GetCurrentAction()?.GetTarget() ?? unit.GetTarget();
+        HasTarget = target != null;
+        if (target == null)
+            return null;
+        Vector3 way = target.GetDrawnPosition() - unit.GetDrawnPosition();
+        return way.X * way.X + way.Z * way.Z < NEAREST * NEAREST ? null : MathF.Atan2(way.X, way.Z);
     }
-
-    private static float GetTurn(Vector3 from, Vector3 to) => MathF.Atan2(to.X, to.Z) - MathF.Atan2(from.X, from.Z);
-
-    private static bool IsNear(Vector3 way) => way.X * way.X + way.Z * way.Z < NEAREST * NEAREST;
 }

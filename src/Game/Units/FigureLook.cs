@@ -28,6 +28,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     private FigureTravel? m_Travel;
     private FigureAim? m_Aim;
     private FigureRecoil? m_Recoil;
+    private FigureBalance? m_Balance;
     private FigureMood? m_Mood;
     private FigureFacing? m_Facing;
     private FigureGaze? m_Gaze;
@@ -132,7 +133,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     {
         if (!joint.Exists() || joint.Object.GetAbove<FigureLook>() is not { m_Models: [var model, ..] } figure)
             return Vector3.Zero;
-        Vector3 drawn = (figure.m_Rig?.GetDrawn(joint) ?? joint).Position;
+        Vector3 drawn = figure.m_Rig?.GetDrawn(joint) ?? joint.Position;
         return drawn - joint.Position + model.GetShift(drawn);
     }
 
@@ -146,7 +147,9 @@ public sealed class FigureLook : Behaviour, IHitReciever
     {
         m_Unit = unit;
         m_Rig = Get<WeaponRig>();
-        m_Stance = new FigureStance(unit);
+        m_Recoil = IsSeen && BraskUtil.IsHuman(unit) ? FigureRecoil.Find(unit) : null;
+        bool shoots = m_Recoil != null || !FigureStance.IsHandToHand(unit);
+        m_Stance = new FigureStance(unit, shoots, m_Recoil?.IsStream == true);
         Begin();
         if (BraskUtil.IsHuman(unit))
             SetApart(unit);
@@ -165,8 +168,8 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Mood = BraskUtil.IsHuman(unit) ? new FigureMood(unit) : null;
         m_Feet = BraskUtil.IsHuman(unit) ? FigureFeet.Find(m_Models, m_IsOfMany ? new FigureBearing(unit.GetID()) : null) : null;
         m_Travel = BraskUtil.IsHuman(unit) ? new FigureTravel(unit.GetAnimator()) : null;
-        m_Aim = BraskUtil.IsHuman(unit) ? FigureAim.Find(unit) : null;
-        m_Recoil = BraskUtil.IsHuman(unit) ? FigureRecoil.Find(unit) : null;
+        m_Aim = BraskUtil.IsHuman(unit) ? FigureAim.Find(unit, !shoots) : null;
+        m_Balance = BraskUtil.IsHuman(unit) ? FigureBalance.Find(unit, m_Recoil?.IsStream == true) : null;
         m_Facing = m_IsFlat || BraskUtil.IsHuman(unit) ? new FigureFacing(unit, m_IsFlat) : null;
         m_Gaze = m_Facing != null && BraskUtil.IsHuman(unit) ? new FigureGaze(unit, m_Facing, m_Models) : null;
         m_Models.ForEach(FlyerTilt.Apply);
@@ -199,15 +202,23 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Mood?.OnHit(hit);
     }
 
+    /// <summary>Call it when a blow begins. Who fires at arm's length doesn't swing.</summary>
     /// <inheritdoc cref="FigureStrike.DrawBack"/>
-    public void DrawBack(Vector3 way) => m_Strike.DrawBack(way);
+    public void DrawBack(Vector3 way)
+    {
+        if (m_Recoil == null)
+            m_Strike.DrawBack(way);
+    }
 
     /// <inheritdoc cref="FigureStrike.Begin"/>
     public void Strike(Vector3 way, bool isBlow)
     {
+        isBlow &= m_Recoil == null;
         m_Strike.Begin(way, isBlow);
         m_Stance?.OnStrike();
         m_Recoil?.OnShot();
+        if (!isBlow)
+            m_Balance?.OnShot();
         m_Mood?.OnStrike();
     }
 
@@ -252,10 +263,15 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Facing?.Update();
         if (m_Unit?.GetAnimator()?.Enabled == true)
         {
+            bool fights = m_Stance?.Stands == true && m_Facing?.HasTarget == true;
+            m_Balance?.Update(fights);
             m_Feet?.Update(m_Stance?.Stands == true, m_Strike.Shift, Turn, Scale);
-            m_Aim?.Update(m_Stance?.Aims == true);
+            m_Aim?.Update(
+                fights || m_Stance?.Aims == true, ViewerPose.GetHeading(Transform), Turn - (m_Facing?.Aim ?? 0),
+                m_Recoil is { IsStream: false } shot ? shot.Weight : 0);
         }
 
+        m_Rig?.Remember();
         m_Gaze?.Update(Turn);
         m_Pennant?.Update(ViewerPose.GetHeading(Transform), Turn);
         m_Unveiling?.Update(m_Spacing?.Cover);

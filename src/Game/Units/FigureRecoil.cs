@@ -6,7 +6,7 @@ namespace Ironvale.Game;
 /// </summary>
 internal sealed class FigureRecoil
 {
-    private const string LAYER = "Recoil";
+    private const string LAYER = "Recoil", STREAM = "people_spray";
 
     /// <summary>Part of the way into and out of the gesture, in a second.</summary>
     private const float SNAP = 20, EASE = 5;
@@ -18,10 +18,15 @@ internal sealed class FigureRecoil
     private readonly int m_Layer;
     private readonly AnimatorState m_Gesture;
     private double m_Shot = double.MinValue;
-    private float m_Weight;
 
     private FigureRecoil(Unit unit, Animator animator, int layer, AnimatorState gesture) =>
         (m_Unit, m_Animator, m_Layer, m_Gesture) = (unit, animator, layer, gesture);
+
+    /// <summary>How much of the gesture is seen.</summary>
+    public float Weight { get; private set; }
+
+    /// <summary>Whether it fires a stream instead of shots.</summary>
+    public bool IsStream => m_Gesture.Name == STREAM;
 
     /// <returns>Null if the unit's attack has no such gesture.</returns>
     public static FigureRecoil? Find(Unit unit)
@@ -43,10 +48,10 @@ internal sealed class FigureRecoil
     public void Update()
     {
         float since = (float)(Time.Now - m_Shot), wanted = since + 1 / EASE < m_Gesture.Clip!.Length && !m_Unit.IsMoving() && !AimsAgain(since) ? 1 : 0;
-        if (m_Weight == wanted)
+        if (Weight == wanted)
             return;
-        m_Weight += Math.Clamp(wanted - m_Weight, -EASE * Time.Step, SNAP * Time.Step);
-        m_Animator.SetWeight(m_Layer, m_Weight);
+        Weight += Math.Clamp(wanted - Weight, -EASE * Time.Step, SNAP * Time.Step);
+        m_Animator.SetWeight(m_Layer, Weight);
     }
 
     /// <summary>Whether the next attack has begun after the shot.</summary>

@@ -7,16 +7,15 @@ namespace Ironvale.Game;
 internal sealed class FigureStrike
 {
     /// <summary>Metres.</summary>
-    private const float LUNGE = .62f, BACKSWING = -.26f, RECOIL = -.24f;
+    private const float LUNGE = .62f, BACKSWING = -.26f, RECOIL = -.3f;
 
     /// <summary>The figure is farthest from its place after one part in this many of a second.</summary>
     private const float STIFFNESS = 13;
 
-    /// <summary>Metres per second.</summary>
-    private Vector3 m_Speed;
+    private FigureSpring m_Spring = new(STIFFNESS);
 
     /// <summary>Metres from the figure's place, on the ground.</summary>
-    public Vector3 Shift { get; private set; }
+    public Vector3 Shift => m_Spring.Place;
 
     /// <summary>Call it when a blow begins, and <see cref="Begin"/> when it lands.</summary>
     /// <param name="way">From the figure to its target.</param>
@@ -32,20 +31,8 @@ internal sealed class FigureStrike
     {
         way.Y = 0;
         if (way.LengthSquared() > Core.Util.EPSILON)
-            m_Speed = Vector3.Normalize(way) * (reach * STIFFNESS * MathF.E);
+            m_Spring.Push(Vector3.Normalize(way) * reach);
     }
 
-    /// <summary>Solves the critically damped spring for the frame's time, so that it moves alike at every frame rate.</summary>
-    public void Update()
-    {
-        if (m_Speed == Vector3.Zero)
-            return;
-        const float REST = .001f;
-        Vector3 pull = m_Speed + Shift * STIFFNESS;
-        float left = MathF.Exp(-STIFFNESS * Time.Step);
-        Shift = (Shift + pull * Time.Step) * left;
-        m_Speed = (m_Speed - pull * (STIFFNESS * Time.Step)) * left;
-        if (Shift.LengthSquared() + m_Speed.LengthSquared() < REST * REST)
-            Shift = m_Speed = Vector3.Zero;
-    }
+    public void Update() => m_Spring.Update(Vector3.Zero);
 }

@@ -10,6 +10,9 @@ public sealed class WeaponRig : Behaviour
 
     private Transform? m_Muzzle, m_DrawnMuzzle;
 
+    /// <summary>Where the model had its muzzle in the last frame, from the unit. When a shot leaves, only the clips have moved it, and looks not yet.</summary>
+    private Vector3? m_LastPlace;
+
     /// <summary>From the hips to the muzzle. Each hangs on the one before, and moves like the model's joint of its name.</summary>
     [Authored] private Part[] m_Parts = [];
 
@@ -31,8 +34,12 @@ public sealed class WeaponRig : Behaviour
     /// <summary>Returns where battles have a joint of the model, or null if that is where the model has it.</summary>
     public Transform? Find(string joint) => m_Parts[^1].m_Joint == joint ? m_Muzzle : null;
 
-    /// <summary>Returns the joint of the model at which is drawn what happens at the given one.</summary>
-    public Transform GetDrawn(Transform joint) => joint == m_Muzzle && m_DrawnMuzzle.Exists() ? m_DrawnMuzzle : joint;
+    /// <summary>Returns where the model has what happens at the given joint.</summary>
+    public Vector3 GetDrawn(Transform joint) => joint != m_Muzzle || !m_DrawnMuzzle.Exists() ? joint.Position
+        : m_LastPlace is { } place ? Transform.ToWorld(place) : m_DrawnMuzzle.Position;
+
+    /// <summary>Call it when the model has its pose for this frame.</summary>
+    public void Remember() => m_LastPlace = m_DrawnMuzzle.Exists() ? Transform.ToLocal(m_DrawnMuzzle.Position) : null;
 
     /// <summary>One joint, in metres and degrees from the one before.</summary>
     public sealed class Part

@@ -27,7 +27,7 @@ public static class ClipSheet
     {
         AnimationClip clip = Read(clipFile);
         Save(modelName, path, SIDES, GameView.PITCH, GameView.HEADING,
-            (model, row, share) => ModelPoser.InBattle(model, clip, share, ViewerPose.Away + row * MathF.Tau / SIDES));
+            (model, row, share) => ModelPoser.InBattle(model, clip, share, ViewerPose.Away + row * MathF.Tau / SIDES, fights: true));
     }
 
     private static void Save(string modelName, string path, int rows, float pitch, float yaw, Func<Model, int, float, Mesh> pose)

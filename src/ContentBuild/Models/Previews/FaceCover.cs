@@ -53,7 +53,7 @@ internal static class FaceCover
             int whole = 0, seen = 0;
             for (int i = 0; i < MOMENTS; i++)
             {
-                Mesh figure = ModelPoser.InBattle(model, clip, i / (float)MOMENTS, ViewerPose.Away + side * MathF.Tau / SIDES);
+                Mesh figure = ModelPoser.InBattle(model, clip, i / (float)MOMENTS, ViewerPose.Away + side * MathF.Tau / SIDES, fights: false);
                 var view = new FaceView(figure, isFace);
                 whole += view.Draw(isHead);
                 seen += view.Draw(isBody);

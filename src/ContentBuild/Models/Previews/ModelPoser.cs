@@ -6,14 +6,15 @@ namespace Ironvale.ContentBuild.Models;
 /// <summary>Poses a model at one moment of a clip.</summary>
 public static class ModelPoser
 {
-    /// <summary>Poses somebody in a battle, who looks to the viewer.</summary>
+    /// <summary>Poses somebody in a battle, who looks to the viewer, or to the target and only glances back.</summary>
     /// <param name="heading">Radians from north to where the figure goes or strikes.</param>
-    public static Mesh InBattle(Model model, AnimationClip clip, float share, float heading)
+    public static Mesh InBattle(Model model, AnimationClip clip, float share, float heading, bool fights)
     {
         float fromView = MathF.IEEERemainder(heading - ViewerPose.Away, MathF.Tau);
         bool showsRight = fromView > ViewerPose.RIGHT;
-        float reveal = ViewerPose.GetReveal(fromView, ViewerPose.REVEALED), body = heading + (showsRight ? reveal : -reveal);
-        float head = body + ViewerPose.GetNeckTurn(body, showsRight);
+        float reveal = ViewerPose.GetReveal(fromView, fights ? ViewerPose.REVEALED_FIGHTING : ViewerPose.REVEALED);
+        float body = heading + (showsRight ? reveal : -reveal);
+        float head = body + ViewerPose.GetNeckTurn(body, showsRight, fights ? ViewerPose.GLANCE : ViewerPose.NECK);
         return At(model, clip, share, Matrix4x4.CreateRotationY(body), (joint, own) => joint == Bones.HEAD ? ViewerPose.TurnHead(own, body, head) : own);
     }
 

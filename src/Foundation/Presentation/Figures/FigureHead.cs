@@ -45,10 +45,11 @@ public sealed class FigureHead
     /// <param name="turn">By how many radians the figure is drawn turned to the right.</param>
     /// <param name="showsRight">See <see cref="FigureReveal.ShowsRight"/>.</param>
     /// <param name="share">How much of the turn is drawn.</param>
-    public void Update(float heading, float turn, bool showsRight, float share = 1)
+    /// <param name="most">See <see cref="ViewerPose.NECK"/>.</param>
+    public void Update(float heading, float turn, bool showsRight, float share = 1, float most = ViewerPose.NECK)
     {
         float body = heading + turn;
-        m_Heading += MathF.IEEERemainder(body + ViewerPose.GetNeckTurn(body, showsRight) - m_Heading, MathF.Tau) * Time.Ease(SPEED);
+        m_Heading += MathF.IEEERemainder(body + ViewerPose.GetNeckTurn(body, showsRight, most) - m_Heading, MathF.Tau) * Time.Ease(SPEED);
 
         Quaternion own = Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn) * m_Model.Joints[m_Joint].Rotation;
         Quaternion seen = ViewerPose.TurnHead(own, body, m_Heading) * m_Roll;

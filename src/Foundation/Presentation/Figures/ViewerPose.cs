@@ -16,8 +16,11 @@ public static class ViewerPose
     /// <summary>By how many degrees heads lean back in the models seen from above, or hats and hair would hide the faces.</summary>
     public const float HEAD_LEAN = 24;
 
-    /// <summary>The farthest turn of the body, in radians, of those who work with their hands and of those who walk.</summary>
-    public const float REVEALED = .7f, REVEALED_WALKING = .5f;
+    /// <summary>
+    /// The farthest turn of the body, in radians, of those who work with their hands, of those who walk, and of those who fight: their blows and shots
+    /// would seem to go sideways.
+    /// </summary>
+    public const float REVEALED = .7f, REVEALED_WALKING = .5f, REVEALED_FIGHTING = .3f;
 
     /// <summary>
     /// Radians to the right of the viewer's direction, from which on a figure shows its right side. At less, the weapon in its right hand would cover
@@ -31,11 +34,17 @@ public static class ViewerPose
     /// <summary>Radians by which a face stays turned away from the viewer, as it should still look to what the figure does.</summary>
     private const float ASIDE = .55f;
 
-    /// <summary>The farthest turn of a neck, in radians.</summary>
-    private const float NECK = 1.65f;
+    /// <summary>The farthest turn of a neck, in radians, and that of those who watch their target.</summary>
+    public const float NECK = 1.65f, GLANCE = .5f;
 
-    /// <summary>The part of the rest of the way to the viewer by which a head tilts.</summary>
+    /// <summary>Cosines between the viewer and a face, seen from above, between which it no longer tilts up to them.</summary>
+    private const float AVERTED = -.35f, TURNED = .35f;
+
+    /// <summary>The part of the rest of the way to the viewer by which a head tilts that shows its face.</summary>
     private const float TILT = .48f;
+
+    /// <summary>Radians by which a head bends forward whose face the viewer can't see: leaning back, it would show only the top of its hat.</summary>
+    private const float BOW = .8f;
 
     /// <summary>The part of the clip's own movement that is left.</summary>
     private const float OWN = .25f;
@@ -66,12 +75,13 @@ public static class ViewerPose
     /// <summary>Returns by how many radians the neck turns to the right.</summary>
     /// <param name="body">The heading of the body, in radians from north.</param>
     /// <param name="showsRight">The shoulder over which those look who have their back to the viewer.</param>
-    public static float GetNeckTurn(float body, bool showsRight)
+    /// <param name="most">The farthest turn: see <see cref="NECK"/>.</param>
+    public static float GetNeckTurn(float body, bool showsRight, float most = NECK)
     {
         float left = IEEERemainder(Heading - body, Tau);
         if (Abs(left) > PI / 2)
             left = showsRight ? Abs(left) : -Abs(left);
-        return CopySign(Math.Clamp(Abs(left) - ASIDE, 0, NECK), left);
+        return CopySign(Math.Clamp(Abs(left) - ASIDE, 0, most), left);
     }
 
     /// <summary>Returns the rotation of a head in world space.</summary>
@@ -81,16 +91,18 @@ public static class ViewerPose
     public static Quaternion TurnHead(Quaternion own, float body, float heading)
     {
         Quaternion upright = TurnY(heading), nod = Quaternion.Slerp(Quaternion.Identity, Quaternion.Inverse(TurnY(body)) * own, OWN);
-        return GetTilt(Vector3.Transform(s_Face, upright)) * upright * nod;
+        float seen = Maths.Clamp01((Cos(heading - Heading) - AVERTED) / (TURNED - AVERTED));
+        Quaternion bow = Quaternion.CreateFromAxisAngle(Vector3.UnitX, (1 - seen) * BOW);
+        return GetTilt(Vector3.Transform(s_Face, upright), seen * TILT) * upright * bow * nod;
     }
 
     private static Quaternion TurnY(float radians) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, radians);
 
-    private static Quaternion GetTilt(Vector3 face)
+    private static Quaternion GetTilt(Vector3 face, float share)
     {
         var axis = Vector3.Cross(face, GameView.TowardsCamera);
         float length = axis.Length();
         return length < Core.Util.EPSILON ? Quaternion.Identity
-            : Quaternion.CreateFromAxisAngle(axis / length, Atan2(length, Vector3.Dot(face, GameView.TowardsCamera)) * TILT);
+            : Quaternion.CreateFromAxisAngle(axis / length, Atan2(length, Vector3.Dot(face, GameView.TowardsCamera)) * share);
     }
 }

@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace Ironvale.Tests;
+
+public sealed class GunAimTests : RangeTest
+{
+    /// <summary>Degrees by which a gun is off its target for most of the time. Shots throw it farther for a moment.</summary>
+    private const float MOST = 6;
+
+    [Theory]
+    [InlineData("Troop_SkarnTrooper05", 60)]
+    [InlineData("Troop_SkarnTrooper05", 240)]
+    [InlineData("Troop_Sealer05", 60)]
+    public void Guns_are_drawn_pointing_at_their_target(string card, int frames)
+    {
+        Unit target = Dummy(Team.Defender, At(0, 3.5f));
+        FigureLook.WorksHeadless = true;
+        Unit fighter = Spawn(card, Team.Attacker, At(0, 0))[0];
+        FigureLook.WorksHeadless = false;
+        Step(4);
+
+        Transform gun = fighter.FindJoint("bn_gun01")!;
+        SkinnedRenderer model = fighter.Object.GetBelow<SkinnedRenderer>()!;
+        var errors = new List<float>();
+        for (int i = 0; i < 3 * frames; i++)
+        {
+            Host.Step(1.0 / frames);
+            Vector3 way = target.GetDrawnPosition() - fighter.GetDrawnPosition();
+            float drawn = ViewerPose.GetHeading(gun) + model.DrawTurn;
+            errors.Add(MathF.Abs(MathF.IEEERemainder(drawn - MathF.Atan2(way.X, way.Z), MathF.Tau)));
+        }
+
+        errors.Sort();
+        Assert.InRange(float.RadiansToDegrees(errors[errors.Count / 2]), 0, MOST);
+    }
+}
