@@ -91,6 +91,7 @@ internal static class EffectMaterials
     {
         EffectStyle.Glow or EffectStyle.Flash => 1,
         EffectStyle.Comet => .1f,
+        EffectStyle.Bolts => .5f,
         _ => 0,
     };
 

@@ -24,6 +24,9 @@ public sealed class FXBeam : FXInterface, IFXUpdate
     private static readonly List<FXBeam> s_Playing = [];
 
     private Unit? m_Target;
+
+    /// <summary>Where it meets the building that is its target.</summary>
+    private Vector3? m_Wall;
     private float m_Width = 1, m_Arc;
 
     static FXBeam() => Host.OnReset(s_Playing.Clear);
@@ -32,7 +35,8 @@ public sealed class FXBeam : FXInterface, IFXUpdate
     {
         if (!m_Target.Exists())
             return;
-        Transform.LocalScale = Aim(Transform, m_Target.GetDrawnCenter(), m_Target.GetExtents().X) with { X = m_Width, Y = m_Arc };
+        Vector3 scale = m_Wall is { } wall ? Aim(Transform, wall, 0) : Aim(Transform, m_Target.GetDrawnCenter(), m_Target.GetExtents().X);
+        Transform.LocalScale = scale with { X = m_Width, Y = m_Arc };
         if (!m_HitFX.Exists())
             return;
         m_HitFX.Position = Transform.Position + Transform.Forward * Transform.LocalScale.Z;
@@ -55,12 +59,19 @@ public sealed class FXBeam : FXInterface, IFXUpdate
         s_Playing.Remove(this);
         if (owner is Unit unit && unit.GetCurrentAction() is { } action)
             m_Target = action.GetTarget();
+        m_Wall = m_Target is BuildingUnit building ? FindWall(building) : null;
         m_Width = 1;
         foreach (FXBeam beam in s_Playing)
             m_Width *= m_Target.Exists() && beam.m_Target == m_Target ? FURTHER : 1;
         s_Playing.Add(this);
         m_Arc = m_Target.Exists() ? FindArc(Transform.Position, m_Target.GetDrawnCenter(), owner) : 1;
         OnUpdate();
+    }
+
+    private Vector3? FindWall(BuildingUnit building)
+    {
+        Vector3 aim = building.GetDrawnCenter(), way = aim - Transform.Position;
+        return Util.NormalizeXZ(ref way) > Util.EPSILON ? StruckWall.Find(building, aim, way).Place : null;
     }
 
     private float FindArc(Vector3 from, Vector3 to, EngineObject? owner)
