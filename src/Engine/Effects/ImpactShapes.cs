@@ -8,23 +8,24 @@ internal static class ImpactShapes
 
     private static readonly Color s_Core = new(1, .99f, .88f), s_Flame = new(1, .8f, .26f), s_Rim = new(.98f, .44f, .1f);
 
-    /// <summary>A word in a frame, too blurred to be read. The ink is still wet: it has splashed, and runs down.</summary>
+    /// <summary>The print of a block with two lines of text, which the ink left out. It is still wet: it has splashed, and runs down.</summary>
     public static Color Seal(Vector2 point)
     {
-        const float LINE = .085f, LETTER = .23f, TALL = .2f;
-        const int LETTERS = 5;
-        Vector2 beyond = Vector2.Abs(point) - new Vector2(.66f, .34f);
-        float rim = Vector2.Max(beyond, Vector2.Zero).Length() + MathF.Min(MathF.Max(beyond.X, beyond.Y), 0) - .1f;
-        float place = point.X / LETTER + LETTERS / 2f, within = place - MathF.Floor(place);
-        int letter = (int)MathF.Floor(place);
-        float stem = MathF.Abs(within - .25f) * LETTER, bar = MathF.Abs(MathF.Abs(point.Y) - (ModelMaths.Chance(letter, 6) < .5f ? .14f : 0));
-        float word = letter is >= 0 and < LETTERS ? MathF.Max(MathF.Min(stem, MathF.Max(bar, (within - .8f) * LETTER)), MathF.Abs(point.Y) - TALL) : 1;
-        float away = MathF.Min(MathF.Abs(rim), word) - LINE / 2;
+        float block = Bar(0, .05f, .74f, .5f), frame = MathF.Abs(block + .15f) - .03f;
+        float text = MathF.Min(MathF.Min(Bar(-.22f, .18f, .2f, .09f), Bar(.27f, .18f, .17f, .09f)), Bar(-.08f, -.1f, .34f, .055f));
+        float away = MathF.Max(block, -MathF.Min(frame, text));
 
-        away = MathF.Min(away, MathF.Max(MathF.Abs(point.X - .3f) - .045f, MathF.Abs(point.Y + .62f) - .2f));
-        foreach (Vector3 drop in (ReadOnlySpan<Vector3>)[new(.3f, -.82f, .09f), new(.88f, .5f, .08f), new(-.84f, -.6f, .1f), new(-.5f, .7f, .07f), new(.64f, -.74f, .05f)])
+        away = MathF.Min(away, MathF.Min(Bar(.36f, -.56f, .05f, .2f), Bar(-.3f, -.5f, .04f, .12f)));
+        foreach (Vector3 drop in (ReadOnlySpan<Vector3>)[new(.36f, -.76f, .09f), new(-.3f, -.61f, .06f), new(.9f, .5f, .07f), new(-.86f, -.55f, .1f), new(-.5f, .76f, .07f)])
             away = MathF.Min(away, Vector2.Distance(point, new Vector2(drop.X, drop.Y)) - drop.Z);
         return new Color(1, 1, 1, Maths.Smooth(EDGE / 2, -EDGE / 2, away));
+
+        float Bar(float x, float y, float halfWidth, float halfHeight)
+        {
+            const float ROUND = .04f;
+            Vector2 beyond = Vector2.Abs(point - new Vector2(x, y)) - new Vector2(halfWidth - ROUND, halfHeight - ROUND);
+            return Vector2.Max(beyond, Vector2.Zero).Length() + MathF.Min(MathF.Max(beyond.X, beyond.Y), 0) - ROUND;
+        }
     }
 
     /// <summary>Lightning: crooked arms from one middle, each with a branch, in a soft glow.</summary>

@@ -6,7 +6,7 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed class FXBeam : FXInterface, IFXUpdate
 {
-    /// <summary>Kept at the end of the beam, facing back along it.</summary>
+    /// <summary>Kept at the end of the beam, facing back along it, or away from the wall that it meets.</summary>
     public Transform? m_HitFX;
 
     /// <summary>The width of each further beam at the same target, as a share of the one before.</summary>
@@ -26,7 +26,7 @@ public sealed class FXBeam : FXInterface, IFXUpdate
     private Unit? m_Target;
 
     /// <summary>Where it meets the building that is its target.</summary>
-    private Vector3? m_Wall;
+    private (Vector3 Place, Vector3 Facing)? m_Wall;
     private float m_Width = 1, m_Arc;
 
     static FXBeam() => Host.OnReset(s_Playing.Clear);
@@ -35,12 +35,12 @@ public sealed class FXBeam : FXInterface, IFXUpdate
     {
         if (!m_Target.Exists())
             return;
-        Vector3 scale = m_Wall is { } wall ? Aim(Transform, wall, 0) : Aim(Transform, m_Target.GetDrawnCenter(), m_Target.GetExtents().X);
+        Vector3 scale = m_Wall is { } wall ? Aim(Transform, wall.Place, 0) : Aim(Transform, m_Target.GetDrawnCenter(), m_Target.GetExtents().X);
         Transform.LocalScale = scale with { X = m_Width, Y = m_Arc };
         if (!m_HitFX.Exists())
             return;
         m_HitFX.Position = Transform.Position + Transform.Forward * Transform.LocalScale.Z;
-        m_HitFX.Rotation = Maths.Look(-Transform.Forward, Vector3.UnitY);
+        m_HitFX.Rotation = Maths.Look(m_Wall?.Facing ?? -Transform.Forward, Vector3.UnitY);
     }
 
     /// <summary>Turns a beam of length 1 towards a point.</summary>
@@ -68,10 +68,10 @@ public sealed class FXBeam : FXInterface, IFXUpdate
         OnUpdate();
     }
 
-    private Vector3? FindWall(BuildingUnit building)
+    private (Vector3 Place, Vector3 Facing)? FindWall(BuildingUnit building)
     {
         Vector3 aim = building.GetDrawnCenter(), way = aim - Transform.Position;
-        return Util.NormalizeXZ(ref way) > Util.EPSILON ? StruckWall.Find(building, aim, way).Place : null;
+        return Util.NormalizeXZ(ref way) > Util.EPSILON ? StruckWall.Find(building, aim, way) : null;
     }
 
     private float FindArc(Vector3 from, Vector3 to, EngineObject? owner)

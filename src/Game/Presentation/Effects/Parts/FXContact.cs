@@ -9,9 +9,6 @@ public sealed class FXContact : FXInterface
     /// <summary>How far from the middle of a figure hits begin, as shares of its height, as it is seen from above, and of its radius.</summary>
     private const float OF_HEIGHT = .28f, OF_RADIUS = .6f;
 
-    /// <summary>How steeply a roof may face upwards for what falls off it to slide down, instead of towards whoever struck.</summary>
-    private const float FLAT = .5f;
-
     public override ExecutionOrder FXOrder => ExecutionOrder.First;
 
     protected override void OnPlay(EngineObject? owner)
@@ -22,15 +19,15 @@ public sealed class FXContact : FXInterface
         if (Util.NormalizeXZ(ref way) < Util.EPSILON)
             return;
         if (owner is BuildingUnit building)
-            LieOn(StruckWall.Find(building, Transform.Position, way), -way);
+            LieOn(StruckWall.Find(building, Transform.Position, way));
         else if (owner is Unit unit)
             MoveToEdge(unit, -way);
     }
 
-    private void LieOn((Vector3 Place, Vector3 Facing) wall, Vector3 back)
+    private void LieOn((Vector3 Place, Vector3 Facing) wall)
     {
         Transform.Position = wall.Place;
-        Transform.Rotation = Maths.Look(-wall.Facing, wall.Facing.Y > FLAT ? back : Vector3.UnitY);
+        Transform.Rotation = Maths.Look(-wall.Facing, Vector3.UnitY);
     }
 
     private void MoveToEdge(Unit unit, Vector3 back)
