@@ -53,16 +53,17 @@ internal sealed class SeenSurface
             && m_Nearness[(int)cell.X, (int)cell.Y] > Vector3.Dot(place, GameView.TowardsCamera) + gap;
     }
 
-    /// <summary>Follows a straight way until it gets behind the surface, and returns that place and where the surface faces there.</summary>
+    /// <summary>Follows a straight way until it is well behind the surface, and returns what is seen there and where that faces.</summary>
     /// <param name="from">In the space of the model.</param>
     public (Vector3 Place, Vector3 Facing)? Meet(Vector3 from, Vector3 to)
     {
         const int STEPS = 40;
+        const float INSIDE = .35f;
         for (int i = 0; i <= STEPS; i++)
         {
             Vector3 place = Vector3.Lerp(from, to, (float)i / STEPS);
             Vector2 cell = (Project(place) - m_Corner) / m_Cell;
-            if (!Hides(place, 0) || m_Points[(int)cell.X, (int)cell.Y] is not { } met)
+            if (!Hides(place, INSIDE) || m_Points[(int)cell.X, (int)cell.Y] is not { } met)
                 continue;
             Vector3 facing = met.FacingOn(m_Mesh);
             return (met.On(m_Mesh), Vector3.Dot(facing, GameView.TowardsCamera) < 0 ? -facing : facing);
