@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 internal static class HitEffects
 {
     /// <summary>
-    /// The shares of a building's width and height over which the hits of shots are drawn, so that they don't pile up on one spot.
+    /// The shares of a building's width and height over which shots and streams are drawn to strike, so that they don't pile up on one spot.
     /// </summary>
     private const float SPREAD = .6f, RISE = .5f;
 
@@ -15,16 +15,22 @@ internal static class HitEffects
     /// <param name="place">Where it hits.</param>
     public static Vector3 GetPlace(Projectile shot, Unit? taker, Vector3 place)
     {
-        const float GOLDEN = .618f, SILVER = .414f;
         if (!taker.Exists())
             return place;
         place += taker.GetCenterShift();
-        if (taker is not BuildingUnit building || shot.GetWay() == Vector3.Zero)
-            return place;
-        int number = shot.Id & 255;
-        place += Vector3.Cross(Vector3.UnitY, shot.GetWay()) * (Share(GOLDEN) * SPREAD * building.GetData().m_GridSize);
+        return taker is BuildingUnit building && shot.GetWay() != Vector3.Zero ? FindWall(building, place, shot.GetWay(), shot).Place : place;
+    }
+
+    /// <summary>Returns where something is seen to strike a building, and where the wall faces there.</summary>
+    /// <param name="way">Where it goes; level, and a metre long.</param>
+    /// <param name="striker">Each one strikes another place.</param>
+    public static (Vector3 Place, Vector3 Facing) FindWall(BuildingUnit building, Vector3 place, Vector3 way, EngineObject striker)
+    {
+        const float GOLDEN = .618f, SILVER = .414f;
+        int number = striker.Id & 255;
+        place += Vector3.Cross(Vector3.UnitY, way) * (Share(GOLDEN) * SPREAD * building.GetData().m_GridSize);
         place.Y += Share(SILVER) * RISE * building.GetExtents().Y;
-        return StruckWall.Find(building, place, shot.GetWay()).Place;
+        return StruckWall.Find(building, place, way);
 
         float Share(float step) => number * step % 1 - .5f;
     }

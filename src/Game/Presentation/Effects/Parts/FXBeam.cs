@@ -59,7 +59,7 @@ public sealed class FXBeam : FXInterface, IFXUpdate
         s_Playing.Remove(this);
         if (owner is Unit unit && unit.GetCurrentAction() is { } action)
             m_Target = action.GetTarget();
-        m_Wall = m_Target is BuildingUnit building ? FindWall(building) : null;
+        m_Wall = m_Target is BuildingUnit building && owner.Exists() ? FindWall(building, owner) : null;
         m_Width = 1;
         foreach (FXBeam beam in s_Playing)
             m_Width *= m_Target.Exists() && beam.m_Target == m_Target ? FURTHER : 1;
@@ -68,10 +68,10 @@ public sealed class FXBeam : FXInterface, IFXUpdate
         OnUpdate();
     }
 
-    private (Vector3 Place, Vector3 Facing)? FindWall(BuildingUnit building)
+    private (Vector3 Place, Vector3 Facing)? FindWall(BuildingUnit building, EngineObject striker)
     {
         Vector3 aim = building.GetDrawnCenter(), way = aim - Transform.Position;
-        return Util.NormalizeXZ(ref way) > Util.EPSILON ? StruckWall.Find(building, aim, way) : null;
+        return Util.NormalizeXZ(ref way) > Util.EPSILON ? HitEffects.FindWall(building, aim, way, striker) : null;
     }
 
     private float FindArc(Vector3 from, Vector3 to, EngineObject? owner)
