@@ -42,13 +42,13 @@ internal static class ImpactShapes
                 float bend = (piece % 2 == 0 ? 1 : -1) * float.Lerp(.35f, .8f, ModelMaths.Chance(arm, piece + 11));
                 Vector2 to = from + Way(turn + bend) * step;
                 if (piece == 1)
-                    Draw(from, from + Way(turn - 2.2f * bend) * step, .02f, 0);
-                Draw(from, to, .045f - .015f * piece, .03f - .015f * piece);
+                    Draw(from, from + Way(turn - 2.2f * bend) * step, .012f, 0);
+                Draw(from, to, .03f - .01f * piece, .02f - .01f * piece);
                 from = to;
             }
         }
 
-        return ShotShapes.Hot(Maths.Smooth(.035f, 0, away), MathF.Max(Maths.Smooth(.05f, .02f, away), .5f * MathF.Pow(Maths.Clamp01(1 - away / .22f), 2)));
+        return ShotShapes.Hot(Maths.Smooth(.025f, 0, away), MathF.Max(Maths.Smooth(.055f, .025f, away), .4f * MathF.Pow(Maths.Clamp01(1 - away / .22f), 2)));
 
         static Vector2 Way(float turn) => new(MathF.Cos(turn), MathF.Sin(turn));
 
