@@ -13,17 +13,17 @@ public sealed class SeenSurfaceTests
     public void A_shot_strikes_the_roof_and_not_a_pole_before_it()
     {
         Vector3 behindPole = FindBehind(s_Pole);
-        (Vector3 place, Vector3 facing) = m_Surface.Meet(behindPole - Vector3.UnitX, behindPole + Vector3.UnitX * 6)!.Value;
+        (Vector3 place, Vector3 facing) = m_Surface.Meet(behindPole - Vector3.UnitX, behindPole + Vector3.UnitX * 6, breadth: .4f)!.Value;
         Assert.InRange(place.X, -2, 2);
         Assert.Equal((TOP, 1), (place.Y, facing.Y));
     }
 
     [Fact]
-    public void A_shot_at_nothing_else_strikes_the_pole()
+    public void A_shot_strikes_the_pole_only_if_it_need_not_be_broad()
     {
         Vector3 behindPole = FindBehind(s_Pole);
-        Assert.InRange(Vector3.Distance(m_Surface.Meet(behindPole - Vector3.UnitX / 2, behindPole)!.Value.Place, s_Pole), 0, .3f);
-        Assert.Null(m_Surface.Meet(s_Pole + Vector3.UnitY * 2, s_Pole + new Vector3(0, 2, -1)));
+        Assert.InRange(Vector3.Distance(m_Surface.Meet(behindPole - Vector3.UnitX / 2, behindPole, breadth: 0)!.Value.Place, s_Pole), 0, .3f);
+        Assert.Null(m_Surface.Meet(behindPole - Vector3.UnitX / 2, behindPole, breadth: .4f));
     }
 
     /// <summary>Returns a place a metre lower that the given one hides.</summary>

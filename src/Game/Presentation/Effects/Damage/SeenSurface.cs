@@ -53,44 +53,34 @@ internal sealed class SeenSurface
             && m_Nearness[(int)cell.X, (int)cell.Y] > Vector3.Dot(place, GameView.TowardsCamera) + gap;
     }
 
-    /// <summary>
-    /// Follows a straight way until it is well behind the surface, and returns what is seen there and where that faces. Poles and edges count only if
-    /// there is nothing broader.
-    /// </summary>
+    /// <summary>Follows a straight way until it is well behind the surface, and returns what is seen there and where that faces.</summary>
     /// <param name="from">In the space of the model.</param>
-    public (Vector3 Place, Vector3 Facing)? Meet(Vector3 from, Vector3 to)
+    /// <param name="breadth">How many metres the surface must go on to all sides. Poles and edges don't.</param>
+    public (Vector3 Place, Vector3 Facing)? Meet(Vector3 from, Vector3 to, float breadth)
     {
         const int STEPS = 40;
         const float INSIDE = .35f;
-        SurfacePoint? narrow = null;
         for (int i = 0; i <= STEPS; i++)
         {
             Vector3 place = Vector3.Lerp(from, to, (float)i / STEPS);
             Vector2 cell = (Project(place) - m_Corner) / m_Cell;
-            if (!Hides(place, INSIDE) || m_Points[(int)cell.X, (int)cell.Y] is not { } met)
+            if (!Hides(place, INSIDE) || m_Points[(int)cell.X, (int)cell.Y] is not { } met || !GoesOn((int)cell.X, (int)cell.Y, breadth))
                 continue;
-            if (IsBroad((int)cell.X, (int)cell.Y))
-                return Describe(met);
-            narrow ??= met;
+            Vector3 facing = met.FacingOn(m_Mesh);
+            return (met.On(m_Mesh), Vector3.Dot(facing, GameView.TowardsCamera) < 0 ? -facing : facing);
         }
 
-        return narrow is { } point ? Describe(point) : null;
-    }
-
-    private (Vector3 Place, Vector3 Facing) Describe(SurfacePoint point)
-    {
-        Vector3 facing = point.FacingOn(m_Mesh);
-        return (point.On(m_Mesh), Vector3.Dot(facing, GameView.TowardsCamera) < 0 ? -facing : facing);
+        return null;
     }
 
     /// <summary>Whether the surface goes on to all sides of a cell.</summary>
-    private bool IsBroad(int x, int y)
+    private bool GoesOn(int x, int y, float breadth)
     {
-        const float BROAD = .4f, STEP = 1;
-        int aside = (int)MathF.Ceiling(BROAD / m_Cell.X), up = (int)MathF.Ceiling(BROAD / m_Cell.Y);
-        return GoesOn(x - aside, y) && GoesOn(x + aside, y) && GoesOn(x, y - up) && GoesOn(x, y + up);
+        const float STEP = 1;
+        int aside = (int)MathF.Ceiling(breadth / m_Cell.X), up = (int)MathF.Ceiling(breadth / m_Cell.Y);
+        return Reaches(x - aside, y) && Reaches(x + aside, y) && Reaches(x, y - up) && Reaches(x, y + up);
 
-        bool GoesOn(int otherX, int otherY) => otherX is >= 0 and < GRID && otherY is >= 0 and < GRID && m_Points[otherX, otherY] != null
+        bool Reaches(int otherX, int otherY) => otherX is >= 0 and < GRID && otherY is >= 0 and < GRID && m_Points[otherX, otherY] != null
             && MathF.Abs(m_Nearness[otherX, otherY] - m_Nearness[x, y]) < STEP;
     }
 

@@ -6,6 +6,9 @@ internal static class StruckWall
     /// <summary>How far from the middle of a building most walls stand, as a share of its plot's half.</summary>
     private const float WALLS = .78f;
 
+    /// <summary>Metres to all sides of a place that is struck, if any is so broad.</summary>
+    private const float BROAD = .4f;
+
     /// <summary>Returns the place, and the direction in which the wall or the roof faces there.</summary>
     /// <param name="place">Where the blow would be without the walls.</param>
     /// <param name="way">Where the blow goes; level, and a metre long.</param>
@@ -14,11 +17,13 @@ internal static class StruckWall
         if (Host.Options.Headless || building.Model is not { Enabled: true, Model: { } model } body || SeenSurface.Of(model) is not { } surface)
             return (Clamp(building, place), -way);
         Vector3 reach = way * building.GetDimensions().Length(), middle = building.GetGridPosition() with { Y = place.Y };
-        (Vector3 Place, Vector3 Facing)? met = Meet(place - reach, place + reach) ?? Meet(place - reach, middle) ?? Meet(place, building.GetGridPosition());
-        return met ?? (Clamp(building, place), -way);
+        return MeetAny(BROAD) ?? MeetAny(0) ?? (Clamp(building, place), -way);
 
-        (Vector3 Place, Vector3 Facing)? Meet(Vector3 from, Vector3 to) =>
-            surface.Meet(body.Transform.ToLocal(from), body.Transform.ToLocal(to)) is var (wall, facing)
+        (Vector3 Place, Vector3 Facing)? MeetAny(float breadth) => Meet(place - reach, place + reach, breadth) ?? Meet(place - reach, middle, breadth)
+            ?? Meet(place, building.GetGridPosition(), breadth);
+
+        (Vector3 Place, Vector3 Facing)? Meet(Vector3 from, Vector3 to, float breadth) =>
+            surface.Meet(body.Transform.ToLocal(from), body.Transform.ToLocal(to), breadth) is var (wall, facing)
                 ? (body.Transform.ToWorld(wall), Vector3.Normalize(body.Transform.DirectionToWorld(facing)))
                 : null;
     }
