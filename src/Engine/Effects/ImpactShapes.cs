@@ -8,6 +8,10 @@ internal static class ImpactShapes
 
     private static readonly Color s_Core = new(1, .99f, .88f), s_Flame = new(1, .8f, .26f), s_Rim = new(.98f, .44f, .1f);
 
+    /// <summary>What a stamp splashes: the place and the radius of each drop.</summary>
+    private static readonly Vector3[] s_Drops =
+        [new(.36f, -.76f, .09f), new(-.3f, -.61f, .06f), new(.9f, .5f, .07f), new(-.86f, -.55f, .1f), new(-.5f, .76f, .07f)];
+
     /// <summary>The print of a block with two lines of text, which the ink left out. It is still wet: it has splashed, and runs down.</summary>
     public static Color Seal(Vector2 point)
     {
@@ -16,7 +20,7 @@ internal static class ImpactShapes
         float away = MathF.Max(block, -MathF.Min(frame, text));
 
         away = MathF.Min(away, MathF.Min(Bar(.36f, -.56f, .05f, .2f), Bar(-.3f, -.5f, .04f, .12f)));
-        foreach (Vector3 drop in (ReadOnlySpan<Vector3>)[new(.36f, -.76f, .09f), new(-.3f, -.61f, .06f), new(.9f, .5f, .07f), new(-.86f, -.55f, .1f), new(-.5f, .76f, .07f)])
+        foreach (Vector3 drop in s_Drops)
             away = MathF.Min(away, Vector2.Distance(point, new Vector2(drop.X, drop.Y)) - drop.Z);
         return new Color(1, 1, 1, Maths.Smooth(EDGE / 2, -EDGE / 2, away));
 
@@ -48,7 +52,8 @@ internal static class ImpactShapes
             }
         }
 
-        return ShotShapes.Hot(Maths.Smooth(.025f, 0, away), MathF.Max(Maths.Smooth(.055f, .025f, away), .4f * MathF.Pow(Maths.Clamp01(1 - away / .22f), 2)));
+        return ShotShapes.Hot(
+            Maths.Smooth(.025f, 0, away), MathF.Max(Maths.Smooth(.055f, .025f, away), .4f * MathF.Pow(Maths.Clamp01(1 - away / .22f), 2)));
 
         static Vector2 Way(float turn) => new(MathF.Cos(turn), MathF.Sin(turn));
 

@@ -50,7 +50,8 @@ internal sealed class FigureCover(Unit unit)
         float height = unit.GetDrawHeight(), half = BraskUtil.IsHuman(unit) ? height * PERSON : unit.GetDrawWidth() * HULL;
         if (apart.Length() > building.GetDimensions().X + building.GetExtents().Y + height
             || Vector3.Dot(apart, FigureBody.View) > building.GetDimensions().Length() / 2
-            || building.GetHealth().IsDead() || building.Model is not { Enabled: true, Model: { } model } body || SeenSurface.Of(model) is not { } surface)
+            || building.GetHealth().IsDead() || building.Model is not { Enabled: true, Model: { } model } body
+            || SeenSurface.Of(model) is not { } surface)
             return 0;
 
         int hidden = 0;

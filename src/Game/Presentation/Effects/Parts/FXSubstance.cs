@@ -1,8 +1,8 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Shows its object only if the effect's owner is made of one of these. Ironvale builds with wood, the Concession with stone. Without an owner, the ground
-/// was hit.
+/// Shows its object only if the effect's owner is made of one of these. Ironvale builds with wood, the Concession with
+/// stone. Without an owner, the ground was hit.
 /// </summary>
 public sealed class FXSubstance : FXInterface
 {
