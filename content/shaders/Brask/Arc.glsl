@@ -30,3 +30,12 @@ void main() {
     gl_Position = _ViewProjection * vec4(world, 1);
 }
 #endif
+
+#ifdef FRAGMENT
+// The outline of drops that fly along the strip: a round head in front, and a tail that narrows behind it. Returns a share of the full width.
+float drop(float run) {
+    const float HEAD = .7;
+    float share = fract(run), front = max(share - HEAD, 0.) / (1. - HEAD);
+    return share < HEAD ? share / HEAD : sqrt(1. - front * front);
+}
+#endif

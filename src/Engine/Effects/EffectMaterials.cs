@@ -91,6 +91,7 @@ internal static class EffectMaterials
     {
         EffectStyle.Glow or EffectStyle.Flash => 1,
         EffectStyle.Comet => .1f,
+        EffectStyle.Bolts => .3f,
         _ => 0,
     };
 

@@ -8,35 +8,60 @@ internal static class ImpactShapes
 
     private static readonly Color s_Core = new(1, .99f, .88f), s_Flame = new(1, .8f, .26f), s_Rim = new(.98f, .44f, .1f);
 
-    /// <summary>The firm's chevrons, which the ink left out.</summary>
+    /// <summary>What a stamp splashes: the place and the radius of each drop.</summary>
+    private static readonly Vector3[] s_Drops =
+        [new(.36f, -.76f, .09f), new(-.3f, -.61f, .06f), new(.9f, .5f, .07f), new(-.86f, -.55f, .1f), new(-.5f, .76f, .07f)];
+
+    /// <summary>The print of a block with two lines of text, which the ink left out. It is still wet: it has splashed, and runs down.</summary>
     public static Color Seal(Vector2 point)
     {
-        const float CORNER = .22f, FRAME = .1f, GAP = .08f, LINE = .105f;
-        Vector2 side = Vector2.Abs(point), beyond = side - new Vector2(.95f - CORNER);
-        float inside = CORNER - Vector2.Max(beyond, Vector2.Zero).Length() - MathF.Min(MathF.Max(beyond.X, beyond.Y), 0);
-        float peak = point.Y + .75f * side.X, away = MathF.Min(MathF.Abs(peak - .5f), MathF.Abs(peak + .02f));
-        float chevrons = Maths.Smooth(LINE + EDGE, LINE, away) * Maths.Smooth(.6f, .55f, side.X);
-        float gap = Maths.Smooth(FRAME, FRAME + EDGE, inside) * Maths.Smooth(FRAME + GAP + EDGE, FRAME + GAP, inside);
-        return Grey(1, Maths.Smooth(0, EDGE, inside) * (1 - MathF.Max(chevrons, gap)));
+        float block = Bar(0, .05f, .74f, .5f), frame = MathF.Abs(block + .15f) - .03f;
+        float text = MathF.Min(MathF.Min(Bar(-.22f, .18f, .2f, .09f), Bar(.27f, .18f, .17f, .09f)), Bar(-.08f, -.1f, .34f, .055f));
+        float away = MathF.Max(block, -MathF.Min(frame, text));
+
+        away = MathF.Min(away, MathF.Min(Bar(.36f, -.56f, .05f, .2f), Bar(-.3f, -.5f, .04f, .12f)));
+        foreach (Vector3 drop in s_Drops)
+            away = MathF.Min(away, Vector2.Distance(point, new Vector2(drop.X, drop.Y)) - drop.Z);
+        return new Color(1, 1, 1, Maths.Smooth(EDGE / 2, -EDGE / 2, away));
+
+        float Bar(float x, float y, float halfWidth, float halfHeight)
+        {
+            const float ROUND = .04f;
+            Vector2 beyond = Vector2.Abs(point - new Vector2(x, y)) - new Vector2(halfWidth - ROUND, halfHeight - ROUND);
+            return Vector2.Max(beyond, Vector2.Zero).Length() + MathF.Min(MathF.Max(beyond.X, beyond.Y), 0) - ROUND;
+        }
     }
 
-    /// <summary>Crooked lines from one middle.</summary>
+    /// <summary>Lightning: crooked arms from one middle, each with a branch, in a soft glow.</summary>
     public static Color Bolts(Vector2 point)
     {
-        const int ARMS = 6;
-        float away = point.Length() - .12f;
+        const int ARMS = 5;
+        float away = point.Length() - .06f;
         for (int arm = 0; arm < ARMS; arm++)
         {
-            float length = float.Lerp(.6f, .95f, ModelMaths.Chance(arm, 3));
-            (float sine, float cosine) = MathF.SinCos((arm + .6f * ModelMaths.Chance(arm, 8)) * MathF.Tau / ARMS);
-            float along = (point.X * cosine + point.Y * sine) / length, aside = point.Y * cosine - point.X * sine;
-            float turns = along * 2.4f + ModelMaths.Chance(arm, 5);
-            float kink = .1f * (4 * MathF.Abs(turns - MathF.Floor(turns) - .5f) - 1) * Maths.Clamp01(along * 4);
-            if (along is > 0 and < 1)
-                away = MathF.Min(away, MathF.Abs(aside - kink) - .07f * (1 - along));
+            float turn = (arm + .6f * ModelMaths.Chance(arm, 8)) * MathF.Tau / ARMS, step = float.Lerp(.2f, .3f, ModelMaths.Chance(arm, 3));
+            Vector2 from = Vector2.Zero;
+            for (int piece = 0; piece < 3; piece++)
+            {
+                float bend = (piece % 2 == 0 ? 1 : -1) * float.Lerp(.35f, .8f, ModelMaths.Chance(arm, piece + 11));
+                Vector2 to = from + Way(turn + bend) * step;
+                if (piece == 1)
+                    Draw(from, from + Way(turn - 2.2f * bend) * step, .012f, 0);
+                Draw(from, to, .03f - .01f * piece, .02f - .01f * piece);
+                from = to;
+            }
         }
 
-        return ShotShapes.Hot(Maths.Smooth(.03f, 0, away), Maths.Smooth(.08f, .05f, away));
+        return ShotShapes.Hot(
+            Maths.Smooth(.025f, 0, away), MathF.Max(Maths.Smooth(.055f, .025f, away), .4f * MathF.Pow(Maths.Clamp01(1 - away / .22f), 2)));
+
+        static Vector2 Way(float turn) => new(MathF.Cos(turn), MathF.Sin(turn));
+
+        void Draw(Vector2 from, Vector2 to, float thick, float thin)
+        {
+            float along = Maths.Clamp01(Vector2.Dot(point - from, to - from) / (to - from).LengthSquared());
+            away = MathF.Min(away, Vector2.Distance(point, Vector2.Lerp(from, to, along)) - float.Lerp(thick, thin, along));
+        }
     }
 
     /// <summary>An arc that begins and ends in the middle, thickest shortly before its end, which is on top. Its outer edge is white-hot.</summary>
@@ -59,14 +84,26 @@ internal static class ImpactShapes
         return ShotShapes.Hot(Maths.Smooth(1.05f, .35f, share + .6f * along), Maths.Smooth(1, .8f, share));
     }
 
-    /// <summary>A splash that runs out into drops, with a dark edge.</summary>
+    /// <summary>A wet splash: round lobes that have run together, with drops beside them, a soft dark edge and a glint.</summary>
     public static Color Stain(Vector2 point)
     {
-        const int DROPS = 9;
-        float turn = (MathF.Atan2(point.Y, point.X) / MathF.Tau + 1) * DROPS, drop = MathF.Abs(turn - MathF.Floor(turn) - .5f) * 2;
-        float reach = float.Lerp(.66f, .97f, ModelMaths.Chance((int)turn % DROPS, 4)), rim = float.Lerp(reach, .52f, Maths.Smooth(.1f, .9f, drop));
-        float depth = rim - point.Length();
-        return ShotShapes.Inked(0, Maths.Smooth(.13f, .08f, depth), Maths.Smooth(0, EDGE, depth));
+        const float MELT = .06f;
+        const int LOBES = 7;
+        float pool = Lobe(Vector2.Zero, .46f), drop = -1;
+        for (int i = 0; i < LOBES; i++)
+        {
+            (float sine, float cosine) = MathF.SinCos((i + .6f * ModelMaths.Chance(i, 4)) * MathF.Tau / LOBES);
+            var way = new Vector2(cosine, sine);
+            pool += Lobe(way * float.Lerp(.34f, .56f, ModelMaths.Chance(i, 5)), float.Lerp(.12f, .22f, ModelMaths.Chance(i, 6)));
+            if (i % 3 == 0)
+                drop = MathF.Max(drop, .08f - Vector2.Distance(point, way * .86f));
+        }
+
+        float depth = MathF.Max(MELT * MathF.Log(pool), drop);
+        Vector2 shine = (point - new Vector2(-.16f, .2f)) / new Vector2(.24f, .1f);
+        return ShotShapes.Inked(Maths.Smooth(1, .5f, shine.Length()), .6f * Maths.Smooth(.13f, .02f, depth), Maths.Smooth(0, EDGE * 1.4f, depth));
+
+        float Lobe(Vector2 middle, float radius) => MathF.Exp((radius - Vector2.Distance(point, middle)) / MELT);
     }
 
     /// <summary>White-hot at its head, which is on top, and cooler towards its rim and its end.</summary>
@@ -79,6 +116,4 @@ internal static class ImpactShapes
         Color color = Color.Lerp(Color.Lerp(s_Rim, s_Flame, Maths.Smooth(-.25f, .25f, heat)), s_Core, Maths.Smooth(.35f, .7f, heat));
         return color with { A = Maths.Smooth(1, .8f, share) };
     }
-
-    private static Color Grey(float light, float opacity) => new(light, light, light, Maths.Clamp01(opacity));
 }

@@ -15,6 +15,9 @@ public enum ParticleLook
     /// <summary>Flat on the ground.</summary>
     Lying,
 
+    /// <summary>Flat on the plane of its object's x and y axes, such as a wall.</summary>
+    Print,
+
     /// <summary>A crisp ring on the ground; only its diameter grows, not its width.</summary>
     Ring,
 

@@ -33,8 +33,11 @@ public sealed class ParticleMain
     /// <summary>Metres per second that the wind adds each second.</summary>
     public Vector3 Wind;
 
-    /// <summary>The share of its speed with which a particle bounces off the height it was emitted at; 0 lets it fall through.</summary>
+    /// <summary>The share of its speed with which a particle bounces off the <see cref="Floor"/>; 0 lets it fall through.</summary>
     public float Bounce;
+
+    /// <summary>A height in the world; by default that of the system.</summary>
+    public float Floor = float.NaN;
 
     /// <summary>Simulates in world space, so particles stay behind when the system moves.</summary>
     public bool InWorld = true;

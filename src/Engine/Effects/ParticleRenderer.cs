@@ -152,6 +152,12 @@ public sealed class ParticleRenderer : DynamicRenderer
             up = Vector3.UnitZ;
         }
 
+        if (Look == ParticleLook.Print)
+        {
+            right = Transform.Right;
+            up = Transform.Up;
+        }
+
         if (Look == ParticleLook.Column)
         {
             // A small column ends below a figure; a great one only gets thinner there.

@@ -204,7 +204,7 @@ public sealed class ParticleSystem : Behaviour
         return new Particle
         {
             Place = place,
-            Floor = Main.InWorld ? Transform.Position.Y : 0,
+            Floor = !Main.InWorld ? 0 : float.IsNaN(Main.Floor) ? Transform.Position.Y : Main.Floor,
             Velocity = way * Main.Speed.At(share, m_Random.Float(0, 1)) * (Main.InWorld ? scale : 1),
             Lifetime = MathF.Max(Main.Lifetime.At(share, m_Random.Float(0, 1)), .01f),
             Size = Main.Size.At(share, m_Random.Float(0, 1)) * (Main.KeepsSize ? 1 : scale),

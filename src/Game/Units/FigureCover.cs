@@ -1,6 +1,3 @@
-using System.Runtime.CompilerServices;
-using Task = System.Threading.Tasks.Task;
-
 namespace Ironvale.Game;
 
 /// <summary>Notices when buildings hide a part of a figure, which is then seen through them.</summary>
@@ -24,8 +21,6 @@ internal sealed class FigureCover(Unit unit)
         new(-.6f, .25f), new(0, .25f), new(.6f, .25f),
     ];
 
-    private static readonly ConditionalWeakTable<Model, Task<SeenSurface>> s_Surfaces = [];
-
     /// <summary>The fraction of it that buildings hide.</summary>
     public float Share { get; private set; }
 
@@ -48,10 +43,6 @@ internal sealed class FigureCover(Unit unit)
         Share = (float)count / s_Spots.Length;
     }
 
-    /// <summary>A flag is furled instead.</summary>
-    private static SeenSurface Draw(Model model) =>
-        new(model.Whole, model.Joints.ToList().FindIndex(static joint => joint.Name == FlagFurling.JOINT));
-
     /// <summary>Returns a bit for each spot that a building hides. None if it falls: figures would seem to stick in its roof.</summary>
     private int FindBehind(BuildingUnit building, Transform eye)
     {
@@ -59,10 +50,8 @@ internal sealed class FigureCover(Unit unit)
         float height = unit.GetDrawHeight(), half = BraskUtil.IsHuman(unit) ? height * PERSON : unit.GetDrawWidth() * HULL;
         if (apart.Length() > building.GetDimensions().X + building.GetExtents().Y + height
             || Vector3.Dot(apart, FigureBody.View) > building.GetDimensions().Length() / 2
-            || building.GetHealth().IsDead() || building.Model is not { Enabled: true, Model: { } model } body)
-            return 0;
-        Task<SeenSurface> surface = s_Surfaces.GetValue(model, static model => Task.Run(() => Draw(model)));
-        if (!surface.IsCompletedSuccessfully)
+            || building.GetHealth().IsDead() || building.Model is not { Enabled: true, Model: { } model } body
+            || SeenSurface.Of(model) is not { } surface)
             return 0;
 
         int hidden = 0;
@@ -73,7 +62,7 @@ internal sealed class FigureCover(Unit unit)
             Vector3 way = (eye.Position - place) / Vector3.Dot(eye.Position - place, GameView.TowardsCamera);
             float distance = MathF.Max(Vector3.Dot(building.GetGridPosition() - place, GameView.TowardsCamera), 0);
             Vector3 met = place + (way - GameView.TowardsCamera) * distance;
-            hidden |= surface.Result.Hides(body.Transform.ToLocal(met), GAP) ? 1 << i : 0;
+            hidden |= surface.Hides(body.Transform.ToLocal(met), GAP) ? 1 << i : 0;
         }
 
         return hidden;

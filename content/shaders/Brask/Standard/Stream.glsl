@@ -13,18 +13,11 @@ uniform vec4 _Lit = vec4(1);
 #ifdef FRAGMENT
 out vec4 color;
 
-// The outline of drops that fly along the stream: a round head in front, and a tail that narrows behind it. Returns a share of the full width.
-float drop(float run) {
-    const float HEAD = .74, PITCH = .95;
-    float share = fract(run / PITCH + own), front = max(share - HEAD, 0.) / (1. - HEAD);
-    return share < HEAD ? pow(share / HEAD, .7) : sqrt(1. - front * front);
-}
-
 void main() {
     float along = clamp(where.y / reach, 0., 1.), run = where.y - _Time.x * _Flow, lump = blot(vec2(run * 2.1, own * 3. + 4.));
     float x = where.x - (blot(vec2(run * 1.3 + own * 7., own)) - .5) * .55 * along * size, away = abs(x);
 
-    float thick = size * mix(.16, .27, along) * (.6 + .8 * lump) * mix(1., 1.2 * drop(run), smoothstep(.05, .6, along));
+    float thick = size * mix(.16, .27, along) * (.6 + .8 * lump) * mix(1., 1.2 * drop(run + own), smoothstep(.05, .6, along));
     vec2 off = vec2(where.x, where.y - reach);
     float splash = size * .75 * (.45 + .85 * blot(normalize(off + .001) * 2.6 + vec2(own * 7. + 3., _Time.x * 12.))) - length(off) + away;
     thick = max(thick * step(0., where.y) * step(where.y, reach), splash);

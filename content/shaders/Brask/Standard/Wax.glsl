@@ -13,13 +13,6 @@ uniform vec4 _Core = vec4(1);
 #ifdef FRAGMENT
 out vec4 color;
 
-// The outline of drops that fly along the stream: a round head in front, and a tail that narrows behind it. Returns a share of the full width.
-float drop(float run) {
-    const float HEAD = .66;
-    float share = fract(run), front = max(share - HEAD, 0.) / (1. - HEAD);
-    return share < HEAD ? share / HEAD : sqrt(1. - front * front);
-}
-
 void main() {
     float along = clamp(where.y / reach, 0., 1.), run = where.y - _Time.x * _Flow;
     float beat = blot(vec2(run * .6, own * 3.)), dent = blot(vec2(run * 1.9, where.x * 4. + own * 7.)) - .5;

@@ -50,6 +50,10 @@ public class Projectile : Behaviour
     /// <summary>From the shot to its look and its trail, which lead from where the gun is drawn to where the target is drawn.</summary>
     private Vector3 m_LookShift;
     private Vector3? m_Muzzle;
+
+    /// <summary>From the place on a building's plot where the shot hits to the one on its walls where it is seen to.</summary>
+    private Vector3 m_WallShift;
+    private Vector3 m_Way;
     private float m_Distance;
     private bool m_Hit;
     private Warhead? m_Warhead;
@@ -114,9 +118,15 @@ public class Projectile : Behaviour
 
     public bool HasHit() => m_Hit;
 
-    /// <summary>The share of its way that is still ahead, from 1 at the muzzle to 0 at the target.</summary>
-    public float GetWayLeft() =>
-        m_Distance > Util.EPSILON ? Maths.Clamp01(Util.DistanceXZ(Transform.Position, m_LastKnownTargetPos) / m_Distance) : 0;
+    /// <summary>The share of its way that is still ahead, from 1 at the muzzle to 0 at the side of the target that it strikes.</summary>
+    public float GetWayLeft()
+    {
+        float radius = Util.Vector3To2(m_SprayOffset).Length(), whole = m_Distance - radius;
+        return whole > Util.EPSILON ? Maths.Clamp01((Util.DistanceXZ(Transform.Position, m_LastKnownTargetPos) - radius) / whole) : 0;
+    }
+
+    /// <summary>The level direction from the muzzle to the target.</summary>
+    public Vector3 GetWay() => m_Way;
 
     public Unit? GetGiver() => m_Giver.Exists() ? m_Giver : null;
 
@@ -141,7 +151,7 @@ public class Projectile : Behaviour
 
     public void SpawnHitEffects(Hit hit, Vector3 position)
     {
-        position += (hit.taker?.GetCenterShift() ?? Vector3.Zero) + HitEffects.GetSpread(this, hit.taker);
+        position = HitEffects.GetPlace(this, hit.taker, position);
         if ((DefenseEffectFor(hit.taker) ?? HitWeights.Choose(m_HitWeightPrefabs, hit.giver, -hit.info.deltaHP)) is { } special)
         {
             HitEffects.Show(special, position, Transform.Rotation, hit.taker);
@@ -270,6 +280,7 @@ public class Projectile : Behaviour
         if (!IsTargetValid())
             return;
         m_SprayOffset = RollSprayOffset(next!);
+        FindWall();
         OnLaunch();
     }
 
@@ -279,7 +290,7 @@ public class Projectile : Behaviour
         m_Attack = attack;
         m_SpawnLocator = spawnLocator;
         m_LookShift = FigureLook.GetShift(spawnLocator);
-        m_Distance = Util.DistanceXZ(Transform.Position, m_Target.Exists() ? m_Target.GetPosition() : m_LastKnownTargetPos);
+        FindWall();
         m_Muzzle = Transform.Position + m_LookShift;
         m_Look?.Position = m_Muzzle.Value;
         m_Trail = FXManager.Spawn(m_TrailPrefab, m_Muzzle.Value, Transform.Rotation, Transform, autoLifetime: false, this);
@@ -287,6 +298,14 @@ public class Projectile : Behaviour
         m_Look?.LocalScale *= scale;
         m_Trail?.GetTransform().LocalScale *= scale;
         OnLaunch();
+    }
+
+    private void FindWall()
+    {
+        m_Way = (m_Target.Exists() ? m_Target.GetPosition() : m_LastKnownTargetPos) - Transform.Position;
+        m_Distance = Util.NormalizeXZ(ref m_Way);
+        Vector3 aim = GetTargetPosition();
+        m_WallShift = m_Target is BuildingUnit && this is not IAOEProjectile ? HitEffects.GetPlace(this, m_Target, aim) - aim : Vector3.Zero;
     }
 
     /// <summary>Waits for the first step of the shot, which tells its direction. Then the gun jumps up.</summary>
@@ -304,7 +323,7 @@ public class Projectile : Behaviour
     {
         if (m_Trail == null && m_Look == null)
             return;
-        Vector3 end = m_Target.Exists() ? m_Target.GetCenterShift() : Vector3.Zero;
+        Vector3 end = m_Target.Exists() && m_Target is not BuildingUnit ? m_Target.GetCenterShift() : m_WallShift;
         float left = GetWayLeft();
         Vector3 place = Transform.Position + Vector3.Lerp(end, m_LookShift, left) + Vector3.UnitY * (m_Rise * m_Distance * 4 * left * (1 - left));
         Quaternion facing = m_Rise > 0 ? Maths.Look(Transform.Forward + Vector3.UnitY * (m_Rise * 4 * (2 * left - 1)), Vector3.UnitY) : Transform.Rotation;

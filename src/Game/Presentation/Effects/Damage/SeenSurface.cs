@@ -1,3 +1,6 @@
+using System.Runtime.CompilerServices;
+using Task = System.Threading.Tasks.Task;
+
 namespace Ironvale.Game;
 
 /// <summary>What the player sees of a building's model, in a grid as large as the building on the screen.</summary>
@@ -8,6 +11,8 @@ internal sealed class SeenSurface
 
     private static readonly Vector3 s_Right = Vector3.Normalize(Vector3.Cross(GameView.TowardsCamera, Vector3.UnitY)),
         s_Up = Vector3.Cross(s_Right, GameView.TowardsCamera);
+
+    private static readonly ConditionalWeakTable<Model, Task<SeenSurface>> s_Known = [];
 
     private readonly Mesh m_Mesh;
     private readonly Vector2 m_Corner, m_Cell;
@@ -31,6 +36,13 @@ internal sealed class SeenSurface
     /// <summary>Null where the building isn't.</summary>
     public SurfacePoint? this[int x, int y] => m_Points[x, y];
 
+    /// <summary>Returns null until it has been found out. The flag of a building doesn't count: it is furled instead of hiding anybody.</summary>
+    public static SeenSurface? Of(Model model)
+    {
+        Task<SeenSurface> surface = s_Known.GetValue(model, static model => Task.Run(() => Draw(model)));
+        return surface.IsCompletedSuccessfully ? surface.Result : null;
+    }
+
     /// <summary>Whether the building is between the camera and a place, and by more than so many metres.</summary>
     /// <param name="place">In the space of the model.</param>
     /// <param name="gap">In metres.</param>
@@ -40,6 +52,40 @@ internal sealed class SeenSurface
         return cell is { X: >= 0 and < GRID, Y: >= 0 and < GRID } && m_Points[(int)cell.X, (int)cell.Y] != null
             && m_Nearness[(int)cell.X, (int)cell.Y] > Vector3.Dot(place, GameView.TowardsCamera) + gap;
     }
+
+    /// <summary>Follows a straight way until it is well behind the surface, and returns what is seen there and where that faces.</summary>
+    /// <param name="from">In the space of the model.</param>
+    /// <param name="breadth">How many metres the surface must go on to all sides. Poles and edges don't.</param>
+    public (Vector3 Place, Vector3 Facing)? Meet(Vector3 from, Vector3 to, float breadth)
+    {
+        const int STEPS = 40;
+        const float INSIDE = .35f;
+        for (int i = 0; i <= STEPS; i++)
+        {
+            Vector3 place = Vector3.Lerp(from, to, (float)i / STEPS);
+            Vector2 cell = (Project(place) - m_Corner) / m_Cell;
+            if (!Hides(place, INSIDE) || m_Points[(int)cell.X, (int)cell.Y] is not { } met || !GoesOn((int)cell.X, (int)cell.Y, breadth))
+                continue;
+            Vector3 facing = met.FacingOn(m_Mesh);
+            return (met.On(m_Mesh), Vector3.Dot(facing, GameView.TowardsCamera) < 0 ? -facing : facing);
+        }
+
+        return null;
+    }
+
+    /// <summary>Whether the surface goes on to all sides of a cell.</summary>
+    private bool GoesOn(int x, int y, float breadth)
+    {
+        const float STEP = 1;
+        int aside = (int)MathF.Ceiling(breadth / m_Cell.X), up = (int)MathF.Ceiling(breadth / m_Cell.Y);
+        return Reaches(x - aside, y) && Reaches(x + aside, y) && Reaches(x, y - up) && Reaches(x, y + up);
+
+        bool Reaches(int otherX, int otherY) => otherX is >= 0 and < GRID && otherY is >= 0 and < GRID && m_Points[otherX, otherY] != null
+            && MathF.Abs(m_Nearness[otherX, otherY] - m_Nearness[x, y]) < STEP;
+    }
+
+    private static SeenSurface Draw(Model model) =>
+        new(model.Whole, model.Joints.ToList().FindIndex(static joint => joint.Name == FlagFurling.JOINT));
 
     private static Vector2 Project(Vector3 place) => new(Vector3.Dot(place, s_Right), Vector3.Dot(place, s_Up));
 

@@ -6,7 +6,7 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed class FXBeam : FXInterface, IFXUpdate
 {
-    /// <summary>Kept at the end of the beam, facing back along it.</summary>
+    /// <summary>Kept at the end of the beam, facing back along it, or away from the wall that it meets.</summary>
     public Transform? m_HitFX;
 
     /// <summary>The width of each further beam at the same target, as a share of the one before.</summary>
@@ -24,6 +24,9 @@ public sealed class FXBeam : FXInterface, IFXUpdate
     private static readonly List<FXBeam> s_Playing = [];
 
     private Unit? m_Target;
+
+    /// <summary>Where it meets the building that is its target.</summary>
+    private (Vector3 Place, Vector3 Facing)? m_Wall;
     private float m_Width = 1, m_Arc;
 
     static FXBeam() => Host.OnReset(s_Playing.Clear);
@@ -32,11 +35,12 @@ public sealed class FXBeam : FXInterface, IFXUpdate
     {
         if (!m_Target.Exists())
             return;
-        Transform.LocalScale = Aim(Transform, m_Target.GetDrawnCenter(), m_Target.GetExtents().X) with { X = m_Width, Y = m_Arc };
+        Vector3 scale = m_Wall is { } wall ? Aim(Transform, wall.Place, 0) : Aim(Transform, m_Target.GetDrawnCenter(), m_Target.GetExtents().X);
+        Transform.LocalScale = scale with { X = m_Width, Y = m_Arc };
         if (!m_HitFX.Exists())
             return;
         m_HitFX.Position = Transform.Position + Transform.Forward * Transform.LocalScale.Z;
-        m_HitFX.Rotation = Maths.Look(-Transform.Forward, Vector3.UnitY);
+        m_HitFX.Rotation = Maths.Look(m_Wall?.Facing ?? -Transform.Forward, Vector3.UnitY);
     }
 
     /// <summary>Turns a beam of length 1 towards a point.</summary>
@@ -55,12 +59,19 @@ public sealed class FXBeam : FXInterface, IFXUpdate
         s_Playing.Remove(this);
         if (owner is Unit unit && unit.GetCurrentAction() is { } action)
             m_Target = action.GetTarget();
+        m_Wall = m_Target is BuildingUnit building && owner.Exists() ? FindWall(building, owner) : null;
         m_Width = 1;
         foreach (FXBeam beam in s_Playing)
             m_Width *= m_Target.Exists() && beam.m_Target == m_Target ? FURTHER : 1;
         s_Playing.Add(this);
         m_Arc = m_Target.Exists() ? FindArc(Transform.Position, m_Target.GetDrawnCenter(), owner) : 1;
         OnUpdate();
+    }
+
+    private (Vector3 Place, Vector3 Facing)? FindWall(BuildingUnit building, EngineObject striker)
+    {
+        Vector3 aim = building.GetDrawnCenter(), way = aim - Transform.Position;
+        return Util.NormalizeXZ(ref way) > Util.EPSILON ? HitEffects.FindWall(building, aim, way, striker) : null;
     }
 
     private float FindArc(Vector3 from, Vector3 to, EngineObject? owner)

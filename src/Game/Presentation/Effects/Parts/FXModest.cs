@@ -14,7 +14,7 @@ public sealed class FXModest : FXInterface
     private const float HIT_SECONDS = .2f, APART = 1.5f;
 
     /// <summary>The width of an ordinary building in metres. Hits are larger on wider ones, up to that factor.</summary>
-    private const float ORDINARY = 4, LARGEST = 1.5f;
+    private const float ORDINARY = 4, LARGEST = 1.2f;
 
     /// <summary>How many others must be near in metres and seconds for a place to be crowded.</summary>
     private const int CROWD = 4;
@@ -27,7 +27,7 @@ public sealed class FXModest : FXInterface
     public float m_HeldBack = .4f;
 
     /// <summary>Its size on buildings and vehicles, where it hides no face, and where it has to show beside the shot that came.</summary>
-    public float m_OnMachines = 1.5f;
+    public float m_OnMachines = 1.15f;
 
     /// <summary>How large a hit may be, as a share of what its target measures on the screen.</summary>
     private const float MOST_OF_TARGET = .85f;

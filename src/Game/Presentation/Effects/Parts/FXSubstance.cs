@@ -1,14 +1,14 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Shows its object only if the effect's owner is made of that. Ironvale builds with wood, the Concession with stone. Without an owner, the ground
-/// was hit.
+/// Shows its object only if the effect's owner is made of one of these. Ironvale builds with wood, the Concession with
+/// stone. Without an owner, the ground was hit.
 /// </summary>
 public sealed class FXSubstance : FXInterface
 {
     public Substance m_Of;
 
-    protected override void OnPlay(EngineObject? owner) => Object.Active = m_Of == (owner is Unit unit ? Find(unit) : Substance.Ground);
+    protected override void OnPlay(EngineObject? owner) => Object.Active = m_Of.HasFlag(owner is Unit unit ? Find(unit) : Substance.Ground);
 
     private static Substance Find(Unit unit) => unit switch
     {
