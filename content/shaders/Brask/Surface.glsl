@@ -188,8 +188,10 @@ vec3 yielded(vec3 world) {
 #endif
 
 #ifdef GRAINED
-// The liveries of buildings tell what they are made of, wood, plaster or metal: see ContentBuild/Models/Buildings/Weathering.
-const vec3 materials = vec3(.4, .6, .8);
+// The liveries of buildings tell what they are made of, in twentieths: see ContentBuild/Models/Buildings/Weathering. The materials are wood, plaster,
+// metal and tiles. Posts and boards are wood that is seen from nearby.
+const int posts = 5, boards = 6;
+const float materials[18] = float[](0., 0., 0., 0., 0., 1., 1., 0., 1., 0., 0., 0., 2., 4., 0., 0., 3., 4.);
 
 // Metres that the texture of the grain is wide
 const float grainWidth = 4.;
@@ -197,17 +199,20 @@ const float grainWidth = 4.;
 // Smaller models are those on the map, where the grain would only flicker.
 const float leastSize = .6;
 
-// Slopes between these are roofs: all that aren't of wood have tiles.
-const float steepest = .2, flattest = .97;
+// How much finer the fibres of wood are from nearby
+const float fineness = 3.;
 
-// Returns the number of the material, or 0.
-float materialOf() {
-    float roof = vertexNormal.y > steepest && vertexNormal.y < flattest ? 4. : 0.;
-    return length(placement()[1].xyz) > leastSize ? dot(step(abs(vertexUv2.y - materials), vec3(.05)), vec3(1, max(roof, 2.), max(roof, 3.))) : 0.;
+// Returns the number of the material, or 0. It must be the same at all corners of a face: what lies between two of them is another one.
+float materialOf(int livery) {
+    return livery < 18 && length(placement()[1].xyz) > leastSize ? materials[livery] : 0.;
 }
 
 // The grain runs down walls and roofs. Each face has another piece of it.
-vec2 findGrain() {
+vec2 findGrain(int livery) {
+    if (livery == posts)
+        return vec2(vertexPosition.x + vertexPosition.z, vertexPosition.y) * (fineness / grainWidth);
+    if (livery == boards)
+        return vec2(vertexPosition.y + vertexPosition.z, vertexPosition.x) * (fineness / grainWidth);
     float lean = length(vertexNormal.xz);
     vec2 aside = vec2(-vertexNormal.z, vertexNormal.x) / max(lean, .01);
     vec2 wall = vec2(dot(vertexPosition.xz, aside) + dot(vertexNormal.xz, vec2(5.3, 3.1)), vertexPosition.y / max(lean, .01));
@@ -305,10 +310,11 @@ void main() {
     ambientAndFog = vec4(ambient, fogAt(gl_Position.w));
     sunlitAndAlpha = vec4(sunlit, mark);
 #ifdef GRAINED
-    vec2 grain = findGrain();
+    int livery = int(vertexUv2.y * 20. + .5);
+    vec2 grain = findGrain(livery);
     shadowPlace.w = grain.x;
     sunlitAndAlpha.a = grain.y;
-    ambientAndFog.a += 2. * materialOf();
+    ambientAndFog.a += 2. * materialOf(livery);
 #endif
 #endif
 }

@@ -16,11 +16,11 @@ internal sealed class CrateStages : IModelSource
     /// <summary>The sea is built small and enlarged by the scene, as long edges would be split into thousands of faces.</summary>
     private const float SEA_SCALE = .05f;
 
-    /// <summary>Where the water meets the sky, and where the sun sinks into it.</summary>
-    private const float HORIZON = -19.5f, SEA_LEVEL = -1.25f, SUN = 3.6f;
+    /// <summary>Where the water meets the sky.</summary>
+    private const float HORIZON = -19.5f, SEA_LEVEL = -1.25f;
 
-    /// <summary>From the horizon up.</summary>
-    private static readonly Vector3[] s_Sunset = [Hex(0xFFC888), Hex(0xF59A6C), Hex(0xC4747E), Hex(0x74668E), Hex(0x3E5F8A), Hex(0x2A4A70)];
+    /// <summary>Lanterns at the posts, on the floor and on a crate.</summary>
+    private static readonly Vector3[] s_Lanterns = [V(-2, 1.66f, -3), V(2, 1.66f, -3), V(-2.3f, FLOOR, .12f), V(2.26f, FLOOR + .38f, -.95f)];
 
     public IEnumerable<ModelRecipe> Models =>
     [
@@ -38,7 +38,7 @@ internal sealed class CrateStages : IModelSource
         using (m.Worked(EDGE))
         {
             for (int i = 0; i < 20; i++)
-                m.Box(0, FLOOR - .1f, 4.6f - i * .44f, 5.9f, .1f, .41f, Wood * (.56f + .05f * (i * 5 % 3)), .015f);
+                Board(m, 4.6f - i * .44f, .41f, FLOOR, static _ => 2.95f, Wood * (.62f + .06f * (i * 5 % 3)));
             LandingStage(m);
             foreach (int side in BothSides)
             {
@@ -46,20 +46,68 @@ internal sealed class CrateStages : IModelSource
                 LanternPost(m, side);
             }
 
+            foreach (Vector3 place in s_Lanterns)
+                Lantern(m, place);
             Bunting(m, V(-2.6f, 2.45f, -3.3f), V(2.6f, 2.45f, -3.3f), 13);
+            Net(m);
             Cargo(m);
         }
 
-        Weathering.MarkMaterials(m, isClose: true);
-        LampLight.Shine(m, V(.84f, .8f, .86f), (V(-1.9f, 1.6f, -2.6f), 1.4f), (V(1.9f, 1.6f, -2.6f), 1.4f), (V(0, 3, 1), 2.4f));
+        LampLight.Shine(m, V(.74f, .72f, .84f), [.. s_Lanterns.Select(static place => (place + V(0, .25f, 0), .95f)), (V(0, 3, 1), 2.2f)]);
         CargoCrates.TrimStage(m);
+    }
+
+    /// <summary>A plank in short pieces, as light and shade run along it.</summary>
+    /// <param name="reach">Returns how far it reaches to both sides at this depth.</param>
+    private static void Board(MeshBuilder m, float z, float width, float top, Func<float, float> reach, Vector3 colour)
+    {
+        const int PIECES = 14;
+        const float THICKNESS = .1f, BEVEL = .014f;
+        float half = width / 2;
+        (float Y, float Z)[] outline =
+        [
+            (top - BEVEL, half), (top - THICKNESS, half), (top - THICKNESS, -half), (top - BEVEL, -half), (top, BEVEL - half), (top, half - BEVEL),
+        ];
+        using MeshBuilder.Scope wood = m.Livery(Weathering.BOARDS);
+        m.Loft([.. Enumerable.Range(0, PIECES + 1).Select(i => (Vector3[])[.. outline.Select(p => V((i * 2f / PIECES - 1) * reach(z + p.Z), p.Y, z + p.Z))])],
+            colour);
+    }
+
+    /// <summary>A net with floats dries on the rope of the railing.</summary>
+    private static void Net(MeshBuilder m)
+    {
+        const int COLUMNS = 11, ROWS = 6;
+        for (int i = 0; i <= COLUMNS; i++)
+        {
+            for (int k = 0; k <= ROWS; k++)
+            {
+                if (i < COLUMNS && k < ROWS)
+                {
+                    m.Rod(Knot(i, k), Knot(i + 1, k + 1), .009f, Rope * .8f, 4, bevel: 0);
+                    m.Rod(Knot(i + 1, k), Knot(i, k + 1), .009f, Rope * .8f, 4, bevel: 0);
+                }
+            }
+
+            if (i % 2 == 0)
+                m.Ball(Knot(i, ROWS), .05f, i % 4 == 0 ? Orange : Cream, 9, 6);
+        }
+
+        static Vector3 Knot(int column, int row)
+        {
+            float along = (float)column / COLUMNS, down = (float)row / ROWS, sag = along * (1 - along);
+            return V(2.7f - .16f * down - .05f * Sin(column * 70) * down, FLOOR + .6f - .85f * sag - (.3f + .35f * sag) * down, .1f - 1.45f * along);
+        }
     }
 
     private static void Cargo(MeshBuilder m)
     {
-        Slatted(m, V(2.05f, FLOOR, -2.2f), .78f, 12, Plank);
-        Slatted(m, V(2.08f, FLOOR + .66f, -2.2f), .52f, -14, Oilskin * .9f);
-        Slatted(m, V(2.28f, FLOOR, -.95f), .44f, 34, Teal);
+        using (m.Livery(Weathering.BOARDS))
+        {
+            Slatted(m, V(2.05f, FLOOR, -2.2f), .78f, 12, Plank);
+            Slatted(m, V(2.08f, FLOOR + .66f, -2.2f), .52f, -14, Oilskin * .9f);
+            Slatted(m, V(2.28f, FLOOR, -.95f), .44f, 34, Teal);
+        }
+
         Barrel(m, V(-2.12f, FLOOR, -2.1f), .36f, Copper);
         Barrel(m, V(-1.42f, FLOOR, -2.75f), .3f, Teal);
         using (m.At(2.1f, FLOOR + 1.09f, -2.2f, -30, 1.1f))
@@ -83,120 +131,19 @@ internal sealed class CrateStages : IModelSource
         ];
         Vector3 wood = colour * .95f, hoop = Dark * 1.1f;
         using (m.At(foot.X, foot.Y, foot.Z, 0, radius))
+        using (m.Livery(Weathering.POSTS))
         {
             m.Lathe(profile, 16, wood * .8f, hoop, hoop, hoop, wood, wood * 1.05f, wood, hoop, hoop, hoop, wood, wood * 1.2f, wood * .6f);
         }
     }
 
-    /// <summary>Water, a sinking sun and what lies before it.</summary>
+    /// <summary>Water and sky, on which the game shows the painted evening.</summary>
     private static void Sea(MeshBuilder m)
     {
-        m.PaintHeight = 0;
+        const float WIDTH = 32, HEIGHT = 8.4f, NEAR = 5.5f;
         using MeshBuilder.Scope small = m.At(0, 0, 0, 0, SEA_SCALE);
-        using (m.Glowing(.3f))
-        {
-            Grid(m, 44, 30, (x, y) => V((x - .5f) * 64, SEA_LEVEL, HORIZON + (1 - y) * 25), Water);
-            Grid(m, 44, 26, (x, y) => V((x - .5f) * 64, SEA_LEVEL + y * 8.4f, HORIZON), Sky);
-        }
-
-        using (m.Glowing(.52f))
-        {
-            m.Rod(V(SUN, -.75f, HORIZON + .15f), V(SUN, -.75f, HORIZON + .2f), 1.16f, Hex(0xFFE2A0), 40, bevel: 0);
-            Glints(m);
-        }
-
-        m.Pebble(V(-9, -1.4f, -17), V(4.4f, 1.5f, .6f), Hex(0x6A5F80), 2, 18, 10, Hex(0x8E6F86));
-        m.Pebble(V(-5.2f, -1.4f, -16.6f), V(2.6f, .8f, .6f), Hex(0x55557A), 2, 18, 10, Hex(0x75668A));
-        m.Pebble(V(10.5f, -1.4f, -17), V(3.6f, 1.1f, .6f), Hex(0x6A5F80), 2, 18, 10, Hex(0x9A7484));
-        Lighthouse(m);
-        Yacht(m, -5.3f, -12.5f, 1.15f, Orange);
-        Yacht(m, 7.1f, -14, .95f, Cream);
-        Yacht(m, .4f, -17.5f, .55f, Cream * .9f);
-    }
-
-    /// <summary>A sheet of quads, coloured by the places of their corners.</summary>
-    private static void Grid(MeshBuilder m, int columns, int rows, Func<float, float, Vector3> place, Func<Vector3, Vector3> colour)
-    {
-        int first = m.Corners.Count;
-        for (int i = 0; i < columns * rows; i++)
-        {
-            float x = (float)(i % columns) / columns, y = (float)(i / columns) / rows, right = x + 1f / columns, top = y + 1f / rows;
-            m.Quad(place(x, y), place(right, y), place(right, top), place(x, top), White);
-        }
-
-        m.PaintFrom(first, corner => colour(corner.Position / SEA_SCALE));
-    }
-
-    private static Vector3 Sky(Vector3 place)
-    {
-        float height = Math.Clamp((place.Y - SEA_LEVEL) / 5.2f, 0, .999f) * (s_Sunset.Length - 1);
-        Vector3 sky = Mix(s_Sunset[(int)height], s_Sunset[(int)height + 1], height % 1);
-        float distance = V((place.X - SUN) * .8f, place.Y + .75f, 0).Length();
-        return Mix(sky, Hex(0xFFE6A8), .9f * MathF.Exp(-distance * distance / 4.5f) + .25f * MathF.Exp(-distance / 4));
-    }
-
-    /// <summary>The sun lays a path on it, which widens towards the viewer.</summary>
-    private static Vector3 Water(Vector3 place)
-    {
-        float far = Math.Clamp((place.Z - 5.5f) / (HORIZON - 5.5f), 0, 1), path = (place.X - SUN * (.25f + .75f * far)) / (1.3f + 2.2f * (1 - far));
-        Vector3 water = Mix(Hex(0x1C6A7E), Hex(0xD98E78), MathF.Pow(far, 2.2f));
-        return Mix(water, Hex(0xFFD292), .62f * far * MathF.Exp(-path * path));
-    }
-
-    private static void Glints(MeshBuilder m)
-    {
-        for (int i = 0; i < 90; i++)
-        {
-            float far = MathF.Sqrt(Chance(i, 1)), width = (.16f + .5f * Chance(i, 2)) * (1.15f - .4f * far);
-            float x = SUN * (.25f + .75f * far) + (Chance(i, 3) + Chance(i, 4) - 1) * (2.6f - 1.3f * far), z = 4 + (HORIZON + .6f - 4) * far;
-            Vector3 middle = V(x, SEA_LEVEL + .02f, z);
-            m.Quad(middle - V(width, 0, 0), middle + V(0, 0, .05f), middle + V(width, 0, 0), middle - V(0, 0, .05f), Hex(0xFFDFA4));
-        }
-    }
-
-    private static void Lighthouse(MeshBuilder m)
-    {
-        using (m.At(-8.6f, -.15f, -16.4f))
-        {
-            m.Lathe([(.42f, 0), (.37f, .45f), (.33f, .9f), (.28f, 1.4f)], 14, Cream * .8f, Wax * .8f, Cream * .85f);
-            m.Drum(0, 1.4f, 0, .4f, .07f, Dark, 12, .02f);
-            using (m.Glowing(1))
-                m.Drum(0, 1.47f, 0, .22f, .3f, Warm, 10);
-            m.Dome(V(0, 1.77f, 0), .3f, .24f, 12, Wax * .8f);
-        }
-    }
-
-    /// <summary>A hull with two sails full of wind.</summary>
-    private static void Yacht(MeshBuilder m, float x, float z, float size, Vector3 sail)
-    {
-        using (m.At(TurnZ(-4) * Size(size) * Move(x, SEA_LEVEL, z)))
-        {
-            Vector3[][] hull = [Rib(-.95f, .2f, .3f), Rib(-.5f, .3f, .27f), Rib(.2f, .3f, .28f), Rib(.75f, .17f, .34f), Rib(1.1f, .01f, .42f)];
-            m.Loft(hull, Cream * .9f, DarkTeal, DarkTeal, Cream * .9f);
-            m.Box(-.25f, .26f, 0, .6f, .14f, .26f, Plank, .03f);
-            m.Rod(V(0, .25f, 0), V(0, 2.3f, 0), .03f, Wood, 6);
-            Sail(m, V(-.05f, .5f, 0), -.95f, 1.7f, sail);
-            Sail(m, V(.08f, .45f, 0), .9f, 1.4f, sail * .92f);
-        }
-    }
-
-    private static Vector3[] Rib(float x, float width, float rim) =>
-        [V(x, rim, width), V(x, -.06f, width * .5f), V(x, -.06f, -width * .5f), V(x, rim, -width)];
-
-    private static void Sail(MeshBuilder m, Vector3 foot, float length, float height, Vector3 colour)
-    {
-        const int ROWS = 6, COLUMNS = 4;
-        for (int i = 0; i < ROWS * COLUMNS; i++)
-        {
-            (int row, int column) = Math.DivRem(i, COLUMNS);
-            m.Sheet(Cloth(column, row), Cloth(column + 1, row), Cloth(column + 1, row + 1), Cloth(column, row + 1), colour * (row is 2 ? .84f : 1));
-        }
-
-        Vector3 Cloth(int column, int row)
-        {
-            float up = (float)row / ROWS, along = (float)column / COLUMNS;
-            return foot + V(length * along * (1 - MathF.Pow(up, 1.25f)), height * up, .34f * Sin(along * 150) * (1 - up) + .05f);
-        }
+        m.Quad(V(-WIDTH, SEA_LEVEL, NEAR), V(WIDTH, SEA_LEVEL, NEAR), V(WIDTH, SEA_LEVEL, HORIZON), V(-WIDTH, SEA_LEVEL, HORIZON), Teal);
+        m.Quad(V(-WIDTH, SEA_LEVEL, HORIZON), V(WIDTH, SEA_LEVEL, HORIZON), V(WIDTH, SEA_LEVEL + HEIGHT, HORIZON), V(-WIDTH, SEA_LEVEL + HEIGHT, HORIZON), Orange);
     }
 
     /// <summary>A round stage of planks.</summary>
@@ -206,13 +153,7 @@ internal sealed class CrateStages : IModelSource
         const float RADIUS = 1.85f, PITCH = RADIUS * 2 / PLANKS;
         m.Drum(0, FLOOR, 0, RADIUS + .07f, .24f, Teal * .62f, sides: 40, bevel: .03f);
         for (int i = 0; i < PLANKS; i++)
-        {
-            float back = i * PITCH - RADIUS + .015f, middle = back + (PITCH - .03f) / 2, front = back + PITCH - .03f;
-            Vector2[] outline = [Rim(-1, back), Rim(-1, middle), Rim(-1, front), Rim(1, front), Rim(1, middle), Rim(1, back)];
-            m.Prism(outline, -.12f, 0, .01f, Plank * (.58f + .04f * (i * 5 % 3)));
-        }
-
-        static Vector2 Rim(int side, float z) => new(side * MathF.Sqrt(RADIUS * RADIUS - z * z), z);
+            Board(m, (i + .5f) * PITCH - RADIUS, PITCH - .03f, 0, static z => MathF.Sqrt(RADIUS * RADIUS - z * z), Plank * (.6f + .05f * (i * 5 % 3)));
     }
 
     /// <summary>Bollards with a sagging rope.</summary>
@@ -222,9 +163,10 @@ internal sealed class CrateStages : IModelSource
         for (int i = 0; i < 4; i++)
         {
             Vector3 post = V(side * 2.75f, FLOOR, 1.65f - i * PITCH), knot = post + V(0, .62f, 0);
-            m.Drum(post.X, -1.3f, post.Z, .13f, 1.75f, Wood * .75f, 9);
-            m.Drum(post.X, FLOOR + .72f, post.Z, .16f, .08f, Cream, 9);
-            m.Drum(post.X, FLOOR + .54f, post.Z, .155f, .12f, Rope, 9);
+            using (m.Livery(Weathering.POSTS))
+                m.Drum(post.X, -1.3f, post.Z, .13f, 1.75f, Wood * .75f, 12);
+            m.Drum(post.X, FLOOR + .72f, post.Z, .16f, .08f, Cream, 12);
+            m.Drum(post.X, FLOOR + .54f, post.Z, .155f, .12f, Rope, 12);
             if (i < 3)
                 m.Pipe(.035f, Rope, knot, knot + V(0, -.22f, -PITCH * .3f), knot + V(0, -.22f, -PITCH * .7f), knot - V(0, 0, PITCH));
         }
@@ -233,14 +175,22 @@ internal sealed class CrateStages : IModelSource
     private static void LanternPost(MeshBuilder m, int side)
     {
         float x = side * 2.6f;
-        m.Drum(x, -1.3f, -3.3f, .11f, 3.9f, Wood * .8f, 8);
+        using (m.Livery(Weathering.POSTS))
+            m.Drum(x, -1.3f, -3.3f, .11f, 3.9f, Wood * .8f, 10);
         m.Rod(V(x, 2.2f, -3.3f), V(x - side * .62f, 2.2f, -3), .045f, Dark, 6);
-        using (m.At(x - side * .6f, 1.66f, -3))
+    }
+
+    private static void Lantern(MeshBuilder m, Vector3 foot)
+    {
+        using (m.At(foot))
         {
-            m.Drum(0, 0, 0, .17f, .06f, Dark, 8, .01f);
-            using (m.Glowing(1))
-                m.Drum(0, .06f, 0, .13f, .3f, Warm, 8, .02f);
-            m.Drum(0, .36f, 0, .2f, .14f, Teal, 8, .06f);
+            m.Drum(0, 0, 0, .16f, .06f, Dark, 12, .015f);
+            using (m.Glowing(.62f))
+                m.Lathe([(.11f, .06f), (.135f, .14f), (.135f, .28f), (.1f, .37f)], 12, Warm, Hex(0xFFE2A0), Warm);
+            m.Drum(0, .36f, 0, .19f, .05f, Teal, 12, .015f);
+            m.Dome(V(0, .41f, 0), .14f, .1f, 12, Teal * 1.1f);
+            for (int i = 0; i < 4; i++)
+                m.Rod(V(.14f * Sin(i * 90 + 45), .05f, .14f * Sin(i * 90 + 135)), V(.14f * Sin(i * 90 + 45), .38f, .14f * Sin(i * 90 + 135)), .012f, Dark, 5, bevel: 0);
         }
     }
 }

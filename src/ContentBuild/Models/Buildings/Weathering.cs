@@ -16,6 +16,15 @@ internal static class Weathering
     /// <summary>Liveries by which the shader knows the materials of buildings.</summary>
     private const float WOODEN = .4f, PAINTED = .6f, PLATED = .8f;
 
+    /// <summary>Added to the livery of all roofs that aren't of wood. They have tiles.</summary>
+    private const float TILED = .05f;
+
+    /// <summary>The liveries of wood with the fine fibres that one sees from nearby: they run along the x axis, or upwards.</summary>
+    public const float BOARDS = .3f, POSTS = .25f;
+
+    /// <summary>Roofs slope between these, and are so many metres wide: narrower faces are the bevels of walls and beams.</summary>
+    private const float STEEPEST = .2f, FLATTEST = .97f, NARROWEST = .07f;
+
     /// <summary>Where walls are neither bleached nor dark, and from where on they don't change any more, in metres.</summary>
     private const float MIDDLE = 1.2f, TOP = 3.2f;
 
@@ -41,16 +50,32 @@ internal static class Weathering
         m.PaintFrom(0, static corner => corner.Glow > 0 ? corner.Colour : corner.Colour * LightOn(corner));
     }
 
-    /// <summary>Tells the shader what is made of wood, metal plates or plaster, so that it adds their grain.</summary>
-    /// <param name="isClose">Whether one comes so near that the fibres of wood would look coarse. It is painted then, with strokes along its boards.</param>
+    /// <summary>
+    /// Tells the shader what is made of wood, metal plates or plaster, so that it adds their grain. Each face has one material, as the shader can't
+    /// pass from one to another.
+    /// </summary>
+    /// <param name="isClose">Whether one comes so near that the fibres of wood and the tiles would look coarse.</param>
     public static void MarkMaterials(MeshBuilder m, bool isClose = false)
     {
-        for (int i = 0; i < m.Corners.Count; i++)
+        for (int i = 0; i < m.Corners.Count; i += 3)
         {
+            if (m.Corners[i].Glow > 0)
+                continue;
             float material = MaterialOf(m.Corners[i].Colour);
-            if (m.Corners[i].Glow == 0)
-                m.Corners[i] = m.Corners[i] with { Livery = isClose && material == WOODEN ? PAINTED : material };
+            if (isClose)
+                material = material == WOODEN ? PAINTED : material;
+            else if (material != WOODEN && IsRoof(m.Corners[i].Position, m.Corners[i + 1].Position, m.Corners[i + 2].Position))
+                material += TILED;
+            for (int k = i; k < i + 3; k++)
+                m.Corners[k] = m.Corners[k] with { Livery = material };
         }
+    }
+
+    private static bool IsRoof(Vector3 a, Vector3 b, Vector3 c)
+    {
+        Vector3 across = Vector3.Cross(b - a, c - a);
+        float area = across.Length(), longest = MathF.Max(Vector3.Distance(a, b), MathF.Max(Vector3.Distance(b, c), Vector3.Distance(c, a)));
+        return across.Y > STEEPEST * area && across.Y < FLATTEST * area && area > NARROWEST * longest;
     }
 
     /// <summary>What the shader adds to the same things from afar, for what one sees from nearby.</summary>
@@ -58,7 +83,7 @@ internal static class Weathering
     {
         WOODEN when corner.Livery == 0 && s_Leathers.Contain(corner.Colour) => Fabric.Leather,
         WOODEN => Fabric.WoodAcross,
-        PLATED => Fabric.Iron,
+        PLATED or PLATED + TILED => Fabric.Iron,
         _ => Fabric.Coat,
     };
 

@@ -17,6 +17,8 @@ public sealed class CargoDropSequence : Behaviour
     /// <summary>The crate hops as a card leaves it.</summary>
     private const float HOP_SECONDS = .3f, HOP_HEIGHT = .16f, HOP_STRETCH = .08f;
 
+    private static readonly NameHash s_Cheer = "LevelUp";
+
     private SimpleTransform m_OriginalCameraOrientation = new();
     private float m_OriginalCameraFOV;
     private Color m_OriginalBackground;
@@ -46,6 +48,9 @@ public sealed class CargoDropSequence : Behaviour
     [Authored] public SceneObject? BraskStage { get; private set; }
 
     [Authored] public SceneObject? SkarnStage { get; private set; }
+
+    /// <summary>People who wait beside the crate, and cheer when it opens.</summary>
+    [Authored] public SceneObject[] Onlookers { get; private set; } = [];
 
     /// <summary>Replaces the camera's own for Skarn.</summary>
     [Authored] public Color SkarnBackground { get; private set; }
@@ -136,14 +141,26 @@ public sealed class CargoDropSequence : Behaviour
         if (m_CargoCrate == null)
             SpawnCrate();
 
+        bool wasClosed = m_Timer <= OPENING_TIME;
         m_Timer += Time.Step;
         m_PresentationFinished = m_Timer > m_SequenceDuration;
         ShowOne(GapLights, m_Timer is > STRAINING_TIME and < OPENING_TIME);
         ShowOne(Lights, m_Timer > OPENING_TIME);
         if (Pointer.Down || AndroidBackButton.IsBackButtonPressed())
             Skip();
+        if (wasClosed && (m_Timer > OPENING_TIME || m_PresentationFinished))
+            Cheer();
         if (m_CameraFOV != null)
             Camera!.Fov = m_CameraFOV.LocalEuler.X;
+    }
+
+    private void Cheer()
+    {
+        foreach (SceneObject onlooker in Onlookers)
+        {
+            if (onlooker.ActiveInTree)
+                onlooker.GetBelow<Animator>()?.Set(s_Cheer);
+        }
     }
 
     private void ShowReveal()
