@@ -187,20 +187,32 @@ vec3 yielded(vec3 world) {
 }
 #endif
 
-#ifdef GRAINED
-// The liveries of buildings tell what they are made of, in twentieths: see ContentBuild/Models/Buildings/Weathering. The materials are wood, plaster,
-// metal and tiles. Posts and boards are wood that is seen from nearby.
+#ifdef NEARBY
+// The liveries of posts and boards, in twentieths: see ContentBuild/Models/Buildings/Weathering
 const int posts = 5, boards = 6;
-const float materials[18] = float[](0., 0., 0., 0., 0., 1., 1., 0., 1., 0., 0., 0., 2., 4., 0., 0., 3., 4.);
+
+// Metres that the texture of the grain is wide on them, across the fibres and along them
+const vec2 grainWidth = vec2(1.5, 3.4);
+
+float materialOf(int livery) {
+    return livery == posts || livery == boards ? 1. : 0.;
+}
+
+// No normals are needed, so that fibres run evenly around what is round.
+vec2 findGrain(int livery) {
+    vec3 at = vertexPosition;
+    return (livery == posts ? vec2(at.x + at.z, at.y) : vec2(at.y + at.z, at.x)) / grainWidth;
+}
+#elif defined(GRAINED)
+// The liveries of buildings tell what they are made of, in twentieths: see ContentBuild/Models/Buildings/Weathering. The materials are wood, plaster,
+// metal and tiles.
+const float materials[18] = float[](0., 0., 0., 0., 0., 0., 0., 0., 1., 0., 0., 0., 2., 4., 0., 0., 3., 4.);
 
 // Metres that the texture of the grain is wide
 const float grainWidth = 4.;
 
 // Smaller models are those on the map, where the grain would only flicker.
 const float leastSize = .6;
-
-// How much finer the fibres of wood are from nearby
-const float fineness = 3.;
 
 // Returns the number of the material, or 0. It must be the same at all corners of a face: what lies between two of them is another one.
 float materialOf(int livery) {
@@ -209,10 +221,6 @@ float materialOf(int livery) {
 
 // The grain runs down walls and roofs. Each face has another piece of it.
 vec2 findGrain(int livery) {
-    if (livery == posts)
-        return vec2(vertexPosition.x + vertexPosition.z, vertexPosition.y) * (fineness / grainWidth);
-    if (livery == boards)
-        return vec2(vertexPosition.y + vertexPosition.z, vertexPosition.x) * (fineness / grainWidth);
     float lean = length(vertexNormal.xz);
     vec2 aside = vec2(-vertexNormal.z, vertexNormal.x) / max(lean, .01);
     vec2 wall = vec2(dot(vertexPosition.xz, aside) + dot(vertexNormal.xz, vec2(5.3, 3.1)), vertexPosition.y / max(lean, .01));
@@ -339,7 +347,11 @@ vec3 sooted(vec3 light) {
 uniform sampler2D _Grain;
 
 // How strong the grain is
+#ifdef NEARBY
+const float relief = 1.15;
+#else
 const float relief = 2.1;
+#endif
 
 float grainOf(float material) {
     vec4 light = texture(_Grain, grainPlace);

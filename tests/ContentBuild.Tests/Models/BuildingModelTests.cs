@@ -39,6 +39,18 @@ public sealed class BuildingModelTests
         }
     }
 
+    /// <summary>The shader passes materials from corners to pixels: between two different ones it would draw black lines.</summary>
+    [Fact]
+    public void Each_face_is_made_of_one_material()
+    {
+        IEnumerable<string> mixed =
+            from recipe in ModelCatalogue.All.Where(recipe => recipe.Name.Contains("Build_") || recipe.Name.Contains("Def_") || recipe.Name.StartsWith("Showroom_"))
+            where ModelCatalogue.Build(recipe).Corners.Chunk(3).Any(face => face[0].Livery != face[1].Livery || face[0].Livery != face[2].Livery)
+            select recipe.Name;
+
+        Assert.Empty(mixed);
+    }
+
     [Theory]
     [MemberData(nameof(Buildings))]
     public void Every_level_has_a_model_that_stays_on_its_cells(string card, int levels, int cells)

@@ -81,7 +81,7 @@ internal static class EveningHills
     /// <summary>A round crown, or a slender one, with the sun on one side.</summary>
     private static void DrawTree(SKCanvas canvas, float x, float foot, float size, int seed)
     {
-        Vector3 leaves = Mix(Hex(0x39566E), Hex(0x557068), Chance(seed, 6));
+        Vector3 leaves = Mix(Hex(0x2C5F68), Hex(0x5A8258), Chance(seed, 6));
         float wide = seed % 4 == 0 ? .55f : 1.15f, high = seed % 4 == 0 ? 1.7f : .9f, side = MathF.Sign(EveningView.Sun.X - x) * size * wide * .4f;
         using SKShader light = SKShader.CreateRadialGradient(new SKPoint(x + side, foot - size * high * 1.3f), size * 1.7f,
             [EveningView.Of(Mix(leaves, Hex(0xF0B070), .5f)), EveningView.Of(leaves), EveningView.Of(leaves * .78f)], [0, .5f, 1], SKShaderTileMode.Clamp);

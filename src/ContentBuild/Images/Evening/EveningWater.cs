@@ -7,7 +7,10 @@ namespace Ironvale.ContentBuild.Images.Evening;
 /// <summary>It mirrors the land in broad strokes, which become longer towards the viewer, and the sun lays a path of glints on it.</summary>
 internal sealed class EveningWater(SKBitmap land)
 {
-    private static readonly Vector3 s_Middle = Hex(0x4A8798), s_Near = Hex(0x1C5A74), s_Deep = Hex(0x123F5C);
+    /// <summary>How much of its colour is left where warm light and cool water would mix to grey.</summary>
+    private const float VIVID = 1.2f;
+
+    private static readonly Vector3 s_Middle = Hex(0x5A74B0), s_Near = Hex(0x1E6E88), s_Deep = Hex(0x134E6C);
 
     public Vector3 ColourAt(int x, int y)
     {
@@ -21,9 +24,13 @@ internal sealed class EveningWater(SKBitmap land)
         Vector3 water = near < .45f ? Mix(s_Middle, s_Near, near / .45f) : Mix(s_Near, s_Deep, (near - .45f) / .55f);
         water = Mix(water, image, .84f * MathF.Exp(-near * 4.2f) + .06f);
 
+        float besideSun = (x - EveningView.Sun.X) / (190 + 420 * near);
+        water = Mix(water, Hex(0xF79C7C), .5f * MathF.Exp(-besideSun * besideSun - near * 3));
+
         float strength = Maths.Smooth(0, .05f, near);
-        water = Mix(water, Mix(Hex(0xF2AE98), Hex(0x5FA6AE), Maths.Smooth(0, .5f, near)), .34f * strength * Maths.Smooth(.60f, .66f, waves));
+        water = Mix(water, Mix(Hex(0xFFB094), Hex(0x58B4BC), Maths.Smooth(0, .5f, near)), .34f * strength * Maths.Smooth(.60f, .66f, waves));
         water *= 1 - .16f * strength * Maths.Smooth(.40f, .34f, waves);
+        water = Vector3.Max(Mix(V(water.Y, water.Y, water.Y), water, VIVID), Vector3.Zero);
         return Mix(water, Hex(0xFFE2A4), .92f * Glint(x, near, along, row));
     }
 

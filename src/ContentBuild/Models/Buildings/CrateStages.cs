@@ -53,7 +53,7 @@ internal sealed class CrateStages : IModelSource
             Cargo(m);
         }
 
-        LampLight.Shine(m, V(.74f, .72f, .84f), [.. s_Lanterns.Select(static place => (place + V(0, .25f, 0), .95f)), (V(0, 3, 1), 2.2f)]);
+        LampLight.Shine(m, V(.6f, .6f, .74f), [.. s_Lanterns.Select(static place => (place + V(0, .3f, 0), 1.5f)), (V(0, 3, 1), 3)]);
         CargoCrates.TrimStage(m);
     }
 
@@ -117,7 +117,7 @@ internal sealed class CrateStages : IModelSource
             using (m.At(-2.2f, FLOOR + i * .075f, -.75f, i * 10))
             {
                 float edge = .38f - i * .02f;
-                m.Lathe([(.17f, 0), (edge - .03f, .012f), (edge, .04f), (edge - .03f, .07f), (.17f, .08f)], 18, Rope * (1 - i % 2 * .1f));
+                m.Lathe([(.17f, 0), (edge - .03f, .012f), (edge, .04f), (edge - .03f, .07f), (.17f, .08f)], 18, Rope * (.86f - i % 2 * .12f));
             }
         }
     }
@@ -151,7 +151,7 @@ internal sealed class CrateStages : IModelSource
     {
         const int PLANKS = 11;
         const float RADIUS = 1.85f, PITCH = RADIUS * 2 / PLANKS;
-        m.Drum(0, FLOOR, 0, RADIUS + .07f, .24f, Teal * .62f, sides: 40, bevel: .03f);
+        m.Drum(0, FLOOR, 0, RADIUS + .07f, .285f, Teal * .62f, sides: 40, bevel: .03f);
         for (int i = 0; i < PLANKS; i++)
             Board(m, (i + .5f) * PITCH - RADIUS, PITCH - .03f, 0, static z => MathF.Sqrt(RADIUS * RADIUS - z * z), Plank * (.6f + .05f * (i * 5 % 3)));
     }

@@ -33,6 +33,7 @@ internal static class Civilians
         Figure f = new Figure(m) { Skin = Umber, Coat = Sailcloth, Stripes = Teal, Trousers = DarkOlive, Girth = 1.2f, Gloves = Umber,
             RightHand = V(-.32f, .82f, .06f), LeftHand = V(.27f, .36f, .08f), Looks = new Looks { Grins = true, Eyes = V(1.1f, 1.1f) } }.Body().Face(7, 1, Ink);
         using (f.Hat())
+        using (m.At(0, .026f, -.012f))
         {
             // a flat cap with a peak
             m.Lathe([(.165f, .06f), (.195f, .07f), (.235f, .15f), (.20f, .20f), (0, .225f)], 10, Leather, DarkTeal, Teal, Teal * 1.1f, Teal * 1.2f);
