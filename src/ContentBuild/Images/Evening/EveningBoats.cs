@@ -49,7 +49,7 @@ internal static class EveningBoats
 
     private static void Fill(SKCanvas canvas, SKPath shape, Vector3 colour, bool isLitLeft)
     {
-        SKColor lit = EveningView.Of(Mix(colour, Hex(0xFFE2A8), .35f)), shade = EveningView.Of(Mix(colour, Hex(0x6A5A8C), .45f));
+        SKColor lit = EveningView.Of(Mix(colour, Hex(0xFFE8B4), .5f)), shade = EveningView.Of(Mix(colour, Hex(0x9A6A8C), .34f));
         using SKShader light = SKShader.CreateLinearGradient(new SKPoint(shape.Bounds.Left, 0), new SKPoint(shape.Bounds.Right, 0),
             isLitLeft ? [lit, shade] : [shade, lit], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = light };

@@ -9,8 +9,8 @@ internal static class EveningClouds
     /// <summary>The middle of each bank's foot, and its width.</summary>
     private static readonly (float X, float Y, float Width)[] s_Banks =
     [
-        (250, 150, 420), (640, 235, 300), (905, 120, 360), (1510, 205, 420), (1850, 120, 460), (1190, 60, 300), (1740, 300, 260), (420, 318, 240),
-        (960, 322, 200), (60, 260, 240),
+        (250, 150, 420), (640, 235, 300), (905, 120, 360), (1510, 205, 420), (1850, 120, 460), (1190, 60, 300), (1700, 292, 330), (690, 306, 330),
+        (1010, 268, 240), (130, 286, 300),
     ];
 
     public static void Draw(SKCanvas canvas)
@@ -24,8 +24,8 @@ internal static class EveningClouds
         using var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(2.2f, 1.4f), Color = SKColors.White.WithAlpha(215) };
         canvas.SaveLayer(soft);
         canvas.ClipRect(new SKRect(0, 0, EveningView.WIDTH, y));
-        float near = MathF.Exp(-MathF.Abs(x - EveningView.Sun.X) / 620);
-        Vector3 shade = Mix(Hex(0x75689C), Hex(0xC98496), near), lit = Mix(Hex(0xE89A98), Hex(0xFFD2A0), near);
+        float near = MathF.Max(MathF.Exp(-MathF.Abs(x - EveningView.Sun.X) / 620), 1.3f * y / EveningView.HORIZON - .1f);
+        Vector3 shade = Mix(Hex(0x75689C), Hex(0xDC8E92), near), lit = Mix(Hex(0xE89A98), Hex(0xFFDDB2), near);
         int puffs = (int)(width / 9), seed = (int)x;
         foreach (bool isLight in (ReadOnlySpan<bool>)[false, true])
         {

@@ -6,7 +6,7 @@ namespace Ironvale.ContentBuild.Images.Evening;
 public sealed class EveningSource : IAssetSource
 {
     /// <summary>Increment when the painting changes, to invalidate the cache.</summary>
-    private const int VERSION = 2;
+    private const int VERSION = 3;
 
     public IEnumerable<AssetFile> Find(string content, string work) =>
         [new AssetFile(PackedNames.RESOURCES, "View_Evening.jpg", $"{VERSION}", EveningView.Paint) { Source = $"the painting of {nameof(EveningView)}" }];

@@ -20,7 +20,7 @@ internal sealed class EveningWater(SKBitmap land)
         float waves = EveningView.Blots(along / 150, row, 20) * .6f + EveningView.Blots(along / 62 + 9, row * 2.1f, 21) * .4f;
 
         int shift = (int)((waves - .5f) * (10 + 90 * near));
-        Vector3 image = EveningView.Read(land, x + shift, EveningView.HORIZON - 1 - (int)(below * .85f) + shift / 2);
+        Vector3 image = EveningView.Read(land, x + shift, EveningView.HORIZON - 1 - Math.Max((int)(below * .85f) - shift / 2, 0));
         Vector3 water = near < .45f ? Mix(s_Middle, s_Near, near / .45f) : Mix(s_Near, s_Deep, (near - .45f) / .55f);
         water = Mix(water, image, .84f * MathF.Exp(-near * 4.2f) + .06f);
 
@@ -28,8 +28,8 @@ internal sealed class EveningWater(SKBitmap land)
         water = Mix(water, Hex(0xF79C7C), .5f * MathF.Exp(-besideSun * besideSun - near * 3));
 
         float strength = Maths.Smooth(0, .05f, near);
-        water = Mix(water, Mix(Hex(0xFFB094), Hex(0x58B4BC), Maths.Smooth(0, .5f, near)), .34f * strength * Maths.Smooth(.60f, .66f, waves));
-        water *= 1 - .16f * strength * Maths.Smooth(.40f, .34f, waves);
+        water = Mix(water, Mix(Hex(0xFFB094), Hex(0x58B4BC), Maths.Smooth(0, .5f, near)), .28f * strength * Maths.Smooth(.60f, .66f, waves));
+        water *= 1 - .11f * strength * Maths.Smooth(.40f, .34f, waves);
         water = Vector3.Max(Mix(V(water.Y, water.Y, water.Y), water, VIVID), Vector3.Zero);
         return Mix(water, Hex(0xFFE2A4), .92f * Glint(x, near, along, row));
     }

@@ -152,6 +152,7 @@ internal sealed class CrateStages : IModelSource
         const int PLANKS = 11;
         const float RADIUS = 1.85f, PITCH = RADIUS * 2 / PLANKS;
         m.Drum(0, FLOOR, 0, RADIUS + .07f, .285f, Teal * .62f, sides: 40, bevel: .03f);
+        m.Drum(0, FLOOR, 0, RADIUS - .01f, .292f, Wood * .3f, sides: 40, bevel: 0);
         for (int i = 0; i < PLANKS; i++)
             Board(m, (i + .5f) * PITCH - RADIUS, PITCH - .03f, 0, static z => MathF.Sqrt(RADIUS * RADIUS - z * z), Plank * (.6f + .05f * (i * 5 % 3)));
     }
@@ -186,7 +187,7 @@ internal sealed class CrateStages : IModelSource
         {
             m.Drum(0, 0, 0, .16f, .06f, Dark, 12, .015f);
             using (m.Glowing(.62f))
-                m.Lathe([(.11f, .06f), (.135f, .14f), (.135f, .28f), (.1f, .37f)], 12, Warm, Hex(0xFFE2A0), Warm);
+                m.Lathe([(.11f, .06f), (.135f, .14f), (.135f, .28f), (.1f, .37f)], 12, Hex(0xFFA040), Hex(0xFFC470), Hex(0xFFA040));
             m.Drum(0, .36f, 0, .19f, .05f, Teal, 12, .015f);
             m.Dome(V(0, .41f, 0), .14f, .1f, 12, Teal * 1.1f);
             for (int i = 0; i < 4; i++)
