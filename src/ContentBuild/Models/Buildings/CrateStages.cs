@@ -113,13 +113,16 @@ internal sealed class CrateStages : IModelSource
         using (m.At(2.1f, FLOOR + 1.09f, -2.2f, -30, 1.1f))
             Gull(m);
         for (int i = 0; i < 4; i++)
-        {
-            using (m.At(-2.2f, FLOOR + i * .075f, -.75f, i * 10))
-            {
-                float edge = .38f - i * .02f;
-                m.Lathe([(.17f, 0), (edge - .03f, .012f), (edge, .04f), (edge - .03f, .07f), (.17f, .08f)], 18, Rope * (.86f - i % 2 * .12f));
-            }
-        }
+            Coil(m, V(-2.2f, FLOOR + .04f + i * .07f, -.75f), .35f - i * .02f, .042f, 22);
+        Coil(m, V(-2.2f, FLOOR + .25f, -.75f), .21f, .042f, 18);
+    }
+
+    /// <summary>One turn of a rope.</summary>
+    private static void Coil(MeshBuilder m, Vector3 middle, float radius, float thickness, int sides)
+    {
+        (float, float)[] profile = [.. Enumerable.Range(0, 7).Select(i => (radius + thickness * Sin(i * 60 + 90), thickness * Sin(i * 60)))];
+        using (m.At(middle))
+            m.Lathe(profile, sides, Rope * .82f);
     }
 
     private static void Barrel(MeshBuilder m, Vector3 foot, float radius, Vector3 colour)
@@ -151,8 +154,9 @@ internal sealed class CrateStages : IModelSource
     {
         const int PLANKS = 11;
         const float RADIUS = 1.85f, PITCH = RADIUS * 2 / PLANKS;
-        m.Drum(0, FLOOR, 0, RADIUS + .07f, .285f, Teal * .62f, sides: 40, bevel: .03f);
-        m.Drum(0, FLOOR, 0, RADIUS - .01f, .292f, Wood * .3f, sides: 40, bevel: 0);
+        m.Lathe([(RADIUS + .07f, FLOOR), (RADIUS + .07f, 0), (RADIUS + .05f, .02f), (RADIUS - .03f, .02f), (RADIUS - .04f, -.03f)], 40, Teal * .62f);
+        m.Drum(0, FLOOR, 0, RADIUS - .02f, -FLOOR - .01f, Wood * .3f, sides: 40, bevel: 0);
+        Coil(m, V(0, FLOOR + .13f, 0), RADIUS + .075f, .035f, 40);
         for (int i = 0; i < PLANKS; i++)
             Board(m, (i + .5f) * PITCH - RADIUS, PITCH - .03f, 0, static z => MathF.Sqrt(RADIUS * RADIUS - z * z), Plank * (.6f + .05f * (i * 5 % 3)));
     }
@@ -186,8 +190,8 @@ internal sealed class CrateStages : IModelSource
         using (m.At(foot))
         {
             m.Drum(0, 0, 0, .16f, .06f, Dark, 12, .015f);
-            using (m.Glowing(.62f))
-                m.Lathe([(.11f, .06f), (.135f, .14f), (.135f, .28f), (.1f, .37f)], 12, Hex(0xFFA040), Hex(0xFFC470), Hex(0xFFA040));
+            using (m.Glowing(.45f))
+                m.Lathe([(.11f, .06f), (.135f, .14f), (.135f, .28f), (.1f, .37f)], 12, Hex(0xFF8A3C), Hex(0xFFBE78), Hex(0xFF8A3C));
             m.Drum(0, .36f, 0, .19f, .05f, Teal, 12, .015f);
             m.Dome(V(0, .41f, 0), .14f, .1f, 12, Teal * 1.1f);
             for (int i = 0; i < 4; i++)
