@@ -27,6 +27,7 @@ void main() {
     vec2 at = (ray.xy / ray.z - corner) / extent;
     float near = max(horizon - at.y, 0.);
     at.x += swell * near * sin(5. / (near + .06) + _Time.x * 1.3);
+    at.x = 1. - abs(1. - abs(at.x));    // it is mirrored beside its edges, on very wide screens
     color = vec4(texture(_MainTex, at).rgb, 1);
 }
 #endif

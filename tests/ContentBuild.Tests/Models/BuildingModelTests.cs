@@ -44,7 +44,8 @@ public sealed class BuildingModelTests
     public void Each_face_is_made_of_one_material()
     {
         IEnumerable<string> mixed =
-            from recipe in ModelCatalogue.All.Where(recipe => recipe.Name.Contains("Build_") || recipe.Name.Contains("Def_") || recipe.Name.StartsWith("Showroom_"))
+            from recipe in ModelCatalogue.All
+            where recipe.Name.Contains("Build_") || recipe.Name.Contains("Def_") || recipe.Name.StartsWith("Showroom_", StringComparison.Ordinal)
             where ModelCatalogue.Build(recipe).Corners.Chunk(3).Any(face => face[0].Livery != face[1].Livery || face[0].Livery != face[2].Livery)
             select recipe.Name;
 

@@ -33,7 +33,8 @@ internal static class EveningClouds
             {
                 float along = Chance(i, seed) + Chance(i, seed + 1) - 1, broad = 1 - MathF.Abs(along);
                 float radius = width * (.026f + .075f * broad * (.3f + .7f * Chance(i, seed + 2)));
-                DrawPuff(canvas, x + along * width * .5f, y - radius * (.2f + .7f * broad * Chance(i, seed + 3)), radius, isLight ? lit : shade, isLight);
+                float up = radius * (.2f + .7f * broad * Chance(i, seed + 3));
+                DrawPuff(canvas, x + along * width * .5f, y - up, radius, isLight ? lit : shade, isLight);
             }
         }
 

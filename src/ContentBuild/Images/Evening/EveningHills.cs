@@ -10,7 +10,8 @@ internal static class EveningHills
     private static readonly Vector3 s_Window = Hex(0xFFD87A);
 
     /// <summary>The gable of a house that is 1 high, and the outline of the lighthouse in pixels.</summary>
-    private static readonly SKPath s_Roof = SKPath.ParseSvgPathData("M-.8-.92L0-1.7L.8-.92Z"), s_Tower = SKPath.ParseSvgPathData("M-13 0L-8-92L8-92L13 0Z");
+    private static readonly SKPath s_Roof = SKPath.ParseSvgPathData("M-.8-.92L0-1.7L.8-.92Z"),
+        s_Tower = SKPath.ParseSvgPathData("M-13 0L-8-92L8-92L13 0Z");
 
     /// <summary>The middle of each hill, its height and half its width, from the farthest chain to the nearest.</summary>
     private static readonly (float X, float Height, float Width)[][] s_Chains =
@@ -54,7 +55,8 @@ internal static class EveningHills
             float ridge = RidgeAt(chain, x), slope = (RidgeAt(chain, x + 6) - RidgeAt(chain, x - 6)) / 12 * MathF.Sign(x - EveningView.Sun.X);
             for (int up = 0; up < ridge; up++)
             {
-                float fold = EveningView.Blots((x + up * .8f) / 46, up / 30f, chain + 3) + EveningView.Blots((x - up) / 17, up / 13f, chain + 7) * .4f - .7f;
+                float fold = EveningView.Blots((x + up * .8f) / 46, up / 30f, chain + 3) - .7f;
+                fold += EveningView.Blots((x - up) / 17, up / 13f, chain + 7) * .4f;
                 float light = Maths.Smooth(-.25f, .5f, slope * .9f + fold * .8f + (up - ridge) / 90 + .12f);
                 Vector3 colour = Mix(Mix(shade, lit, light), haze, .75f * MathF.Exp(-up / 16f));
                 paint.Color = EveningView.Of(colour, MathF.Min(ridge - up, 1));
@@ -84,7 +86,8 @@ internal static class EveningHills
         Vector3 leaves = Mix(Hex(0x2C5F68), Hex(0x5A8258), Chance(seed, 6));
         float wide = seed % 4 == 0 ? .55f : 1.15f, high = seed % 4 == 0 ? 1.7f : .9f, side = MathF.Sign(EveningView.Sun.X - x) * size * wide * .4f;
         using SKShader light = SKShader.CreateRadialGradient(new SKPoint(x + side, foot - size * high * 1.3f), size * 1.7f,
-            [EveningView.Of(Mix(leaves, Hex(0xF0B070), .5f)), EveningView.Of(leaves), EveningView.Of(leaves * .78f)], [0, .5f, 1], SKShaderTileMode.Clamp);
+            [EveningView.Of(Mix(leaves, Hex(0xF0B070), .5f)), EveningView.Of(leaves), EveningView.Of(leaves * .78f)], [0, .5f, 1],
+            SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light, IsAntialias = true };
         canvas.DrawOval(x, foot - size * high * .8f, size * wide, size * high, paint);
     }

@@ -9,5 +9,7 @@ public sealed class EveningSource : IAssetSource
     private const int VERSION = 3;
 
     public IEnumerable<AssetFile> Find(string content, string work) =>
-        [new AssetFile(PackedNames.RESOURCES, "View_Evening.jpg", $"{VERSION}", EveningView.Paint) { Source = $"the painting of {nameof(EveningView)}" }];
+    [
+        new AssetFile(PackedNames.RESOURCES, "View_Evening.jpg", $"{VERSION}", EveningView.Paint) { Source = $"the painting of {nameof(EveningView)}" },
+    ];
 }

@@ -69,8 +69,9 @@ internal sealed class CrateStages : IModelSource
             (top - BEVEL, half), (top - THICKNESS, half), (top - THICKNESS, -half), (top - BEVEL, -half), (top, BEVEL - half), (top, half - BEVEL),
         ];
         using MeshBuilder.Scope wood = m.Livery(Weathering.BOARDS);
-        m.Loft([.. Enumerable.Range(0, PIECES + 1).Select(i => (Vector3[])[.. outline.Select(p => V((i * 2f / PIECES - 1) * reach(z + p.Z), p.Y, z + p.Z))])],
-            colour);
+        m.Loft([.. Enumerable.Range(0, PIECES + 1).Select(i => Cut(i * 2f / PIECES - 1))], colour);
+
+        Vector3[] Cut(float along) => [.. outline.Select(p => V(along * reach(z + p.Z), p.Y, z + p.Z))];
     }
 
     /// <summary>A net with floats dries on the rope of the railing.</summary>
@@ -143,10 +144,10 @@ internal sealed class CrateStages : IModelSource
     /// <summary>Water and sky, on which the game shows the painted evening.</summary>
     private static void Sea(MeshBuilder m)
     {
-        const float WIDTH = 32, HEIGHT = 8.4f, NEAR = 5.5f;
+        const float WIDTH = 32, TOP = SEA_LEVEL + 8.4f, NEAR = 5.5f;
         using MeshBuilder.Scope small = m.At(0, 0, 0, 0, SEA_SCALE);
         m.Quad(V(-WIDTH, SEA_LEVEL, NEAR), V(WIDTH, SEA_LEVEL, NEAR), V(WIDTH, SEA_LEVEL, HORIZON), V(-WIDTH, SEA_LEVEL, HORIZON), Teal);
-        m.Quad(V(-WIDTH, SEA_LEVEL, HORIZON), V(WIDTH, SEA_LEVEL, HORIZON), V(WIDTH, SEA_LEVEL + HEIGHT, HORIZON), V(-WIDTH, SEA_LEVEL + HEIGHT, HORIZON), Orange);
+        m.Quad(V(-WIDTH, SEA_LEVEL, HORIZON), V(WIDTH, SEA_LEVEL, HORIZON), V(WIDTH, TOP, HORIZON), V(-WIDTH, TOP, HORIZON), Orange);
     }
 
     /// <summary>A round stage of planks.</summary>
@@ -195,7 +196,10 @@ internal sealed class CrateStages : IModelSource
             m.Drum(0, .36f, 0, .19f, .05f, Teal, 12, .015f);
             m.Dome(V(0, .41f, 0), .14f, .1f, 12, Teal * 1.1f);
             for (int i = 0; i < 4; i++)
-                m.Rod(V(.14f * Sin(i * 90 + 45), .05f, .14f * Sin(i * 90 + 135)), V(.14f * Sin(i * 90 + 45), .38f, .14f * Sin(i * 90 + 135)), .012f, Dark, 5, bevel: 0);
+            {
+                Vector3 bar = V(.14f * Sin(i * 90 + 45), .05f, .14f * Sin(i * 90 + 135));
+                m.Rod(bar, bar + V(0, .33f, 0), .012f, Dark, 5, bevel: 0);
+            }
         }
     }
 }

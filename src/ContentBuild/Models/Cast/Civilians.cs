@@ -31,7 +31,8 @@ internal static class Civilians
     public static void Porter(MeshBuilder m)
     {
         Figure f = new Figure(m) { Skin = Umber, Coat = Sailcloth, Stripes = Teal, Trousers = DarkOlive, Girth = 1.2f, Gloves = Umber,
-            RightHand = V(-.32f, .82f, .06f), LeftHand = V(.27f, .36f, .08f), Looks = new Looks { Grins = true, Eyes = V(1.1f, 1.1f) } }.Body().Face(7, 1, Ink);
+            RightHand = V(-.32f, .82f, .06f), LeftHand = V(.27f, .36f, .08f),
+            Looks = new Looks { Grins = true, Eyes = V(1.1f, 1.1f) } }.Body().Face(7, 1, Ink);
         using (f.Hat())
         using (m.At(0, .026f, -.012f))
         {
