@@ -129,6 +129,7 @@ public sealed partial class UnitHUD : Screen
     protected override void OnClose()
     {
         APBasePanel.GetSelectedPanel()?.SetSelected(false);
+        EndangeredSquad.Forget();
         TopDownCameraManager.SetFreeView(null);
     }
 

@@ -10,7 +10,7 @@ internal sealed class ViewPointer
     private const float EDGE_MARGIN = .015f, WIDTH = .08f;
 
     /// <summary>Fraction of the window's height between its tip and the buttons below: nearer, it would seem to point at one of them.</summary>
-    private const float CLEARANCE = .08f;
+    private const float CLEARANCE = .03f;
 
     /// <summary>Fraction of the window's width by which it moves aside to point between the cards instead of at them.</summary>
     private const float MOST_ASIDE = .25f;

@@ -93,8 +93,9 @@ internal static class MarkLayout
         }
     }
 
-    /// <summary>Whether any bar except those of walls is there.</summary>
-    public static bool IsTaken(Rect place) => s_Placed.Exists(mark => mark.Rank > BarRank.Wall && mark.Area.Overlaps(place));
+    /// <summary>Whether any bar is there except those of walls and of this unit.</summary>
+    public static bool IsTaken(Rect place, Unit? owner = null) =>
+        s_Placed.Exists(mark => mark.Rank > BarRank.Wall && (owner == null || mark.Owner != owner) && mark.Area.Overlaps(place));
 
     /// <summary>Finds a place for something that is shown only for a moment.</summary>
     /// <param name="seconds">How long it stays there.</param>

@@ -1,7 +1,12 @@
+using static Ironvale.Game.UnitSelection;
+
 namespace Ironvale.Game.UI;
 
-/// <summary>A red outline that throbs for a moment, around who calls for help, and around an enemy who has beaten a squad.</summary>
-public sealed class RedOutline : Behaviour
+/// <summary>
+/// An outline that throbs for a moment, around those of the player who call for help, and around an enemy who has beaten a squad. Only the enemy's is
+/// red, as that colour tells whose side somebody is on.
+/// </summary>
+public sealed class AlertOutline : Behaviour
 {
     /// <summary>
     /// By how much it is wider than other outlines, at least and at most, as figures have a dark one already. Around the plate of a building, it would
@@ -10,6 +15,7 @@ public sealed class RedOutline : Behaviour
     private const float LEAST_GROWTH = 1.8f, MOST_GROWTH = 2.8f;
 
     private float m_Seconds;
+    private HighlightColor m_Color;
 
     /// <summary>
     /// Shows the whole headquarters for the gun on their roof. Does nothing while the player aims a spell at them, whose colour says whether it can be
@@ -18,12 +24,13 @@ public sealed class RedOutline : Behaviour
     public static void Show(Unit unit, float seconds)
     {
         unit = UnitManager.Get()!.GetAllBuildings().FirstOrDefault(building => Carries(building, unit)) ?? unit;
-        if (unit.Object.Get<UnitSelection>() is not { Color: UnitSelection.HighlightColor.None or UnitSelection.HighlightColor.Invalid })
+        HighlightColor color = unit.GetTeam() == Team.Attacker ? HighlightColor.Endangered : HighlightColor.Invalid;
+        if (unit.Object.Get<UnitSelection>() is not { } selection || (selection.Color != HighlightColor.None && selection.Color != color))
             return;
-        RedOutline outline = unit.Object.Get<RedOutline>() ?? unit.Object.Add<RedOutline>();
-        outline.m_Seconds = MathF.Max(outline.m_Seconds, seconds);
+        AlertOutline outline = unit.Object.Get<AlertOutline>() ?? unit.Object.Add<AlertOutline>();
+        (outline.m_Seconds, outline.m_Color) = (MathF.Max(outline.m_Seconds, seconds), color);
         outline.Enabled = true;
-        UnitSelection.SetColor(unit.Object, UnitSelection.HighlightColor.Invalid);
+        UnitSelection.SetColor(unit.Object, color);
     }
 
     private static bool Carries(Unit? building, Unit gun) => building is BuildingUnit home && home.GetBuildingData()?.IsHQ() == true
@@ -31,7 +38,7 @@ public sealed class RedOutline : Behaviour
 
     protected override void EachFrame()
     {
-        m_Seconds -= Time.Step;
+        m_Seconds = VictoryConditions.IsDecided() ? 0 : m_Seconds - Time.Step;
         if (m_Seconds > 0)
         {
             if (Get<BuildingUnit>() == null)
@@ -42,7 +49,7 @@ public sealed class RedOutline : Behaviour
         Enabled = false;
 
         // A spell that is being aimed may have given it another colour since.
-        if (Get<UnitSelection>()?.Color == UnitSelection.HighlightColor.Invalid)
-            UnitSelection.SetColor(Object, UnitSelection.HighlightColor.None);
+        if (Get<UnitSelection>()?.Color == m_Color)
+            UnitSelection.SetColor(Object, HighlightColor.None);
     }
 }
