@@ -3,23 +3,23 @@ using static Ironvale.Game.UnitSelection;
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// An outline that throbs for a moment, around those of the player who call for help, and around an enemy who has beaten a squad. Only the enemy's is
-/// red, as that colour tells whose side somebody is on.
+/// An outline that throbs for a moment, around those of the player who call for help, and around an enemy who has beaten a squad. Only the
+/// enemy's is red, as that colour tells whose side somebody is on.
 /// </summary>
 public sealed class AlertOutline : Behaviour
 {
     /// <summary>
-    /// By how much it is wider than other outlines, at least and at most, as figures have a dark one already. Around the plate of a building, it would
-    /// look like a slab.
+    /// By how much it is wider than other outlines, at least and at most, as figures have a dark one already. Around the plate of a building, it
+    /// would look like a slab.
     /// </summary>
-    private const float LEAST_GROWTH = 1.8f, MOST_GROWTH = 2.8f;
+    private const float LEAST_GROWTH = 1.5f, MOST_GROWTH = 2.6f;
 
     private float m_Seconds;
     private HighlightColor m_Color;
 
     /// <summary>
-    /// Shows the whole headquarters for the gun on their roof. Does nothing while the player aims a spell at them, whose colour says whether it can be
-    /// cast.
+    /// Shows the whole headquarters for the gun on their roof. Does nothing while the player aims a spell at them, whose colour says whether it can
+    /// be cast.
     /// </summary>
     public static void Show(Unit unit, float seconds)
     {

@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Floats over the headquarters until their health bar does: many buildings look as important. It makes room for people and their bars, and where there
-/// is none, they are seen through it. While the player can't see the headquarters, a badge with their picture points there from the edge of the view.
+/// A star that floats over the headquarters until their health bar does: many buildings look as important. It makes room for people and their
+/// bars, and where there is none, they are seen through it.
 /// </summary>
 public sealed class HeadquartersMark : Behaviour
 {
@@ -12,7 +12,7 @@ public sealed class HeadquartersMark : Behaviour
     private const float FADE_SECONDS = .4f;
 
     /// <summary>How opaque the star is before somebody, and for how many seconds nobody must have been there until it is opaque again.</summary>
-    private const float BEFORE_PEOPLE = .5f, SECONDS_FREE = 1.5f;
+    private const float BEFORE_PEOPLE = .7f, SECONDS_FREE = 1.5f;
 
     /// <summary>In canvas units: how far the star may make way for others.</summary>
     private static readonly Vector2 s_Reach = new(30, 42);
@@ -20,7 +20,6 @@ public sealed class HeadquartersMark : Behaviour
     /// <summary>The fraction of the way to its new place that the star covers in 1/30 s.</summary>
     private const float SPEED = .2f;
 
-    private readonly ViewPointer m_Arrow = new();
     private readonly MarkPlace m_Place = new() { Rank = BarRank.Headquarters, IsWanted = true };
     private Unit m_Headquarters = null!;
 
@@ -32,9 +31,6 @@ public sealed class HeadquartersMark : Behaviour
 
     [Authored] private Core.UI.UIWorldAnchor m_Anchor = null!;
     [Authored] private Group m_Star = null!;
-    [Authored] private Group m_Pointer = null!;
-    [Authored] private RectTransform m_Face = null!;
-    [Authored] private Image m_Portrait = null!;
 
     /// <summary>After its anchor has placed it.</summary>
     public override int Order => 310;
@@ -55,62 +51,33 @@ public sealed class HeadquartersMark : Behaviour
             return;
         }
 
-        if (TopDownCameraManager.Get() is not { } view || TopDownCameraManager.GetMainCamera() is not { } camera)
+        if (TopDownCameraManager.GetMainCamera() is not { } camera)
             return;
-        Fade(m_Pointer, IsOutOfSight() ? 1 : 0);
-        ShowStar(!m_Pointer.Object.Active && m_Headquarters.GetUI()?.FindSignPlace(camera) == null);
-        if (m_Pointer.Object.Active)
-        {
-            m_Portrait.Sprite = SpriteLoader.GetDefender(m_Headquarters.GetData().m_Name);
-            m_Portrait.Enabled = m_Portrait.Sprite != null;
-            Vector3 seen = camera.ToScreen(m_Headquarters.GetPosition());
-            m_Arrow.Point((RectTransform)Transform, m_Face, new Vector2(seen.X, seen.Y), view.FreeView);
-            return;
-        }
-
-        m_Arrow.Leave();
-        Transform.LocalRotation = Quaternion.Identity;
-    }
-
-    protected override void WhenDestroyed()
-    {
-        m_Arrow.Leave();
-        MarkLayout.Remove(m_Place);
-    }
-
-    private static void Fade(Group sign, float alpha)
-    {
-        sign.Alpha = Maths.MoveTowards(sign.Alpha, alpha, Time.RealStep / FADE_SECONDS);
-        sign.Object.Active = sign.Alpha > 0;
-    }
-
-    private bool IsOutOfSight()
-    {
-        Vector3 place = m_Headquarters.GetPosition(), roof = place + Vector3.UnitY * m_Headquarters.GetExtents().Y;
-        return BattleTimer.IsBattleStarted() && !TopDownCameraManager.IsInFreeView(place) && !TopDownCameraManager.IsInFreeView(roof);
-    }
-
-    private void ShowStar(bool isNeeded)
-    {
+        bool isNeeded = m_Headquarters.GetUI()?.FindSignPlace(camera) == null && !HeadquartersPointer.IsNeeded(m_Headquarters);
         bool wasShown = m_Star.Object.Active;
         if (MarkObstacles.IsOnFigure(m_Place.Area))
             m_Free = Time.Now + SECONDS_FREE;
-        Fade(m_Star, !isNeeded ? 0 : Time.Now < m_Free ? BEFORE_PEOPLE : 1);
-        if (wasShown != m_Star.Object.Active)
-            (wasShown ? (Action<MarkPlace>)MarkLayout.Remove : MarkLayout.Add)(m_Place);
+        m_Star.Alpha = Maths.MoveTowards(m_Star.Alpha, !isNeeded ? 0 : Time.Now < m_Free ? BEFORE_PEOPLE : 1, Time.RealStep / FADE_SECONDS);
+        m_Star.Object.Active = m_Star.Alpha > 0;
         if (m_Star.Object.Active)
-            MakeWay();
+            MakeWay(isNew: !wasShown);
+        else if (wasShown)
+            MarkLayout.Remove(m_Place);
     }
 
-    private void MakeWay()
+    protected override void WhenDestroyed() => MarkLayout.Remove(m_Place);
+
+    private void MakeWay(bool isNew)
     {
         var star = (RectTransform)m_Star.Transform;
         float scale = star.Canvas?.ScaleFactor ?? 1;
-        Vector2 size = star.Size * scale, low = m_Anchor.ScreenPosition + new Vector2(-size.X / 2, 0);
+        Vector2 size = star.Size * scale, low = m_Anchor.ScreenPosition - new Vector2(size.X / 2, 0);
         m_Place.Home = new Rect(low.X, low.Y, size.X, size.Y);
         m_Place.Reach = s_Reach * scale;
+        if (isNew)
+            MarkLayout.Add(m_Place);
         MarkLayout.Update(scale);
-        m_Shift += (m_Place.Way - m_Shift) * Time.Ease(SPEED);
+        m_Shift = isNew ? m_Place.Way : m_Shift + (m_Place.Way - m_Shift) * Time.Ease(SPEED);
         ((RectTransform)Transform).AnchoredPosition += m_Shift / scale;
     }
 }

@@ -1,6 +1,8 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>A badge with the face of a squad that fights where the player can't see it. Its tip points there, and it has a sign while the squad is in danger.</summary>
+/// <summary>
+/// A badge with the face of a squad that fights where the player can't see it. Its tip points there, and it has a sign while the squad is in danger.
+/// </summary>
 public sealed class SquadPointer : Behaviour
 {
     private const float FADE_SECONDS = .25f;

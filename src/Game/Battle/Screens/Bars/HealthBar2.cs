@@ -126,7 +126,9 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Of the headquarters that are about to fall, at its brightest.</summary>
     [Authored] private Color m_FallingPlate = Color.White;
 
-    /// <summary>The missing health of headquarters that are about to fall. That of squads stays dark: lit up, it would look like an enemy's bar.</summary>
+    /// <summary>
+    /// The missing health of headquarters that are about to fall. That of squads stays dark: lit up, it would look like an enemy's bar.
+    /// </summary>
     [Authored] private Image m_Missing = null!;
 
     /// <summary>The rim of a squad's bar while it calls for help, at its brightest.</summary>

@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// An arrow over the last squad, which is in danger. Where a panel covers the squad, or it is out of sight, a badge with its face points there from the
-/// edge.
+/// An arrow over the last squad, which is in danger. Where a panel covers the squad, or it is out of sight, a badge with its face points there from
+/// the edge.
 /// </summary>
 public sealed class SquadBeacon : Behaviour
 {
