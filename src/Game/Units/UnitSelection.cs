@@ -11,6 +11,7 @@ public class UnitSelection : Behaviour
     private static readonly int s_OutlineDepth = Shader.Property("_OutlineDepth");
     private static readonly int s_OutlineLowest = Shader.Property("_OutlineLowest");
     private static readonly int s_OutlineFoot = Shader.Property("_OutlineFoot");
+    private static readonly int s_OutlineFrom = Shader.Property("_OutlineFrom");
     private static readonly int s_OutlineInside = Shader.Property("_OutlineInside");
 
     /// <summary>A raft is lower than the ground. Its outline is pushed back as if it were so many metres high, or it would cover the deck.</summary>
@@ -35,6 +36,9 @@ public class UnitSelection : Behaviour
     /// <summary>Metres above the ground up to which the outline also runs along the front.</summary>
     [Authored] private float m_OutlineFoot;
 
+    /// <summary>Metres above the ground from which the outline begins, so that it doesn't cover the disc on which a soldier stands.</summary>
+    [Authored] private float m_OutlineFrom;
+
     public enum HighlightColor
     {
         None = -1,
@@ -43,6 +47,7 @@ public class UnitSelection : Behaviour
         Pressed,
         SpellTargeting_Green,
         SpellTargeting_Blue,
+        Endangered,
     }
 
     public HighlightColor Color { get; private set; } = HighlightColor.None;
@@ -143,6 +148,7 @@ public class UnitSelection : Behaviour
         outline.SetFloat(s_OutlineNormals, m_OutlineNormals);
         outline.SetFloat(s_OutlineDepth, m_OutlineDepthPush);
         outline.SetFloat(s_OutlineFoot, m_OutlineFoot);
+        outline.SetFloat(s_OutlineFrom, m_OutlineFrom);
         if (Unit is BuildingUnit { Platform: not null })
             outline.SetFloat(s_OutlineLowest, RAFT_HEIGHT);
         renderer.Materials = [.. renderer.Materials, outline];

@@ -279,7 +279,7 @@ public sealed class BattleHudTests : WholeGameTest
         Click(FindPoint(canDrop: false));
         Assert.True(BattleTimer.IsBattleStarted());
         Unit headquarters = BuildingUnit.GetAllOnScreen().First(static unit => unit.GetBuildingData()!.IsHQ());
-        var pointer = (RectTransform)World.First<HeadquartersMark>()!.Transform.Find("Pointer")!;
+        var pointer = (RectTransform)World.First<HeadquartersPointer>()!.Transform.Find("Badge")!;
         Step(60);
         Assert.False(pointer.Object.Active);
 
@@ -359,6 +359,26 @@ public sealed class BattleHudTests : WholeGameTest
             Assert.All([Hero, Squad], card => Assert.Equal(callers.Contains(card), card.Transform.Find("Face/Danger")!.Object.Active));
             Assert.Equal(callers.Length, World.All<HealthBar2>().Count(static bar => bar.Transform.Find("Warning")!.Object.ActiveInTree));
         }
+    }
+
+    [Fact]
+    public void All_danger_ends_with_the_battle()
+    {
+        StartBattle();
+        Hero.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Step(60);
+        Unit hero = Hero.GetUnits()[0];
+        Hurt(hero, hero.GetHealth().GetMaxHealth() * .8f);
+        AlertOutline.Show(hero, seconds: 60);
+        Step(10);
+        Assert.Equal((1, UnitSelection.HighlightColor.Endangered), FindSigns());
+
+        VictoryConditions.Get()!.CheatWin();
+        Step(10);
+        Assert.Equal((0, UnitSelection.HighlightColor.None), FindSigns());
+
+        (int, UnitSelection.HighlightColor) FindSigns() =>
+            (World.All<HealthBar2>().Count(static bar => bar.Transform.Find("Warning")!.Object.ActiveInTree), hero.Object.Get<UnitSelection>()!.Color);
     }
 
     [Fact]

@@ -16,7 +16,10 @@ uniform float _OutlineDepth = 1;
 // The ground hides the back faces below the front of a building. Up to this height, in metres, its front faces are drawn as well.
 uniform float _OutlineFoot = 0;
 
-// The least height that counts for this.
+// In metres: what is lower has no outline.
+uniform float _OutlineFrom = 0;
+
+// The least height that counts for pushing back.
 uniform float _OutlineLowest = 0;
 
 // Moves the outline to the right and up, by this fraction of the distance to the camera.
@@ -51,7 +54,7 @@ out vec4 color;
 
 void main() {
     // Flags, bunting and chains are so thin that their outline would break into crumbs, and it wouldn't follow them in the wind.
-    if (sway > 0)
+    if (sway > 0 || height < _OutlineFrom)
         discard;
     if (gl_FrontFacing && height > _OutlineFoot)
         discard;

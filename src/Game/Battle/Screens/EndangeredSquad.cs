@@ -2,7 +2,7 @@ namespace Ironvale.Game.UI;
 
 /// <summary>
 /// The squads of the player of which little is left. The colour of their bars says so as long as it lasts. Those of them that are under fire or nearly
-/// beaten are in danger: each has the same sign and red edge on the field as on its card, until it is healed, safe or lost.
+/// beaten are in danger: each has the same sign on the field as on its card, until it is healed, safe or lost. They keep the colour of their side.
 /// </summary>
 internal static class EndangeredSquad
 {
@@ -28,12 +28,7 @@ internal static class EndangeredSquad
     private static UnitSpawningPanel? s_Next;
     private static double s_NextChange;
 
-    static EndangeredSquad() => Host.OnReset(static () =>
-    {
-        (s_Next, s_NextChange) = (null, double.MinValue);
-        s_Weak.Clear();
-        s_InDanger.Clear();
-    });
+    static EndangeredSquad() => Host.OnReset(Forget);
 
     /// <summary>From 0 to 1 and back: the squads and their cards glow together, so that they are seen to belong together.</summary>
     public static float Glow => (1 - MathF.Cos((float)(Time.Now % GLOW_SECONDS) * MathF.Tau / GLOW_SECONDS)) / 2;
@@ -56,6 +51,14 @@ internal static class EndangeredSquad
         }
 
         return null;
+    }
+
+    /// <summary>All danger ends with the battle.</summary>
+    public static void Forget()
+    {
+        (s_Next, s_NextChange) = (null, double.MinValue);
+        s_Weak.Clear();
+        s_InDanger.Clear();
     }
 
     /// <summary>Call it once a frame.</summary>

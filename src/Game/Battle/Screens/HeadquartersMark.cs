@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Floats over the headquarters until their health bar does: many buildings look as important. It makes room for people and their bars. While the
-/// player can't see them, it points there from the edge of the view, with their health.
+/// A star that floats over the headquarters until their health bar does: many buildings look as important. It makes room for people and their
+/// bars, and where there is none, they are seen through it.
 /// </summary>
 public sealed class HeadquartersMark : Behaviour
 {
@@ -11,30 +11,33 @@ public sealed class HeadquartersMark : Behaviour
 
     private const float FADE_SECONDS = .4f;
 
-    /// <summary>
-    /// Pixels between the star and the next bar, and the seconds for which there has to be room before it returns. Where bars are, the army has
-    /// arrived, and the star would only add to them.
-    /// </summary>
-    private const float GAP = 36, SECONDS_FREE = 1.5f;
+    /// <summary>How opaque the star is before somebody, and for how many seconds nobody must have been there until it is opaque again.</summary>
+    private const float BEFORE_PEOPLE = .7f, SECONDS_FREE = 1.5f;
 
-    private readonly ViewPointer m_Arrow = new();
+    /// <summary>In canvas units: how far the star may make way for others.</summary>
+    private static readonly Vector2 s_Reach = new(30, 42);
+
+    /// <summary>The fraction of the way to its new place that the star covers in 1/30 s.</summary>
+    private const float SPEED = .2f;
+
+    private readonly MarkPlace m_Place = new() { Rank = BarRank.Headquarters, IsWanted = true };
     private Unit m_Headquarters = null!;
 
-    /// <summary>Until then, the star leaves its place to others.</summary>
-    private double m_NextStar;
+    /// <summary>Pixels by which the star has given way to others.</summary>
+    private Vector2 m_Shift;
+
+    /// <summary>Until then, others are seen through the star.</summary>
+    private double m_Free;
 
     [Authored] private Core.UI.UIWorldAnchor m_Anchor = null!;
-    [Authored] private SceneObject m_Star = null!;
-    [Authored] private Group m_Pointer = null!;
-    [Authored] private RectTransform m_Plate = null!;
-    [Authored] private Image m_Health = null!;
+    [Authored] private Group m_Star = null!;
 
     /// <summary>After its anchor has placed it.</summary>
     public override int Order => 310;
 
     public void Mark(Unit headquarters)
     {
-        m_Headquarters = headquarters;
+        m_Headquarters = m_Place.Owner = headquarters;
         WorldUIManager.Get()?.Add(Transform);
         m_Anchor.WorldOffset = new Vector3(0, headquarters.GetExtents().Y + HEIGHT, 0);
         m_Anchor.Anchor(headquarters.GetRootTransform(), Vector3.Zero);
@@ -48,41 +51,33 @@ public sealed class HeadquartersMark : Behaviour
             return;
         }
 
-        if (TopDownCameraManager.Get() is not { } view || TopDownCameraManager.GetMainCamera() is not { } camera)
+        if (TopDownCameraManager.GetMainCamera() is not { } camera)
             return;
-        m_Pointer.Alpha = Maths.MoveTowards(m_Pointer.Alpha, IsOutOfSight() ? 1 : 0, Time.RealStep / FADE_SECONDS);
-        m_Pointer.Object.Active = m_Pointer.Alpha > 0;
-        m_Star.Active = !m_Pointer.Object.Active && HasRoomForStar() && m_Headquarters.GetUI()?.FindSignPlace(camera) == null;
-        if (m_Pointer.Object.Active)
-        {
-            Point(camera, view.FreeView);
-            return;
-        }
-
-        m_Arrow.Leave();
-        Transform.LocalRotation = Quaternion.Identity;
+        bool isNeeded = m_Headquarters.GetUI()?.FindSignPlace(camera) == null && !HeadquartersPointer.IsNeeded(m_Headquarters);
+        bool wasShown = m_Star.Object.Active;
+        if (MarkObstacles.IsOnFigure(m_Place.Area))
+            m_Free = Time.Now + SECONDS_FREE;
+        m_Star.Alpha = Maths.MoveTowards(m_Star.Alpha, !isNeeded ? 0 : Time.Now < m_Free ? BEFORE_PEOPLE : 1, Time.RealStep / FADE_SECONDS);
+        m_Star.Object.Active = m_Star.Alpha > 0;
+        if (m_Star.Object.Active)
+            MakeWay(isNew: !wasShown);
+        else if (wasShown)
+            MarkLayout.Remove(m_Place);
     }
 
-    protected override void WhenDestroyed() => m_Arrow.Leave();
+    protected override void WhenDestroyed() => MarkLayout.Remove(m_Place);
 
-    private bool IsOutOfSight()
+    private void MakeWay(bool isNew)
     {
-        Vector3 place = m_Headquarters.GetPosition(), roof = place + Vector3.UnitY * m_Headquarters.GetExtents().Y;
-        return BattleTimer.IsBattleStarted() && !TopDownCameraManager.IsInFreeView(place) && !TopDownCameraManager.IsInFreeView(roof);
-    }
-
-    private bool HasRoomForStar()
-    {
-        Rect star = ((RectTransform)m_Star.Transform).ScreenRect;
-        if (MarkLayout.IsTaken(star.Grow(GAP)) || MarkObstacles.IsOnFigure(star))
-            m_NextStar = Time.Now + SECONDS_FREE;
-        return Time.Now >= m_NextStar;
-    }
-
-    private void Point(Camera camera, Rect freeView)
-    {
-        m_Health.Amount = m_Headquarters.GetHealth().GetPercentage();
-        Vector3 seen = camera.ToScreen(m_Headquarters.GetPosition());
-        m_Arrow.Point((RectTransform)Transform, m_Plate, new Vector2(seen.X, seen.Y), freeView);
+        var star = (RectTransform)m_Star.Transform;
+        float scale = star.Canvas?.ScaleFactor ?? 1;
+        Vector2 size = star.Size * scale, low = m_Anchor.ScreenPosition - new Vector2(size.X / 2, 0);
+        m_Place.Home = new Rect(low.X, low.Y, size.X, size.Y);
+        m_Place.Reach = s_Reach * scale;
+        if (isNew)
+            MarkLayout.Add(m_Place);
+        MarkLayout.Update(scale);
+        m_Shift = isNew ? m_Place.Way : m_Shift + (m_Place.Way - m_Shift) * Time.Ease(SPEED);
+        ((RectTransform)Transform).AnchoredPosition += m_Shift / scale;
     }
 }

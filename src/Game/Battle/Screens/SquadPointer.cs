@@ -1,6 +1,8 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>An arrow with the face of a squad that fights where the player can't see it. It is red while the squad is in danger.</summary>
+/// <summary>
+/// A badge with the face of a squad that fights where the player can't see it. Its tip points there, and it has a sign while the squad is in danger.
+/// </summary>
 public sealed class SquadPointer : Behaviour
 {
     private const float FADE_SECONDS = .25f;
@@ -8,10 +10,9 @@ public sealed class SquadPointer : Behaviour
     private readonly ViewPointer m_Pointer = new();
 
     [Authored] private Group m_Group = null!;
-    [Authored] private Image m_Arrow = null!;
-    [Authored] private Image m_Plate = null!;
+    [Authored] private RectTransform m_Face = null!;
     [Authored] private Image m_Portrait = null!;
-    [Authored] private Sprite? m_UsualArrow, m_UsualPlate, m_AlarmArrow, m_AlarmPlate;
+    [Authored] private SceneObject m_Sign = null!;
 
     /// <summary>After the camera has moved.</summary>
     public override int Order => 300;
@@ -42,10 +43,8 @@ public sealed class SquadPointer : Behaviour
 
         if (unit == null || TopDownCameraManager.Get() is not { } view || TopDownCameraManager.GetMainCamera() is not { } camera)
             return;
-        bool isInDanger = EndangeredSquad.Is(Card!);
-        m_Arrow.Sprite = isInDanger ? m_AlarmArrow : m_UsualArrow;
-        m_Plate.Sprite = isInDanger ? m_AlarmPlate : m_UsualPlate;
-        m_Pointer.Point((RectTransform)Transform, m_Plate.Rect, MarkObstacles.GetBody(unit, camera).Center, view.FreeView);
+        m_Sign.Active = EndangeredSquad.Is(Card!);
+        m_Pointer.Point((RectTransform)Transform, m_Face, MarkObstacles.GetBody(unit, camera).Center, view.FreeView);
     }
 
     protected override void WhenDisabled()

@@ -21,8 +21,9 @@ public sealed class StatusName : Behaviour
     private static readonly Vector2 s_Size = new(92, 22);
     private const float SIGN = 17;
 
-    /// <summary>In canvas units: how far it may make way for others.</summary>
+    /// <summary>In canvas units: how far it may make way for others, and what stays free around it.</summary>
     private static readonly Vector2 s_Reach = new(0, 30);
+    private const float GAP = 14;
 
     private float m_Seconds = SECONDS;
     private Unit? m_Unit;
@@ -49,7 +50,7 @@ public sealed class StatusName : Behaviour
             ? spell.Center + (camera.Transform.Up * POSTED_UP + camera.Transform.Forward * POSTED_AWAY) * spell.Radius
             : unit.GetRootPosition() + sign.Offset;
         float scale = layer.Transform is RectTransform { Canvas: { } canvas } ? canvas.ScaleFactor : 1;
-        if (FindWay(camera.ToScreen(middle), scale) is not { } way)
+        if (FindWay(camera.ToScreen(middle), scale, unit) is not { } way)
             return;
         named[key] = Time.Now + SECONDS_KNOWN;
         StatusName name = World.Copy(template).Get<StatusName>()!;
@@ -88,11 +89,13 @@ public sealed class StatusName : Behaviour
 
     /// <param name="sign">The middle of the sign, in pixels.</param>
     /// <param name="scale">Pixels of a canvas unit.</param>
-    /// <returns>Null where the plate would be cut off or lie on others; the sign alone is enough then.</returns>
-    private static Vector2? FindWay(Vector3 sign, float scale)
+    /// <param name="unit">Has the status.</param>
+    /// <returns>Null where the plate would be cut off, or among others; the sign alone is enough then.</returns>
+    private static Vector2? FindWay(Vector3 sign, float scale, Unit unit)
     {
         Vector2 size = s_Size * scale;
         var home = new Rect(sign.X + SIGN * scale, sign.Y - size.Y / 2, size.X, size.Y);
-        return BarCover.IsHidden(home) ? null : MarkLayout.FindWay(home, s_Reach * scale, null, SECONDS);
+        return BarCover.IsHidden(home) || MarkLayout.IsTaken(home.Grow(GAP * scale), unit) || MarkObstacles.IsOnFigure(home) ? null
+            : MarkLayout.FindWay(home, s_Reach * scale, null, SECONDS);
     }
 }

@@ -60,7 +60,7 @@ public sealed class ThreatMark : Behaviour
             m_Blows.RemoveAll(static blow => blow.Time < Time.Now - MEMORY || !IsFighting(blow.Enemy) || !IsFighting(blow.Taker));
             (s_Enemy, m_Victim) = FindThreat();
             foreach (Unit unit in EndangeredSquad.FindMembers())
-                RedOutline.Show(unit, OUTLINE_SECONDS);
+                AlertOutline.Show(unit, OUTLINE_SECONDS);
         }
 
         UpdateMarks();

@@ -32,7 +32,7 @@ public sealed partial class UnitHUD
             return;
         World.Copy(m_FallenMark).Get<FallenMark>()!.Show(place, card);
         if (blow.giver is { } culprit && culprit.GetTeam() == Team.Defender && !culprit.GetHealth().IsDead())
-            RedOutline.Show(culprit, CULPRIT_SECONDS);
+            AlertOutline.Show(culprit, CULPRIT_SECONDS);
 
         bool IsOfSquad((Hit Blow, Vector3) fallen) => card.GetUnits().Exists(unit => unit.Exists() && unit.GetID() == fallen.Blow.takerID);
     }

@@ -31,6 +31,7 @@ public sealed partial class UnitHUD : Screen
     [Authored] private DeployLabel m_SpawnNameText = null!;
     [Authored] private SpellHUD m_SpellHud = null!;
     [Authored] private SquadBeacon m_Beacon = null!;
+    [Authored] private HeadquartersPointer m_HeadquartersPointer = null!;
     [Authored] private HiddenSquads m_HiddenSquads = new();
 
     /// <summary>What lies between the cards and the panels, in pixels. It stays the same when cards shrink.</summary>
@@ -71,7 +72,10 @@ public sealed partial class UnitHUD : Screen
         KeepViewClear();
         BattleView.ShowBaseAndLanding(FreeView);
         if (BuildingUnit.GetAllOnScreen().FirstOrDefault(static building => building.GetBuildingData()?.IsHQ() == true) is { } headquarters)
+        {
             World.Copy(m_HeadquartersMarkPrefab).Get<HeadquartersMark>()!.Mark(headquarters);
+            m_HeadquartersPointer.Follow(headquarters);
+        }
     }
 
     /// <summary>Opens the view anew, for a battle that begins with a landing at this place.</summary>
@@ -129,6 +133,7 @@ public sealed partial class UnitHUD : Screen
     protected override void OnClose()
     {
         APBasePanel.GetSelectedPanel()?.SetSelected(false);
+        EndangeredSquad.Forget();
         TopDownCameraManager.SetFreeView(null);
     }
 

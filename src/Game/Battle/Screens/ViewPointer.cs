@@ -1,8 +1,7 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Places an arrow that points to something which the player can't see now. It stands on the field, never among the cards, and keeps apart from
-/// others like it.
+/// Places an arrow that points to something which the player can't see now. It keeps off the cards, and apart from others like it.
 /// </summary>
 internal sealed class ViewPointer
 {
@@ -10,10 +9,13 @@ internal sealed class ViewPointer
     private const float EDGE_MARGIN = .015f, WIDTH = .08f;
 
     /// <summary>Fraction of the window's height between its tip and the buttons below: nearer, it would seem to point at one of them.</summary>
-    private const float CLEARANCE = .08f;
+    private const float CLEARANCE = .03f;
 
     /// <summary>Fraction of the window's width by which it moves aside to point between the cards instead of at them.</summary>
     private const float MOST_ASIDE = .25f;
+
+    /// <summary>The room that it needs between the cards, in its own widths. Beside the spells, it would look like one of them.</summary>
+    private const float ROOM = 2, ROOM_TO_SINK = 3.4f;
 
     /// <summary>How far to the side it points between the cards, as a fraction of the way down. Else it would point at one of them.</summary>
     private const float STEEP = .4f;
@@ -26,6 +28,11 @@ internal sealed class ViewPointer
 
     private readonly MarkPlace m_Place = new() { Rank = BarRank.Headquarters, IsWanted = true };
     private Vector2? m_Way;
+
+    /// <summary>
+    /// Between the cards, it sinks to the edge of the window as the goal goes farther away. On the field, it would seem to mark what is there.
+    /// </summary>
+    public bool Sinks { get; init; }
 
     /// <param name="arrow">Its origin is the tip, and it points down while it isn't turned.</param>
     /// <param name="upright">What stays upright behind it.</param>
@@ -81,17 +88,19 @@ internal sealed class ViewPointer
         return way == Vector2.Zero ? -Vector2.UnitY : way;
     }
 
-    /// <returns>The point nearest to a hidden one that is above the cards and not behind a panel, in pixels.</returns>
-    private static Vector2 FindEdge(Vector2 hidden, Rect free)
+    /// <returns>The point nearest to a hidden one that is above or between the cards and not behind a panel, in pixels.</returns>
+    private Vector2 FindEdge(Vector2 hidden, Rect free)
     {
         float width = WIDTH * Display.Height;
         Vector2 tip = Clamp(hidden, new Rect(free.X + width / 2, 0, free.Width - width, Display.Height), EDGE_MARGIN);
         if (tip.Y < BarCover.HandTop)
         {
-            bool isAbove = BarCover.GetHandTop(tip.X - width, tip.X + width) > 0;
-            if (isAbove && BarCover.FindGap(tip.X, 2 * width) is { } gap && MathF.Abs(gap - tip.X) < MOST_ASIDE * Display.Width)
+            float room = width * (Sinks ? ROOM_TO_SINK : ROOM);
+            bool isAbove = BarCover.GetHandTop(tip.X - room / 2, tip.X + room / 2) > 0;
+            if (isAbove && BarCover.FindGap(tip.X, room) is { } gap && MathF.Abs(gap - tip.X) < MOST_ASIDE * Display.Width)
                 (tip.X, isAbove) = (gap, false);
-            tip.Y = BarCover.HandTop + (isAbove ? CLEARANCE : EDGE_MARGIN) * Display.Height;
+            float sunk = Sinks && !isAbove ? Math.Clamp(-hidden.Y, 0, BarCover.HandTop) : 0;
+            tip.Y = BarCover.HandTop - sunk + (isAbove ? CLEARANCE : EDGE_MARGIN) * Display.Height;
         }
 
         return tip - Vector2.UnitY * BarCover.GetOverlap(new Rect(tip.X - width / 2, tip.Y - width, width, width));

@@ -42,7 +42,7 @@ public sealed class TargetMark : Behaviour
         if (Time.Now >= m_NextLook)
         {
             m_NextLook = Time.Now + SECONDS_BETWEEN_LOOKS;
-            s_Target = FindTarget();
+            s_Target = VictoryConditions.IsDecided() ? null : FindTarget();
         }
 
         bool isLeaving = m_Shown != s_Target || !m_Shown.Exists();

@@ -39,6 +39,9 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>In canvas units: the size of that point while the bar is right above the unit, and its length below a thin bar.</summary>
     private const float POINT_WIDTH = 9, POINT_LENGTH = 6, THIN_POINT_LENGTH = 4;
 
+    /// <summary>The same for squads in danger: their bars often lie before a building, and would seem to be its own.</summary>
+    private const float CALLING_POINT_WIDTH = 13, CALLING_POINT_LENGTH = 9;
+
     /// <summary>Canvas units per second.</summary>
     private const float SHIFT_SPEED = 90;
 
@@ -51,17 +54,11 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Below this fraction of its health, a squad of the player is in danger.</summary>
     public const float ALARMING = 1 / 3f;
 
-    /// <summary>
-    /// The colour of a weak squad is also seen faintly where its health is missing, and a red light pulses there while the squad is in danger: their
-    /// opacities, of the light when it is faintest and brightest. A brighter one would look like a full bar.
-    /// </summary>
-    private const float LASTING = .2f, LEAST_ALARM = .25f, MOST_ALARM = .6f;
-
     /// <summary>Below this fraction of their health, the headquarters are about to fall: their bar glows, and the house on it beats.</summary>
     public const float FALLING = .2f;
 
-    /// <summary>How much larger that house gets each time.</summary>
-    private const float BEAT = .4f;
+    /// <summary>How much larger that house gets each time, and the opacity of the glow where health is missing.</summary>
+    private const float BEAT = .4f, FALLING_GLOW = .6f;
 
     /// <summary>Seconds for which the bar of a unit that has just become so weak also throbs, and how much larger it gets each time.</summary>
     private const float CALL_SECONDS = 3 * EndangeredSquad.GLOW_SECONDS, CALL_GROWTH = .15f;
@@ -129,11 +126,13 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Of the headquarters that are about to fall, at its brightest.</summary>
     [Authored] private Color m_FallingPlate = Color.White;
 
-    /// <summary>The missing health of a squad in danger: what is left would hardly be seen.</summary>
+    /// <summary>
+    /// The missing health of headquarters that are about to fall. That of squads stays dark: lit up, it would look like an enemy's bar.
+    /// </summary>
     [Authored] private Image m_Missing = null!;
 
-    /// <summary>Of the light on the bars of squads in danger.</summary>
-    [Authored] private Color m_AlarmColor = Color.White;
+    /// <summary>The rim of a squad's bar while it calls for help, at its brightest.</summary>
+    [Authored] private Color m_CallingPlate = Color.White;
 
     /// <summary>In place of the level, on the bars of squads in danger.</summary>
     [Authored] private SceneObject m_Sign = null!;
@@ -281,7 +280,6 @@ public sealed class HealthBar2 : Behaviour
         m_Danger = danger;
         m_Call = danger == SquadDanger.Calling ? CALL_SECONDS : 0;
         m_Sign.Active = danger == SquadDanger.Calling;
-        m_Missing.Object.Active = danger != SquadDanger.None;
         Fit();
         UpdateHealthColor(m_IsEnemy);
     }
@@ -316,8 +314,7 @@ public sealed class HealthBar2 : Behaviour
         if (m_Danger != SquadDanger.None)
         {
             m_HealthBar.Color = m_DangerColor;
-            m_Missing.Color = IsCalling ? m_AlarmColor.WithAlpha(Maths.Lerp(LEAST_ALARM, MOST_ALARM, EndangeredSquad.Glow))
-                : m_DangerColor.WithAlpha(LASTING);
+            m_Plate.Color = m_Point.Color = Color.Lerp(m_AllyPlate, m_CallingPlate, IsCalling ? EndangeredSquad.Glow : 0);
         }
 
         float scale = Rect.Canvas?.ScaleFactor ?? 1;
@@ -335,7 +332,7 @@ public sealed class HealthBar2 : Behaviour
         m_House.Transform.LocalScale = Vector3.One * (1 + BEAT * beat);
         m_Plate.Color = Color.Lerp(m_EnemyPlate, m_FallingPlate, beat);
         m_Missing.Object.Active = beat > 0;
-        m_Missing.Color = m_FallingPlate.WithAlpha(MOST_ALARM * beat);
+        m_Missing.Color = m_FallingPlate.WithAlpha(FALLING_GLOW * beat);
     }
 
     private void UpdateSize()
@@ -393,11 +390,11 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>The point reaches down to the unit from wherever the bar has gone, or it would seem to belong to a neighbour.</summary>
     private void PlacePoint()
     {
-        float most = (Rect.Size.X - POINT_WIDTH) / 2, lift = m_IsLarge ? 0 : MathF.Max(m_Shift.Y, 0);
+        float width = IsCalling ? CALLING_POINT_WIDTH : POINT_WIDTH, most = (Rect.Size.X - width) / 2, lift = m_IsLarge ? 0 : MathF.Max(m_Shift.Y, 0);
         float x = Math.Clamp((Rect.Pivot.X - .5f) * Rect.Size.X - m_Shift.X, -most, most);
-        float length = Maths.Lerp(THIN_POINT_LENGTH, POINT_LENGTH, m_Fullness);
+        float length = IsCalling ? CALLING_POINT_LENGTH : Maths.Lerp(THIN_POINT_LENGTH, POINT_LENGTH, m_Fullness);
         m_Point.Rect.AnchoredPosition = m_Point.Rect.AnchoredPosition with { X = x };
-        m_Point.Rect.SizeDelta = new Vector2(POINT_WIDTH, length + lift);
+        m_Point.Rect.SizeDelta = new Vector2(width, length + lift);
     }
 
     /// <summary>Moves out from under the panels at the top. A unit that is behind them itself has no bar.</summary>

@@ -37,8 +37,11 @@ internal static class MarkLayout
     /// <summary>Above these costs, a bar that matters less is hidden, and below them it returns.</summary>
     private const float HIDE = 75, RETURN = 45;
 
-    /// <summary>How many usual bars are shown at once.</summary>
-    private const int MOST_USUAL = 2;
+    /// <summary>How many usual bars are shown at once, and how many others may be around one that tells little: more would hide the fight.</summary>
+    private const int MOST_USUAL = 2, MOST_AROUND = 1;
+
+    /// <summary>In canvas units: how near those others are, and how far off they must be until it returns.</summary>
+    private const float AROUND = 36, AWAY = 56;
 
     private static readonly List<MarkPlace> s_Marks = [];
 
@@ -93,8 +96,9 @@ internal static class MarkLayout
         }
     }
 
-    /// <summary>Whether any bar except those of walls is there.</summary>
-    public static bool IsTaken(Rect place) => s_Placed.Exists(mark => mark.Rank > BarRank.Wall && mark.Area.Overlaps(place));
+    /// <summary>Whether any bar is there except those of walls and of this unit.</summary>
+    public static bool IsTaken(Rect place, Unit? owner = null) =>
+        s_Placed.Exists(mark => mark.Rank > BarRank.Wall && (owner == null || mark.Owner != owner) && mark.Area.Overlaps(place));
 
     /// <summary>Finds a place for something that is shown only for a moment.</summary>
     /// <param name="seconds">How long it stays there.</param>
@@ -127,7 +131,7 @@ internal static class MarkLayout
     private static void Place(MarkPlace mark)
     {
         bool wasShown = mark.HasRoom, mustShow = mark.Rank >= BarRank.Headquarters;
-        mark.HasRoom = mark.IsWanted && !IsTooMuch(mark);
+        mark.HasRoom = mark.IsWanted && !IsTooMuch(mark) && (mark.Rank >= BarRank.Leading || !IsInPile(mark, (wasShown ? AROUND : AWAY) * s_Scale));
         if (!mark.HasRoom)
             mark.Settled = 0;
         else if (wasShown || mustShow || Time.RealNow >= mark.Settled)
@@ -162,6 +166,12 @@ internal static class MarkLayout
         BarRank.Usual => s_Placed.Count(static other => other.Rank == BarRank.Usual) >= MOST_USUAL,
         _ => false,
     };
+
+    private static bool IsInPile(MarkPlace mark, float gap)
+    {
+        Rect around = mark.Area.Grow(gap);
+        return s_Placed.Count(other => other.Owner != mark.Owner && other.Area.Overlaps(around)) > MOST_AROUND;
+    }
 
     private static (Vector2 Way, bool IsSignLeft) FindBest(MarkPlace mark, Vector2 reach, out float least)
     {

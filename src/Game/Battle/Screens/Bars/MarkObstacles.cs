@@ -24,6 +24,9 @@ internal static class MarkObstacles
     /// <summary>What it costs to cover them with the whole bar, as in <see cref="MarkLayout"/>.</summary>
     private const float FACE_COST = 150, BODY_COST = 200, FLYER_COST = 300, HOME_COST = 50;
 
+    /// <summary>What may be before a figure, as a fraction of the sign.</summary>
+    private const float SLIGHTLY = .2f;
+
     /// <summary>What it costs to be nearer to somebody else's top than to that of the owner.</summary>
     private const float MISTAKEN_COST = 25;
 
@@ -66,11 +69,11 @@ internal static class MarkObstacles
         }
     }
 
-    /// <summary>Whether somebody stands or flies there.</summary>
+    /// <summary>Whether somebody stands or flies there, and the sign would hide them.</summary>
     public static bool IsOnFigure(Rect sign)
     {
         Find();
-        return s_Figures.Exists(figure => figure.Kind is FigureKind.Person or FigureKind.Flyer && figure.Body.Overlaps(sign));
+        return s_Figures.Exists(figure => figure.Kind is FigureKind.Person or FigureKind.Flyer && GetShare(sign, figure.Body) > SLIGHTLY);
     }
 
     /// <summary>Returns where a unit is seen, in pixels.</summary>

@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// An arrow over the last squad, which is in danger. Where a panel covers the squad, or it is out of sight, the arrow points there from the edge, with
-/// its face.
+/// An arrow over the last squad, which is in danger. Where a panel covers the squad, or it is out of sight, a badge with its face points there from
+/// the edge.
 /// </summary>
 public sealed class SquadBeacon : Behaviour
 {
@@ -15,7 +15,9 @@ public sealed class SquadBeacon : Behaviour
     private readonly ViewPointer m_Pointer = new();
     private UnitSpawningPanel? m_Card;
 
-    /// <summary>Upright behind the arrow.</summary>
+    [Authored] private SceneObject m_Arrow = null!, m_Badge = null!;
+
+    /// <summary>Stays upright.</summary>
     [Authored] private RectTransform m_Face = null!;
     [Authored] private Image m_Portrait = null!;
 
@@ -51,7 +53,7 @@ public sealed class SquadBeacon : Behaviour
 
         bool isSeen = TopDownCameraManager.IsInFreeView(unit.GetDrawnPosition());
         Vector2 head = FindTop(unit, camera);
-        m_Face.Object.Active = !isSeen;
+        (m_Arrow.Active, m_Badge.Active) = (isSeen, !isSeen);
         if (!isSeen)
         {
             m_Pointer.Point((RectTransform)Transform, m_Face, head, view.FreeView);
