@@ -26,7 +26,7 @@ internal static class BenchRange
     public static void Load(TestRange range, string[] cards)
     {
         bool isLoaded = false;
-        range.Run(Load(cards, () => isLoaded = true));
+        range.Run(Finish(TestRange.Load(cards), () => isLoaded = true));
         StepUntil(() => isLoaded);
     }
 
@@ -53,9 +53,9 @@ internal static class BenchRange
             Host.Step(STEP);
     }
 
-    private static System.Collections.IEnumerator Load(string[] cards, Action finished)
+    private static System.Collections.IEnumerator Finish(System.Collections.IEnumerator loading, Action finished)
     {
-        yield return TestRange.Load(cards);
+        yield return loading;
         finished();
     }
 

@@ -10,7 +10,7 @@ internal static class Puffs
     private const float THINNED = .9f;
 
     /// <summary>The grain of a great column, and the size of puffs that wear away only on the side where a figure is, in metres.</summary>
-    private const float GREAT = 2, WIDE = 1.5f;
+    private const float GREAT = 1.8f, WIDE = 1.5f;
 
     /// <summary>How many cells wide puffs have in a row.</summary>
     private const int CELLS = 4;

@@ -126,6 +126,24 @@ public sealed class ShotTests : RangeTest
                 .GetTransform().Object.GetBelow<FXModest>()!.Transform.LossyScale.X;
     }
 
+    [Fact]
+    public void Only_the_first_of_many_hits_at_one_place_throw_chips()
+    {
+        Step(1.5);
+        bool[] chips = [.. Enumerable.Range(0, 8).Select(_ => ThrowsChips())];
+        Assert.True(chips[0]);
+        Assert.False(chips[^1]);
+        Step(1.5);
+        Assert.True(ThrowsChips());
+
+        bool ThrowsChips()
+        {
+            Step(.12);
+            return FXManager.Spawn(Resources.Find<Template>("FX_LightHit"), At(0, 0), Quaternion.Identity, null, autoLifetime: true)!
+                .GetTransform().Object.GetBelow<FXSpare>() != null;
+        }
+    }
+
     /// <summary>Order markers move while they are shown, whatever the frame rate, and fade after the order.</summary>
     [Theory]
     [InlineData("Marker_Move", 15)]

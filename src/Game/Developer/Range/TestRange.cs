@@ -27,15 +27,13 @@ public sealed class TestRange : Behaviour
         return range;
     }
 
-    /// <summary>Loads cards and everything they summon.</summary>
+    /// <summary>Loads cards and everything they summon. Throws at once, and not only when it runs, if there is no such card.</summary>
     /// <param name="cards">Full names, such as "Troop_Deckhand01".</param>
     public static IEnumerator Load(params string[] cards)
     {
-        BattleInitData.Get().SetSoldiers(
-            [.. cards.Select(static card => new BattleInitData.BattleCard(Find(card).m_ID, RankupData.MAX_RANK, BattleInitData.BattleCardSource.Self))]);
-        LoadingManager.Get().Reset();
-        UnitLoader.Current!.Restart();
-        yield return FinishLoading();
+        BattleInitData.BattleCard[] found =
+            [.. cards.Select(static card => new BattleInitData.BattleCard(Find(card).m_ID, RankupData.MAX_RANK, BattleInitData.BattleCardSource.Self))];
+        return Load(found);
     }
 
     /// <summary>Spawns all members of a loaded card, facing the center.</summary>
@@ -58,6 +56,14 @@ public sealed class TestRange : Behaviour
 
     public static UnitData Find(string card) =>
         DBManager.Tables.GetUnitData(NameId.Of(card)) ?? throw new ArgumentException($"There is no card {card}");
+
+    private static IEnumerator Load(BattleInitData.BattleCard[] cards)
+    {
+        BattleInitData.Get().SetSoldiers(cards);
+        LoadingManager.Get().Reset();
+        UnitLoader.Current!.Restart();
+        yield return FinishLoading();
+    }
 
     private static IEnumerator FinishLoading()
     {
