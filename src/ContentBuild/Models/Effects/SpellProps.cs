@@ -29,6 +29,8 @@ internal sealed class SpellProps : IModelSource
         Prop("Cup", 0, Cup),
         Prop("Anchor", 0, Anchor),
         Prop("Rivet", 0, Rivet),
+        Prop("Till", 1.4f, Till),
+        Prop("Magnet", 0, Magnet),
     ];
 
     private static ModelRecipe Prop(string name, float paintHeight, Action<MeshBuilder> build) => new("Prop_" + name, m =>
@@ -257,6 +259,48 @@ internal sealed class SpellProps : IModelSource
     {
         m.Lathe([(.20f, -.4f), (.25f, -.12f), (.28f, .12f), (.31f, .3f)], 7, Paper, Crimson * 1.3f, Paper);
         m.Drum(0, .3f, 0, .34f, .1f, Gunmetal, 7, 0, closed: true);
+    }
+
+    /// <summary>An old till with its drawer open, so full that coins lie on top of each other.</summary>
+    private static void Till(MeshBuilder m)
+    {
+        m.Box(0, 0, -.1f, 1.5f, .34f, 1, Wood * .8f, .04f, Plank, closed: true);
+        m.Box(0, .34f, -.2f, 1.36f, .5f, .76f, Crimson * 1.25f, .05f, Crimson * 1.5f, closed: true);
+        m.Box(0, .84f, -.34f, 1.2f, .34f, .44f, Crimson * 1.25f, .05f, Crimson * 1.5f, closed: true);
+        m.Box(0, 1.18f, -.34f, 1.3f, .1f, .5f, Gold, .02f, closed: true);
+        m.Box(0, 1.28f, -.34f, .9f, .44f, .14f, Gold * .9f, .03f, closed: true);
+        m.Box(0, 1.34f, -.26f, .74f, .32f, .03f, Paper, 0, closed: true);
+        using (m.At(TurnX(90) * Move(0, 1.5f, -.24f)))
+            m.Drum(0, 0, 0, .13f, .04f, Oilskin, 10, 0, closed: true);
+        using (m.At(TurnX(38) * Move(0, .86f, .06f)))
+        {
+            for (int key = 0; key < 12; key++)
+                m.Drum(key % 4 * .27f - .4f, 0, key / 4 * .17f - .1f, .09f, .1f, key % 4 == 3 ? Oilskin : White, 7, 0, closed: true);
+        }
+
+        m.Box(0, .04f, .62f, 1.3f, .26f, .6f, Wood, 0, Wood * .5f, closed: true);
+        m.Box(0, 0, .94f, 1.46f, .34f, .08f, Plank, .02f, Gold, closed: true);
+        for (int coin = 0; coin < 9; coin++)
+            m.Drum(coin % 5 * .25f - .5f, .28f + coin / 5 * .06f, .55f + coin / 5 * .18f, .15f, .08f, coin % 2 == 0 ? Oilskin : Gold, 9, 0, closed: true);
+        m.Rod(V(.76f, .5f, -.2f), V(.98f, .95f, 0), .05f, Steel, 5, bevel: 0);
+        m.Ball(V(.98f, 1, .02f), .12f, Oilskin, 8, 5);
+    }
+
+    /// <summary>It stands on its bend, and its white poles point upwards.</summary>
+    private static void Magnet(MeshBuilder m)
+    {
+        const int PIECES = 10;
+        const float RADIUS = .46f, THICKNESS = .2f;
+        Vector3 red = Hex(0xE03040);
+        for (int i = 0; i < PIECES; i++)
+            m.Rod(On(i), On(i + 1), THICKNESS, i % 2 == 0 ? red : red * .94f, 8, bevel: 0);
+        foreach (int side in BothSides)
+        {
+            m.Rod(V(side * RADIUS, .66f, 0), V(side * RADIUS, 1.12f, 0), THICKNESS, red, 8, bevel: 0);
+            m.Rod(V(side * RADIUS, 1.12f, 0), V(side * RADIUS, 1.5f, 0), THICKNESS * 1.04f, Hex(0xF0F2F8), 8, bevel: .02f);
+        }
+
+        static Vector3 On(int piece) => V(Cos(180 + piece * 180f / PIECES) * RADIUS, .66f + Sin(180 + piece * 180f / PIECES) * RADIUS, 0);
     }
 
     /// <summary>It flies along +z, arms first.</summary>
