@@ -14,9 +14,12 @@ internal sealed class SpellGrounds : IModelSource
         Ground("Coins", Coins),
         Ground("Papers", static p => Papers(p, Hex(0xB8B4AC), [Hex(0xE0DCD2), Hex(0xD2CEC4), Hex(0xDCD6C8)], Hex(0x98A0B8))),
         Ground("Copies", static p => Papers(p, Hex(0xC88C90), [Hex(0xE8B4B8), Hex(0xE4D49C), Hex(0xE0DCD2)], Hex(0xB07888))),
+        Ground("Letters", static p => Papers(p, Hex(0x6C98C4), [Hex(0xE4DCC8), Hex(0xA8C8E0), Hex(0xDCB8A0)], Hex(0x4C78B0))),
         Ground("Magnetic", Magnetic),
         Ground("Carpet", Carpet),
         Ground("Scorched", Scorched),
+        Ground("Lamps", Lamps),
+        Ground("Plates", Plates),
         Ground("Ink", Ink),
         Ground("Tablecloth", Tablecloth),
         Ground("Deck", static p => Planks(p, Hex(0x5C3C24), Hex(0xA87444), Hex(0xB88450))),
@@ -102,6 +105,27 @@ internal sealed class SpellGrounds : IModelSource
             Vector2[] branch = [crack[4], .. Enumerable.Range(1, 3).Select(step => crack[4] + At(turn + 48 + 30 * Chance(i, step + 20), step * .09f))];
             p.Strip(branch, .02f, Hex(0x7CD0F4), static share => 1.1f - share);
         }
+    }
+
+    /// <summary>Where searchlights have passed.</summary>
+    private static void Lamps(GroundPainter p)
+    {
+        p.Layer(Hex(0x4088B0), Hex(0x60A8C8), .7f, 2);
+        p.Strew(15, .74f, (place, i) =>
+        {
+            float radius = .1f + .08f * Chance(i, 3);
+            p.Disc(place, radius, Hex(0x8CCCE0), 0, 16);
+            p.Disc(place, radius * .7f, Hex(0xB8E4EC), 0, 14);
+        });
+    }
+
+    /// <summary>Of iron, among hot rivets.</summary>
+    private static void Plates(GroundPainter p)
+    {
+        const float SIZE = .3f;
+        p.Layer(Hex(0x4C4844), Hex(0x5C5650), .94f);
+        p.Tile(SIZE, SIZE, .016f, .5f, static (row, column) => Mix(Hex(0x8C8478), Hex(0xA89C8C), Chance(row + 20, column + 20)));
+        p.Strew(40, .86f, (place, _) => p.Disc(place, .026f, Hex(0xE08838), .012f, 8));
     }
 
     /// <summary>A pool with shining edges, and splashes.</summary>

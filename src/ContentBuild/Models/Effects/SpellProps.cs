@@ -24,7 +24,7 @@ internal sealed class SpellProps : IModelSource
         Prop("Stars", 0, Stars),
         Prop("Blade", 0, Blade),
         Prop("Cable", 0, Cable),
-        Prop("Receiver", 0, Receiver),
+        Prop("Telephone", 1.2f, Telephone),
         Prop("Bill", 0, Bill),
         Prop("Cup", 0, Cup),
         Prop("Anchor", 0, Anchor),
@@ -238,20 +238,26 @@ internal sealed class SpellProps : IModelSource
             m.Rod(V(1.5f, 0, 0), V(1.62f, 0, 0), .05f, Ice, 4, bevel: 0);
     }
 
-    /// <summary>A telephone receiver that dangles from its cord, which ends at the origin.</summary>
-    private static void Receiver(MeshBuilder m)
+    /// <summary>It rings, and nobody picks up.</summary>
+    private static void Telephone(MeshBuilder m)
     {
-        for (int i = 0; i < 6; i++)
-            m.Rod(V(i % 2 * .12f - .06f, i * -.13f, 0), V((i + 1) % 2 * .12f - .06f, (i + 1) * -.13f, 0), .03f, Gunmetal, 4, bevel: 0);
-        m.Box(-.06f, -2.04f, -.13f, .2f, 1.26f, .26f, Crimson * 1.5f, 0, closed: true);
+        Vector3 body = Crimson * 1.5f;
+        m.Prism([V(-.72f, -.5f), V(.72f, -.5f), V(.72f, .5f), V(-.72f, .5f)], 0, .62f, .06f, body, body * 1.15f, lean: .28f, closed: true);
+        using (m.At(TurnX(58) * Move(0, .42f, .44f)))
+        {
+            m.Drum(0, 0, 0, .36f, .08f, Paper, 14, 0, closed: true);
+            for (int i = 0; i < 9; i++)
+                m.Drum(Cos(i * 36 + 20) * .25f, .08f, Sin(i * 36 + 20) * .25f, .06f, .02f, Gunmetal, 6, 0, closed: true);
+            m.Drum(0, .08f, 0, .12f, .04f, Gold, 8, 0, closed: true);
+        }
+
         foreach (int side in BothSides)
         {
-            using (m.At(TurnZ(side * -16) * Move(-.04f, side * .56f - 1.41f, 0)))
-            {
-                m.Rod(V(-.08f, 0, 0), V(.24f, 0, 0), .22f, Crimson * 1.4f, 7, bevel: 0);
-                m.Rod(V(.24f, 0, 0), V(.34f, 0, 0), .24f, Gunmetal, 7, bevel: 0);
-            }
+            m.Rod(V(side * .3f, .58f, -.1f), V(side * .34f, .82f, -.1f), .09f, Gold, 6, bevel: 0);
+            m.Rod(V(side * .74f, .98f, -.1f), V(side * .8f, .68f, -.1f), .24f, Gunmetal, 9, bevel: .03f);
         }
+
+        m.Rod(V(-.76f, .98f, -.1f), V(.76f, .98f, -.1f), .13f, body * 1.1f, 8, bevel: 0);
     }
 
     /// <summary>Coffee to take away.</summary>
