@@ -22,8 +22,8 @@ internal sealed class SpellGrounds : IModelSource
         Ground("Plates", Plates),
         Ground("Ink", Ink),
         Ground("Tablecloth", Tablecloth),
-        Ground("Deck", static p => Planks(p, Hex(0x5C3C24), Hex(0xA87444), Hex(0xB88450))),
-        Ground("Stage", static p => Planks(p, Hex(0x7C4818), Hex(0xE0A444), Hex(0xECB858))),
+        Ground("Deck", static p => Planks(p, Hex(0x8C6038), Hex(0xA87444), Hex(0xB88450))),
+        Ground("Stage", static p => Planks(p, Hex(0xB07C30), Hex(0xE0A444), Hex(0xECB858))),
         Ground("Rays", Rays),
         Ground("Mist", static p => p.Layer(Hex(0xD4E4F0), Hex(0xA8C4DC), .62f, 2.2f)),
         Ground("Mat", Mat),
@@ -73,8 +73,8 @@ internal sealed class SpellGrounds : IModelSource
                 float turn = (i + ring * .5f) * 360 / dashes, radius = .2f + ring * .15f;
                 Vector2[] way = [.. Enumerable.Range(0, 5).Select(step => At(turn + step * step * 1.6f, radius + step * .028f))];
                 p.Next(ring * 61 + i);
-                p.Strip(way, .05f, Hex(0x4C3480), static share => Sin(share * 180) + .15f);
-                p.Strip(way, .026f, Hex(0xC0A4EC), static share => Sin(share * 180));
+                p.Strip(way, .05f, Hex(0x584090), static share => Sin(share * 180) + .15f);
+                p.Strip(way, .026f, Hex(0xB498E0), static share => Sin(share * 180));
             }
         }
     }
@@ -223,7 +223,7 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>Padded patches with a seam around each.</summary>
     private static void Quilt(GroundPainter p)
     {
-        p.Layer(Hex(0x6C5498), Hex(0x7C64A8), .94f);
+        p.Layer(Hex(0x8C74B8), Hex(0x9C84C4), .94f);
         ReadOnlySpan<int> colors = [0xB49CDC, 0xD4C8E8, 0x9478C4, 0xC8A8D0];
         Vector3[] cloth = [Hex(colors[0]), Hex(colors[1]), Hex(colors[2]), Hex(colors[3])];
         p.Tile(.21f, .21f, .02f, 0, (row, column) => cloth[(row + 2 * column & 3)], 45);
