@@ -50,13 +50,14 @@ internal sealed class SpellGrounds : IModelSource
     private static void Papers(GroundPainter p, Vector3 below, Vector3[] sheets, Vector3 ink)
     {
         p.Layer(below, below * 1.1f, .9f);
-        p.Strew(84, .9f, (place, i) =>
+        p.Strew(56, .86f, (place, i) =>
         {
             float turn = Chance(i, 3) * 360;
-            p.Sheet(place, turn, .088f, .12f, sheets[i % sheets.Length], .008f, .74f);
-            Vector2 across = At(turn, .06f), up = At(turn + 90, .04f);
+            p.Sheet(place, turn, .115f, .155f, sheets[i % sheets.Length], .01f, .66f);
+            Vector2 across = At(turn, .08f), up = At(turn + 90, .05f);
+            p.Strip([place + up * 1.9f - across, place + up * 1.9f + across], .034f, i % 3 == 0 ? Hex(0xC05058) : ink * .85f);
             for (int line = -1; line <= 1; line++)
-                p.Strip([place + up * line * 1.4f - across, place + up * line * 1.4f + across * (line < 0 ? .1f : 1)], .014f, ink);
+                p.Strip([place + up * (line - .2f) - across, place + up * (line - .2f) + across * (line < 0 ? .1f : 1)], .014f, ink);
         });
     }
 

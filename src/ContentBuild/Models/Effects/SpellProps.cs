@@ -273,21 +273,24 @@ internal sealed class SpellProps : IModelSource
         m.Box(0, 0, -.1f, 1.5f, .34f, 1, Wood * .8f, .04f, Plank, closed: true);
         m.Box(0, .34f, -.2f, 1.36f, .5f, .76f, Crimson * 1.25f, .05f, Crimson * 1.5f, closed: true);
         m.Box(0, .84f, -.34f, 1.2f, .34f, .44f, Crimson * 1.25f, .05f, Crimson * 1.5f, closed: true);
-        m.Box(0, 1.18f, -.34f, 1.3f, .1f, .5f, Gold, .02f, closed: true);
-        m.Box(0, 1.28f, -.34f, .9f, .44f, .14f, Gold * .9f, .03f, closed: true);
-        m.Box(0, 1.34f, -.26f, .74f, .32f, .03f, Paper, 0, closed: true);
-        using (m.At(TurnX(90) * Move(0, 1.5f, -.24f)))
-            m.Drum(0, 0, 0, .13f, .04f, Oilskin, 10, 0, closed: true);
-        using (m.At(TurnX(38) * Move(0, .86f, .06f)))
+        m.Box(0, 1.18f, -.34f, 1.3f, .1f, .5f, Gold * .9f, .02f, closed: true);
+        using (m.At(TurnX(90) * Move(0, 1.78f, -.4f)))
         {
-            for (int key = 0; key < 12; key++)
-                m.Drum(key % 4 * .27f - .4f, 0, key / 4 * .17f - .1f, .09f, .1f, key % 4 == 3 ? Oilskin : White, 7, 0, closed: true);
+            m.Drum(0, 0, 0, .52f, .14f, Hex(0xC07810), 16, 0, Hex(0xF0B028), closed: true);
+            m.Drum(0, .14f, 0, .38f, .03f, Hex(0xFFD050), 14, 0, closed: true);
+            m.Box(0, .16f, 0, .13f, .03f, .44f, Hex(0xA86008), 0, closed: true);
         }
 
-        m.Box(0, .04f, .62f, 1.3f, .26f, .6f, Wood, 0, Wood * .5f, closed: true);
-        m.Box(0, 0, .94f, 1.46f, .34f, .08f, Plank, .02f, Gold, closed: true);
+        using (m.At(TurnX(38) * Move(0, .8f, .12f)))
+        {
+            for (int key = 0; key < 12; key++)
+                m.Drum(key % 4 * .28f - .42f, 0, key / 4 * .19f - .16f, .1f, .1f, key % 4 == 3 ? Oilskin : Bone, 7, 0, closed: true);
+        }
+
+        m.Box(0, .04f, .62f, 1.3f, .26f, .6f, Wood * .7f, 0, Dark, closed: true);
+        m.Box(0, 0, .94f, 1.46f, .3f, .08f, Wood, .02f, Wood * 1.2f, closed: true);
         for (int coin = 0; coin < 9; coin++)
-            m.Drum(coin % 5 * .25f - .5f, .28f + coin / 5 * .06f, .55f + coin / 5 * .18f, .15f, .08f, coin % 2 == 0 ? Oilskin : Gold, 9, 0, closed: true);
+            m.Drum(coin % 5 * .25f - .5f, .26f + coin / 5 * .06f, .55f + coin / 5 * .18f, .14f, .08f, coin % 2 == 0 ? Hex(0xE8A020) : Hex(0xC88010), 9, 0, closed: true);
         m.Rod(V(.76f, .5f, -.2f), V(.98f, .95f, 0), .05f, Steel, 5, bevel: 0);
         m.Ball(V(.98f, 1, .02f), .12f, Oilskin, 8, 5);
     }
