@@ -1,4 +1,5 @@
 using Ironvale.ContentBuild.Models;
+using Ironvale.Engine;
 using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Tests;

@@ -11,12 +11,18 @@ internal sealed class GroundPainter(MeshBuilder mesh)
     /// <summary>When the last pieces and the first ones go. The layer below them stays longest. Models treat stronger glow as a lamp.</summary>
     private const float LAST = .1f, FIRST = .66f, LAYER = .02f;
 
+    /// <summary>Floors are laid for as long as the spell lasts.</summary>
+    private const float FIRST_TILE = .3f;
+
     /// <summary>Degrees from one piece to the next, which spread them evenly.</summary>
     private const float GOLDEN = 137.508f;
 
     private const int SPOKES = 48;
 
     private float m_GoesAt = LAYER;
+
+    /// <summary>Of all that is built from now on.</summary>
+    public float Opacity { get; set; } = 1;
 
     public static Vector2 At(float degrees, float radius) => V(Cos(degrees), Sin(degrees)) * radius;
 
@@ -25,7 +31,7 @@ internal sealed class GroundPainter(MeshBuilder mesh)
         .9f + .035f * Sin(degrees * 5 + 40) + .025f * Sin(degrees * 11) + .025f * Sin(degrees * 17 + 70) + .015f * Sin(degrees * 29);
 
     /// <summary>Lets everything built from now on go together.</summary>
-    public void Next(int number) => m_GoesAt = float.Lerp(LAST, FIRST, Chance(number, 91));
+    public void Next(int number, float first = FIRST) => m_GoesAt = float.Lerp(LAST, first, Chance(number, 91));
 
     /// <summary>What lies below the pieces, in patches of two colours.</summary>
     /// <param name="grain">How many patches there are from the middle to the edge.</param>
@@ -88,7 +94,7 @@ internal sealed class GroundPainter(MeshBuilder mesh)
             for (int column = -columns; column <= columns; column++)
             {
                 float left = (column + row * shift % 1) * length, foot = row * width;
-                Next(row * 57 + column);
+                Next(row * 57 + column, FIRST_TILE);
                 Patch([V(left, foot), V(left + length - gap, foot), V(left + length - gap, foot + width - gap), V(left, foot + width - gap)],
                     turn, colorOf(row, column));
             }
@@ -166,5 +172,7 @@ internal sealed class GroundPainter(MeshBuilder mesh)
         Vector2 second = isUp ? b : c, third = isUp ? c : b;
         using (mesh.Glowing(m_GoesAt))
             mesh.Triangle(V(a.X, 0, a.Y), V(second.X, 0, second.Y), V(third.X, 0, third.Y), color, plain: true);
+        for (int i = mesh.Corners.Count - 3; i < mesh.Corners.Count && Opacity < 1; i++)
+            mesh.Corners[i] = mesh.Corners[i] with { Openness = Opacity };
     }
 }

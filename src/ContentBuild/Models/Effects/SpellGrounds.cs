@@ -50,7 +50,7 @@ internal sealed class SpellGrounds : IModelSource
     private static void Papers(GroundPainter p, Vector3 below, Vector3[] sheets, Vector3 ink)
     {
         p.Layer(below, below * 1.1f, .9f);
-        p.Strew(56, .86f, (place, i) =>
+        p.Strew(56, .83f, (place, i) =>
         {
             float turn = Chance(i, 3) * 360;
             p.Sheet(place, turn, .115f, .155f, sheets[i % sheets.Length], .01f, .66f);
@@ -162,6 +162,7 @@ internal sealed class SpellGrounds : IModelSource
     private static void Rays(GroundPainter p)
     {
         const int RAYS = 16;
+        p.Opacity = .55f;
         for (int i = 0; i < RAYS; i++)
         {
             float turn = i * 360f / RAYS;
@@ -169,16 +170,16 @@ internal sealed class SpellGrounds : IModelSource
         }
     }
 
-    /// <summary>Coiled rope.</summary>
+    /// <summary>A coiled lifeline.</summary>
     private static void Mat(GroundPainter p)
     {
-        p.Layer(Hex(0x7C5830), Hex(0x8C6838), .94f);
+        p.Layer(Hex(0x944C28), Hex(0xA85C34), .94f);
         const int TURNS = 8, STEPS = 30;
         for (int i = 0; i < TURNS * STEPS; i++)
         {
             float from = i * 360f / STEPS;
             p.Next(i / 12);
-            p.Strip([On(from), On(from + 180f / STEPS), On(from + 340f / STEPS)], .085f, i % 2 == 0 ? Hex(0xC8A468) : Hex(0xB08C50));
+            p.Strip([On(from), On(from + 180f / STEPS), On(from + 340f / STEPS)], .085f, i % 2 == 0 ? Hex(0xDC8448) : Hex(0xC46C38));
         }
 
         static Vector2 On(float turn) => At(turn, (.05f + .85f * turn / 360 / TURNS) * Reach(turn) / .9f);
