@@ -137,7 +137,8 @@ internal sealed class SpellGrounds : IModelSource
         {
             float radius = .05f + .07f * Chance(i, 3);
             p.Disc(place, radius, i % 3 == 0 ? Hex(0x8C1450) : Hex(0xC43C84), 0, 12);
-            p.Strip([.. Enumerable.Range(0, 6).Select(step => place + At(100 + step * 16, radius * .7f))], .016f, Hex(0xF098C4), static share => Sin(share * 180));
+            p.Strip([.. Enumerable.Range(0, 6).Select(step => place + At(100 + step * 16, radius * .7f))], .016f,
+                Hex(0xF098C4), static share => Sin(share * 180));
         });
     }
 
@@ -216,8 +217,9 @@ internal sealed class SpellGrounds : IModelSource
             {
                 float turn = (i + .5f * ring) * 360 / waves, span = 250f / waves;
                 p.Next(ring * 31 + i);
-                p.Strip([.. Enumerable.Range(0, 9).Select(step => At(turn + span * step / 8, (.2f + ring * .165f + .012f * Sin(step * 90)) * Reach(turn) / .9f))],
-                    .036f, ring == 4 ? Hex(0xF0FAFC) : Hex(0xA8DCF0), static share => Sin(share * 180));
+                Vector2[] way = [.. Enumerable.Range(0, 9).Select(
+                    step => At(turn + span * step / 8, (.2f + ring * .165f + .012f * Sin(step * 90)) * Reach(turn) / .9f))];
+                p.Strip(way, .036f, ring == 4 ? Hex(0xF0FAFC) : Hex(0xA8DCF0), static share => Sin(share * 180));
             }
         }
     }

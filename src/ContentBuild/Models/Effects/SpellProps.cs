@@ -290,7 +290,10 @@ internal sealed class SpellProps : IModelSource
         m.Box(0, .04f, .62f, 1.3f, .26f, .6f, Wood * .7f, 0, Dark, closed: true);
         m.Box(0, 0, .94f, 1.46f, .3f, .08f, Wood, .02f, Wood * 1.2f, closed: true);
         for (int coin = 0; coin < 9; coin++)
-            m.Drum(coin % 5 * .25f - .5f, .26f + coin / 5 * .06f, .55f + coin / 5 * .18f, .14f, .08f, coin % 2 == 0 ? Hex(0xE8A020) : Hex(0xC88010), 9, 0, closed: true);
+        {
+            int row = coin / 5;
+            m.Drum(coin % 5 * .25f - .5f, .26f + row * .06f, .55f + row * .18f, .14f, .08f, Hex(coin % 2 == 0 ? 0xE8A020 : 0xC88010), 9, 0, closed: true);
+        }
         m.Rod(V(.76f, .5f, -.2f), V(.98f, .95f, 0), .05f, Steel, 5, bevel: 0);
         m.Ball(V(.98f, 1, .02f), .12f, Oilskin, 8, 5);
     }
