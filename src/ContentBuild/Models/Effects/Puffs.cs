@@ -35,7 +35,6 @@ internal sealed class Puffs : IModelSource
         new("FX_Coin", Coin),
         new("FX_Ingot", m => m.Box(0, -.16f, 0, 1, .32f, .46f, Hex(0x7FA8CC), .08f, Hex(0xC4E0F4), closed: true)),
         new("FX_CrateCard", CrateCard),
-        new("FX_TaxBag", TaxBag),
         new("FX_Paper", Paper),
         new("FX_Form", Form),
         new("FX_String", String),
@@ -112,15 +111,6 @@ internal sealed class Puffs : IModelSource
             m.Rod(Place(i), Place(i + 1), .04f, Palette.Cream, 4, bevel: 0);
 
         static Vector3 Place(int i) => V(Cos(i * 52) * (.2f + i * .035f), Sin(i * 80) * .1f, Sin(i * 52) * (.2f + i * .035f));
-    }
-
-    /// <summary>Open at the foot, where the coins go in.</summary>
-    private static void TaxBag(MeshBuilder m)
-    {
-        m.Blob(V(0, .1f, 0), V(.44f, .40f, .40f), Palette.DarkCrimson, Palette.Crimson, 31, .05f);
-        m.Drum(0, .44f, 0, .17f, .12f, Palette.Gold, 9, .02f, closed: true);
-        m.Blob(V(0, .64f, 0), V(.24f, .14f, .22f), Palette.DarkCrimson, Palette.Crimson, 33, .10f, 0);
-        m.Drum(0, -.34f, 0, .26f, .08f, Palette.Gold, 10, .02f, closed: true);
     }
 
     /// <summary>The top of Ironvale's headquarters: canvas with pale seams, over a wooden floor.</summary>

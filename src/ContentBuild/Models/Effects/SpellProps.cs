@@ -24,11 +24,13 @@ internal sealed class SpellProps : IModelSource
         Prop("Stars", 0, Stars),
         Prop("Blade", 0, Blade),
         Prop("Cable", 0, Cable),
-        Prop("Receiver", 0, Receiver),
+        Prop("Telephone", 1.2f, Telephone),
         Prop("Bill", 0, Bill),
         Prop("Cup", 0, Cup),
         Prop("Anchor", 0, Anchor),
         Prop("Rivet", 0, Rivet),
+        Prop("Till", 1.4f, Till),
+        Prop("Magnet", 0, Magnet),
     ];
 
     private static ModelRecipe Prop(string name, float paintHeight, Action<MeshBuilder> build) => new("Prop_" + name, m =>
@@ -236,20 +238,26 @@ internal sealed class SpellProps : IModelSource
             m.Rod(V(1.5f, 0, 0), V(1.62f, 0, 0), .05f, Ice, 4, bevel: 0);
     }
 
-    /// <summary>A telephone receiver that dangles from its cord, which ends at the origin.</summary>
-    private static void Receiver(MeshBuilder m)
+    /// <summary>It rings, and nobody picks up.</summary>
+    private static void Telephone(MeshBuilder m)
     {
-        for (int i = 0; i < 6; i++)
-            m.Rod(V(i % 2 * .12f - .06f, i * -.13f, 0), V((i + 1) % 2 * .12f - .06f, (i + 1) * -.13f, 0), .03f, Gunmetal, 4, bevel: 0);
-        m.Box(-.06f, -2.04f, -.13f, .2f, 1.26f, .26f, Crimson * 1.5f, 0, closed: true);
+        Vector3 body = Crimson * 1.5f;
+        m.Prism([V(-.72f, -.5f), V(.72f, -.5f), V(.72f, .5f), V(-.72f, .5f)], 0, .62f, .06f, body, body * 1.15f, lean: .28f, closed: true);
+        using (m.At(TurnX(58) * Move(0, .42f, .44f)))
+        {
+            m.Drum(0, 0, 0, .36f, .08f, Paper, 14, 0, closed: true);
+            for (int i = 0; i < 9; i++)
+                m.Drum(Cos(i * 36 + 20) * .25f, .08f, Sin(i * 36 + 20) * .25f, .06f, .02f, Gunmetal, 6, 0, closed: true);
+            m.Drum(0, .08f, 0, .12f, .04f, Gold, 8, 0, closed: true);
+        }
+
         foreach (int side in BothSides)
         {
-            using (m.At(TurnZ(side * -16) * Move(-.04f, side * .56f - 1.41f, 0)))
-            {
-                m.Rod(V(-.08f, 0, 0), V(.24f, 0, 0), .22f, Crimson * 1.4f, 7, bevel: 0);
-                m.Rod(V(.24f, 0, 0), V(.34f, 0, 0), .24f, Gunmetal, 7, bevel: 0);
-            }
+            m.Rod(V(side * .3f, .58f, -.1f), V(side * .34f, .82f, -.1f), .09f, Gold, 6, bevel: 0);
+            m.Rod(V(side * .74f, .98f, -.1f), V(side * .8f, .68f, -.1f), .24f, Gunmetal, 9, bevel: .03f);
         }
+
+        m.Rod(V(-.76f, .98f, -.1f), V(.76f, .98f, -.1f), .13f, body * 1.1f, 8, bevel: 0);
     }
 
     /// <summary>Coffee to take away.</summary>
@@ -257,6 +265,54 @@ internal sealed class SpellProps : IModelSource
     {
         m.Lathe([(.20f, -.4f), (.25f, -.12f), (.28f, .12f), (.31f, .3f)], 7, Paper, Crimson * 1.3f, Paper);
         m.Drum(0, .3f, 0, .34f, .1f, Gunmetal, 7, 0, closed: true);
+    }
+
+    /// <summary>An old till with its drawer open, so full that coins lie on top of each other.</summary>
+    private static void Till(MeshBuilder m)
+    {
+        m.Box(0, 0, -.1f, 1.5f, .34f, 1, Wood * .8f, .04f, Plank, closed: true);
+        m.Box(0, .34f, -.2f, 1.36f, .5f, .76f, Crimson * 1.25f, .05f, Crimson * 1.5f, closed: true);
+        m.Box(0, .84f, -.34f, 1.2f, .34f, .44f, Crimson * 1.25f, .05f, Crimson * 1.5f, closed: true);
+        m.Box(0, 1.18f, -.34f, 1.3f, .1f, .5f, Gold * .9f, .02f, closed: true);
+        using (m.At(TurnX(90) * Move(0, 1.78f, -.4f)))
+        {
+            m.Drum(0, 0, 0, .52f, .14f, Hex(0xC07810), 16, 0, Hex(0xF0B028), closed: true);
+            m.Drum(0, .14f, 0, .38f, .03f, Hex(0xFFD050), 14, 0, closed: true);
+            m.Box(0, .16f, 0, .13f, .03f, .44f, Hex(0xA86008), 0, closed: true);
+        }
+
+        using (m.At(TurnX(38) * Move(0, .8f, .12f)))
+        {
+            for (int key = 0; key < 12; key++)
+                m.Drum(key % 4 * .28f - .42f, 0, key / 4 * .19f - .16f, .1f, .1f, key % 4 == 3 ? Oilskin : Bone, 7, 0, closed: true);
+        }
+
+        m.Box(0, .04f, .62f, 1.3f, .26f, .6f, Wood * .7f, 0, Dark, closed: true);
+        m.Box(0, 0, .94f, 1.46f, .3f, .08f, Wood, .02f, Wood * 1.2f, closed: true);
+        for (int coin = 0; coin < 9; coin++)
+        {
+            int row = coin / 5;
+            m.Drum(coin % 5 * .25f - .5f, .26f + row * .06f, .55f + row * .18f, .14f, .08f, Hex(coin % 2 == 0 ? 0xE8A020 : 0xC88010), 9, 0, closed: true);
+        }
+        m.Rod(V(.76f, .5f, -.2f), V(.98f, .95f, 0), .05f, Steel, 5, bevel: 0);
+        m.Ball(V(.98f, 1, .02f), .12f, Oilskin, 8, 5);
+    }
+
+    /// <summary>It stands on its bend, and its white poles point upwards.</summary>
+    private static void Magnet(MeshBuilder m)
+    {
+        const int PIECES = 10;
+        const float RADIUS = .46f, THICKNESS = .2f;
+        Vector3 red = Hex(0xE03040);
+        for (int i = 0; i < PIECES; i++)
+            m.Rod(On(i), On(i + 1), THICKNESS, i % 2 == 0 ? red : red * .94f, 8, bevel: 0);
+        foreach (int side in BothSides)
+        {
+            m.Rod(V(side * RADIUS, .66f, 0), V(side * RADIUS, 1.12f, 0), THICKNESS, red, 8, bevel: 0);
+            m.Rod(V(side * RADIUS, 1.12f, 0), V(side * RADIUS, 1.5f, 0), THICKNESS * 1.04f, Hex(0xF0F2F8), 8, bevel: .02f);
+        }
+
+        static Vector3 On(int piece) => V(Cos(180 + piece * 180f / PIECES) * RADIUS, .66f + Sin(180 + piece * 180f / PIECES) * RADIUS, 0);
     }
 
     /// <summary>It flies along +z, arms first.</summary>
