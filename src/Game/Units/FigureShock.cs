@@ -66,7 +66,7 @@ internal sealed class FigureShock
         if (Time.Now >= m_Arrival)
             Begin();
         m_Ducking?.Update(isAllowed: true);
-        m_Lean.Update(m_Hips != null && Time.Now < m_End ? m_Blast * BLOWN : Vector3.Zero);
+        m_Lean.Update(m_Hips != null && Time.Now < m_End ? GetLean() : Vector3.Zero);
         if (m_Lean.Place == Vector3.Zero)
             return;
         Vector3 lean = Vector3.Transform(m_Lean.Place, Quaternion.CreateFromAxisAngle(Vector3.UnitY, -turn));
@@ -80,12 +80,15 @@ internal sealed class FigureShock
     {
         m_Arrival = double.MaxValue;
         m_End = Time.Now + HOLD * m_Blast.Length();
-        m_Lean.Push(m_Blast * (m_Hips != null ? BLOWN : TOSSED));
+        m_Lean.Push(GetLean());
         if (m_Hips != null)
             m_Strike.Push(m_Blast, THROW * m_Blast.Length());
         if (m_Duck != null)
             m_Ducking?.Play(m_Duck);
     }
+
+    /// <summary>Returns how a blast bends it. Nobody bends twice as far for one that is twice as strong.</summary>
+    private Vector3 GetLean() => m_Blast * ((m_Hips != null ? BLOWN : TOSSED) / MathF.Sqrt(m_Blast.Length()));
 
     private static Vector3 Direct(Vector3 way) => way with { Y = 0 } is var flat && flat != Vector3.Zero ? Vector3.Normalize(flat) : Vector3.UnitX;
 }
