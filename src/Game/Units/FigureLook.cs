@@ -171,10 +171,9 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Travel = BraskUtil.IsHuman(unit) ? new FigureTravel(unit.GetAnimator()) : null;
         m_Aim = BraskUtil.IsHuman(unit) ? FigureAim.Find(unit, !shoots) : null;
         m_Balance = BraskUtil.IsHuman(unit) ? FigureBalance.Find(unit, m_Recoil?.IsStream == true) : null;
-        m_Shock = FigureShock.Find(unit, m_Strike);
+        m_Shock = m_IsFlat ? null : new FigureShock(unit, m_Strike, FigureHull.Find(m_Models));
         m_Facing = m_IsFlat || BraskUtil.IsHuman(unit) ? new FigureFacing(unit, m_IsFlat) : null;
         m_Gaze = m_Facing != null && BraskUtil.IsHuman(unit) ? new FigureGaze(unit, m_Facing, m_Models) : null;
-        m_Models.ForEach(FlyerTilt.Apply);
         m_Pennant = Transform.FindDeep(FigurePennant.JOINT) is { } pennant ? new FigurePennant(pennant) : null;
         m_Shade = Get<GroundMark>();
         m_Shade?.Enabled = false;
@@ -278,7 +277,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
             m_Shock?.Update(Turn, m_Stance?.Stands == true);
             m_Feet?.Update(m_Stance?.Stands == true, m_Strike.Shift, Turn, Scale);
             m_Aim?.Update(
-                (fights || m_Stance?.Aims == true) && m_Shock?.Weight is not > 0, ViewerPose.GetHeading(Transform), Turn - (m_Facing?.Aim ?? 0),
+                (fights || m_Stance?.Aims == true) && m_Shock?.IsDucking != true, ViewerPose.GetHeading(Transform), Turn - (m_Facing?.Aim ?? 0),
                 m_Recoil is { IsStream: false } shot ? shot.Weight : 0);
         }
 
