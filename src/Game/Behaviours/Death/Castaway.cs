@@ -266,7 +266,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
         FXManager.Spawn(m_FlagFX, unit.GetDrawnPosition(), Quaternion.Identity, parent: null, autoLifetime: true, unit);
     }
 
-    /// <summary>Returns the bend to the left or right on which the flight covers the fewest of those who fight on.</summary>
+    /// <summary>Returns the bend to either side of its way on which the flight covers the fewest of those who fight on.</summary>
     private Vector3 FindDetour(Unit unit)
     {
         Vector3 parting = Direction(unit.GetID() * GOLDEN_ANGLE) * PARTING, best = parting;
@@ -276,7 +276,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
         for (int i = -BENDS; i <= BENDS; i++)
         {
             float bend = WIDEST_BEND * i / BENDS, faults = MathF.Abs(bend) * PER_METRE;
-            Vector3 detour = parting + Direction(GameView.HEADING + 90) * bend;
+            Vector3 detour = parting + new Vector3(m_Heading.Z, 0, -m_Heading.X) * bend;
             foreach (float progress in s_Passage)
                 faults += FigureGaps.Rate(m_Body, GetPlace(progress, detour) - waist);
             if (faults < least)
