@@ -16,7 +16,7 @@ internal static class Shockwave
 
     private static readonly List<Unit> s_Near = [];
 
-    /// <param name="force">1 for that of an ordinary building. It reaches farther with more.</param>
+    /// <param name="force">1 for that of an ordinary building. It reaches farther and faster with more.</param>
     public static void Spread(Unit building, float force)
     {
         if (!FigureLook.IsSeen || UnitManager.Get() is not { } units)
@@ -29,8 +29,8 @@ internal static class Shockwave
             float share = MathF.Max(Util.MagnitudeXZ(way) - walls, 0) / reach;
             if (unit is BuildingUnit || unit.IsInVehicle() || unit.GetHealth().IsDead() || share > 1)
                 continue;
-            float delay = share * reach / SPEED + REACTION * new FigureBearing(unit.GetID()).Phase;
-            unit.ShowBlast(way, force * float.Lerp(1, LEFT, share), delay);
+            float delay = share * REACH / SPEED + REACTION * new FigureBearing(unit.GetID()).Phase;
+            unit.ShowBlast(way, force * float.Lerp(1, LEFT, share), delay / (force * force));
         }
     }
 }
