@@ -18,7 +18,7 @@ internal sealed class FigureShock
     private const float HOLD = .26f;
 
     /// <summary>Metres, in the model's size, by which the hips of those who stand sink for each radian, and move along.</summary>
-    private const float SINK = .24f, ALONG = .2f;
+    private const float SINK = .19f, ALONG = .15f;
 
     private readonly FigureStrike m_Strike;
     private readonly FigureHull? m_Hull;
