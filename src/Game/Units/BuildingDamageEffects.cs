@@ -103,8 +103,10 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
         if (Spawn(m_RuinSmokePrefab, Transform.Position, autoLifetime: false) is { } smoke)
             FXManager.SetDuration(smoke, m_RuinSmokeDuration * (Smoulders ? SMOULDERING : COOLING), killOnEnd: false);
         AudioManager.Instance?.PlaySoundAtTransformAndForget(Transform, m_FallSound);
-        if (Cells > 1)
-            TopDownCameraManager.ShakeCamera(Cells switch { 2 => ShakeAmount.Small, < 5 => ShakeAmount.Medium, _ => ShakeAmount.Large });
+        if (Cells <= 1)
+            return;
+        Shockwave.Spread(m_Unit, force: 1);
+        TopDownCameraManager.ShakeCamera(Cells switch { 2 => ShakeAmount.Small, < 5 => ShakeAmount.Medium, _ => ShakeAmount.Large });
     }
 
     /// <summary>Prepares what the building will look like, or its first hit would have to wait for it.</summary>

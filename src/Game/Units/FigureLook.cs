@@ -29,6 +29,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     private FigureAim? m_Aim;
     private FigureRecoil? m_Recoil;
     private FigureBalance? m_Balance;
+    private FigureShock? m_Shock;
     private FigureMood? m_Mood;
     private FigureFacing? m_Facing;
     private FigureGaze? m_Gaze;
@@ -170,9 +171,9 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Travel = BraskUtil.IsHuman(unit) ? new FigureTravel(unit.GetAnimator()) : null;
         m_Aim = BraskUtil.IsHuman(unit) ? FigureAim.Find(unit, !shoots) : null;
         m_Balance = BraskUtil.IsHuman(unit) ? FigureBalance.Find(unit, m_Recoil?.IsStream == true) : null;
+        m_Shock = m_IsFlat ? null : new FigureShock(unit, m_Strike, FigureHull.Find(m_Models));
         m_Facing = m_IsFlat || BraskUtil.IsHuman(unit) ? new FigureFacing(unit, m_IsFlat) : null;
         m_Gaze = m_Facing != null && BraskUtil.IsHuman(unit) ? new FigureGaze(unit, m_Facing, m_Models) : null;
-        m_Models.ForEach(FlyerTilt.Apply);
         m_Pennant = Transform.FindDeep(FigurePennant.JOINT) is { } pennant ? new FigurePennant(pennant) : null;
         m_Shade = Get<GroundMark>();
         m_Shade?.Enabled = false;
@@ -197,10 +198,18 @@ public sealed class FigureLook : Behaviour, IHitReciever
 
     public void OnHit(Hit hit)
     {
-        if (HitWeights.Push(m_Strike, hit, m_IsCharred ? s_Rocking : s_Staggering) && !m_IsCharred)
-            ShaderAnimationBehaviour.StaggerEffect(Object);
+        if (HitWeights.Push(m_Strike, hit, m_IsCharred ? s_Rocking : s_Staggering))
+        {
+            m_Shock?.OnHit(hit.taker!.GetPosition() - hit.giver!.GetPosition());
+            if (!m_IsCharred)
+                ShaderAnimationBehaviour.StaggerEffect(Object);
+        }
+
         m_Mood?.OnHit(hit);
     }
+
+    /// <inheritdoc cref="FigureShock.OnBlast"/>
+    public void OnBlast(Vector3 way, float force, float delay) => m_Shock?.OnBlast(way, force, delay);
 
     /// <summary>Call it when a blow begins. Who fires at arm's length doesn't swing.</summary>
     /// <inheritdoc cref="FigureStrike.DrawBack"/>
@@ -265,9 +274,10 @@ public sealed class FigureLook : Behaviour, IHitReciever
         {
             bool fights = m_Stance?.Stands == true && m_Facing?.HasTarget == true;
             m_Balance?.Update(fights);
+            m_Shock?.Update(Turn, m_Stance?.Stands == true);
             m_Feet?.Update(m_Stance?.Stands == true, m_Strike.Shift, Turn, Scale);
             m_Aim?.Update(
-                fights || m_Stance?.Aims == true, ViewerPose.GetHeading(Transform), Turn - (m_Facing?.Aim ?? 0),
+                (fights || m_Stance?.Aims == true) && m_Shock?.IsDucking != true, ViewerPose.GetHeading(Transform), Turn - (m_Facing?.Aim ?? 0),
                 m_Recoil is { IsStream: false } shot ? shot.Weight : 0);
         }
 

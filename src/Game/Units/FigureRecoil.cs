@@ -8,25 +8,21 @@ internal sealed class FigureRecoil
 {
     private const string LAYER = "Recoil", STREAM = "people_spray";
 
-    /// <summary>Part of the way into and out of the gesture, in a second.</summary>
-    private const float SNAP = 20, EASE = 5;
-
     private static readonly NameHash s_Attack = "Attack";
 
     private readonly Unit m_Unit;
     private readonly Animator m_Animator;
-    private readonly int m_Layer;
-    private readonly AnimatorState m_Gesture;
-    private double m_Shot = double.MinValue;
+    private readonly FigureGesture m_Gesture;
+    private readonly AnimatorState m_State;
 
-    private FigureRecoil(Unit unit, Animator animator, int layer, AnimatorState gesture) =>
-        (m_Unit, m_Animator, m_Layer, m_Gesture) = (unit, animator, layer, gesture);
+    private FigureRecoil(Unit unit, Animator animator, int layer, AnimatorState state) =>
+        (m_Unit, m_Animator, m_Gesture, m_State) = (unit, animator, new FigureGesture(animator, layer), state);
 
-    /// <summary>How much of the gesture is seen.</summary>
-    public float Weight { get; private set; }
+    /// <inheritdoc cref="FigureGesture.Weight"/>
+    public float Weight => m_Gesture.Weight;
 
     /// <summary>Whether it fires a stream instead of shots.</summary>
-    public bool IsStream => m_Gesture.Name == STREAM;
+    public bool IsStream => m_State.Name == STREAM;
 
     /// <returns>Null if the unit's attack has no such gesture.</returns>
     public static FigureRecoil? Find(Unit unit)
@@ -39,25 +35,14 @@ internal sealed class FigureRecoil
             : null;
     }
 
-    public void OnShot()
-    {
-        m_Shot = Time.Now;
-        m_Animator.Play(m_Gesture.Hash, m_Layer);
-    }
+    public void OnShot() => m_Gesture.Play(m_State);
 
-    public void Update()
-    {
-        float since = (float)(Time.Now - m_Shot), wanted = since + 1 / EASE < m_Gesture.Clip!.Length && !m_Unit.IsMoving() && !AimsAgain(since) ? 1 : 0;
-        if (Weight == wanted)
-            return;
-        Weight += Math.Clamp(wanted - Weight, -EASE * Time.Step, SNAP * Time.Step);
-        m_Animator.SetWeight(m_Layer, Weight);
-    }
+    public void Update() => m_Gesture.Update(!m_Unit.IsMoving() && !AimsAgain());
 
     /// <summary>Whether the next attack has begun after the shot.</summary>
-    private bool AimsAgain(float since)
+    private bool AimsAgain()
     {
         StateInfo state = m_Animator.Next() is { Hash: not 0 } next ? next : m_Animator.Current();
-        return state.Hash == s_Attack.Value && state.Normalised * state.Length < since;
+        return state.Hash == s_Attack.Value && state.Normalised * state.Length < m_Gesture.Age;
     }
 }

@@ -106,6 +106,9 @@ public abstract partial class Unit : Behaviour, IAimer
     /// <summary>Shows whom the unit strikes at this moment.</summary>
     public void ShowStrike(Unit target, bool isBlow) => m_Figure?.Strike(target.GetDrawnPosition() - GetDrawnPosition(), isBlow);
 
+    /// <inheritdoc cref="FigureShock.OnBlast"/>
+    public void ShowBlast(Vector3 way, float force, float delay) => m_Figure?.OnBlast(way, force, delay);
+
     /// <summary>Lets the model vanish.</summary>
     /// <param name="share">Fraction of its size.</param>
     public void ShowRemainder(float share) => m_Figure?.Remainder = share;

@@ -365,7 +365,7 @@ internal static class SkarnSquads
         using (f.Head())
         {
             f.Hair(Ginger * .9f, .86f);
-            Staple(m, f.IsForBattle ? .215f : .208f);
+            StapleCrest(m, f.IsForBattle);
         }
 
         using (f.Back())
@@ -406,15 +406,18 @@ internal static class SkarnSquads
         }
     }
 
-    /// <summary>A bridge with two legs in the hair, open towards the neck.</summary>
-    /// <param name="top">Its height above the middle of the head.</param>
-    private static void Staple(MeshBuilder m, float top)
+    /// <summary>A strip of staples stuck into the hair from the forehead to the neck, like a crest.</summary>
+    /// <param name="isForBattle">Fewer and thicker ones, which are seen from afar.</param>
+    private static void StapleCrest(MeshBuilder m, bool isForBattle)
     {
-        const float thickness = .05f;
-        using MeshBuilder.Scope place = m.At(0, top - thickness, -.02f), paint = m.Livery(0), essential = m.Essential();
-        m.Box(0, 0, .08f, .28f, thickness, .07f, White, 0);
-        foreach (int side in BothSides)
-            m.Box(side * .105f, 0, -.03f, .07f, thickness, .20f, White, 0);
+        using MeshBuilder.Scope paint = m.Livery(0), essential = m.Essential();
+        int count = isForBattle ? 5 : 9;
+        float thickness = .36f / count;
+        for (int i = 0; i < count; i++)
+        {
+            using MeshBuilder.Scope place = m.At(Move(0, .16f, 0) * TurnX(float.Lerp(38, -52, i / (count - 1f))));
+            m.Box(0, 0, 0, isForBattle ? .15f : .13f, .12f, thickness, i % 2 == 0 ? White : LightSlate, 0);
+        }
     }
 
     /// <summary>The borrowed costume of a Deckhand. The price tag is still on.</summary>

@@ -35,13 +35,13 @@ public sealed class Castaway : FXInterface, IFXUpdate
     private const float PARTING = 2.6f;
 
     /// <summary>Metres by which a flight may bend to either side to keep off the living, and how many ways are compared.</summary>
-    private const float WIDEST_BEND = 6;
-    private const int BENDS = 4;
+    private const float WIDEST_BEND = 7.5f;
+    private const int BENDS = 5;
 
     /// <summary>For each metre of a bend, as a share of a figure that it would cover.</summary>
     private const float PER_METRE = .03f;
 
-    /// <summary>Metres around its start in which others are in its way.</summary>
+    /// <summary>Metres around a swimmer, and beside a flight, in which others are in its way.</summary>
     private const float CROWDED = 10;
 
     /// <summary>Degrees; successive multiples of it never repeat a direction.</summary>
@@ -51,7 +51,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
     private const float PROP_DISTANCE = 0.8f;
 
     /// <summary>The least height of a flight, above the heads of those who stand around.</summary>
-    private const float CLEARANCE = 1.9f;
+    private const float CLEARANCE = 3.6f;
 
     /// <summary>Metres by which a flight of one second rises above that. They grow with the square of its time.</summary>
     private const float RISE = .4f;
@@ -87,8 +87,8 @@ public sealed class Castaway : FXInterface, IFXUpdate
     /// <summary>The yaw at which a figure faces the battle camera.</summary>
     private const float FACING_CAMERA = GameView.HEADING + 180;
 
-    /// <summary>Shares of the flight at which it is seen among the others.</summary>
-    private static readonly float[] s_Rise = [.08f, .16f, .26f, .38f, .52f];
+    /// <summary>Shares of the flight at which it may cover others.</summary>
+    private static readonly float[] s_Passage = [.06f, .14f, .24f, .36f, .5f, .64f, .78f];
 
     /// <summary>Holds the copy of the model, with its waist at the origin.</summary>
     [Authored] private Transform m_Figure = null!;
@@ -266,18 +266,18 @@ public sealed class Castaway : FXInterface, IFXUpdate
         FXManager.Spawn(m_FlagFX, unit.GetDrawnPosition(), Quaternion.Identity, parent: null, autoLifetime: true, unit);
     }
 
-    /// <summary>Returns the bend to the left or right on which the flight covers the fewest of those who fight on.</summary>
+    /// <summary>Returns the bend to either side of its way on which the flight covers the fewest of those who fight on.</summary>
     private Vector3 FindDetour(Unit unit)
     {
         Vector3 parting = Direction(unit.GetID() * GOLDEN_ANGLE) * PARTING, best = parting;
         Vector3 waist = Vector3.UnitY * (m_From.Y - unit.GetDrawnPosition().Y);
-        FigureGaps.Look(m_From, CROWDED);
+        FigureGaps.Look((m_From + m_To) / 2, Util.DistanceXZ(m_From, m_To) / 2 + CROWDED);
         float least = float.PositiveInfinity;
         for (int i = -BENDS; i <= BENDS; i++)
         {
             float bend = WIDEST_BEND * i / BENDS, faults = MathF.Abs(bend) * PER_METRE;
-            Vector3 detour = parting + Direction(GameView.HEADING + 90) * bend;
-            foreach (float progress in s_Rise)
+            Vector3 detour = parting + new Vector3(m_Heading.Z, 0, -m_Heading.X) * bend;
+            foreach (float progress in s_Passage)
                 faults += FigureGaps.Rate(m_Body, GetPlace(progress, detour) - waist);
             if (faults < least)
                 (best, least) = (detour, faults);
@@ -293,8 +293,8 @@ public sealed class Castaway : FXInterface, IFXUpdate
         return way + (detour + new Vector3(0, height, 0)) * GetLift(progress);
     }
 
-    /// <summary>Returns the share of its greatest height.</summary>
-    private static float GetLift(float progress) => 4 * progress * (1 - progress);
+    /// <summary>Returns the share of its greatest height. It shoots up at once, or it would seem to be a second head of those beside it.</summary>
+    private static float GetLift(float progress) => 1 - MathF.Pow(2 * progress - 1, 4);
 
     private void Fly(float progress)
     {

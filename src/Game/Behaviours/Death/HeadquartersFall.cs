@@ -17,6 +17,9 @@ public sealed class HeadquartersFall : Behaviour
     /// <summary>Players who have just moved the view look where they want to.</summary>
     private const float PLAYER_SECONDS = 2;
 
+    /// <summary>How much harder than those of other buildings the last blast is.</summary>
+    private const float BLAST_FORCE = 1.8f;
+
     /// <summary>Seconds from the death to the last blast of the fall effect.</summary>
     [Authored] private float m_BlastTime = 1.2f;
     [Authored, Sound] private string m_BlastSound = "";
@@ -71,6 +74,7 @@ public sealed class HeadquartersFall : Behaviour
 
         HasBlown = true;
         Watch(headquarters);
+        Shockwave.Spread(headquarters, BLAST_FORCE);
         TopDownCameraManager.ShakeCamera(ShakeAmount.Large);
         AudioManager.Instance?.PlaySoundAtTransformAndForget(Transform, m_BlastSound);
         Get<RubbleBehaviour>()?.Leave(headquarters);
