@@ -10,11 +10,12 @@ float lump;     // how far the surface bulges here, from -.5 to .5
 float depthIn(float flow, float thin) {
     float run = where.y - _Time.x * flow, stroke = .5 + .5 * sin(run * 2.6 + own * 9.);
     along = where.y / reach;
-    lump = blot(vec2(run * 1.9 + own * 3., where.x * 6.5 + own * 13.)) - .5;
+    float aside = where.x / size;
+    lump = blot(vec2(run * 1.9 + own * 3., aside * 4.7 + own * 13.)) - .5;
 
-    float torn = smoothstep(.25, .8, along), wide = size * (thin + .07 * stroke + .38 * torn * along);
-    float depth = 1. - abs(where.x + lump * torn * .12) / wide + lump * (.5 + 2. * torn);
-    depth += torn * (1.5 * (blot(vec2(run * 4.6, where.x * 9. - own * 7.)) - .5) - .75 + .55 * stroke);
+    float torn = smoothstep(.25, .8, along), wide = thin + .09 * stroke + .34 * torn * along;
+    float depth = 1. - abs(aside + lump * torn * .14) / wide + lump * (.5 + 2. * torn);
+    depth += torn * (1.5 * (blot(vec2(run * 4.6, aside * 6.4 - own * 7.)) - .5) - .75 + .55 * stroke);
     return depth - 2. * (smoothstep(.93, 1.12, along) + smoothstep(.05, -.05, where.y));
 }
 #endif

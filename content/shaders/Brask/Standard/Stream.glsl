@@ -12,7 +12,7 @@ uniform vec4 _Crest = vec4(1);
 out vec4 color;
 
 void main() {
-    float depth = depthIn(11., .12), up = where.x / size * 2.4 + lump * .9;
+    float depth = depthIn(11., .14), up = where.x / size * 2.4 + lump * .9;
     vec3 paint = mix(_Shaded.rgb, _Body.rgb, smoothstep(.05, .3, depth + up * .5));
     paint = mix(paint, _Lit.rgb, smoothstep(.12, .25, up));
     paint = mix(paint, _Crest.rgb, smoothstep(.42, .55, up));

@@ -8,7 +8,7 @@
 out vec4 color;
 
 void main() {
-    float depth = depthIn(9., .1), cover = smoothstep(0., .16, depth), heat = min(depth, 1.2) * .55 + .62 * (1. - along) - .06;
+    float depth = depthIn(9., .12), cover = smoothstep(0., .16, depth), heat = min(depth, 1.2) * .55 + .62 * (1. - along) - .06;
     vec3 paint = mix(vec3(.78, .23, .05), vec3(1., .49, .09), smoothstep(.06, .2, heat));
     paint = mix(paint, vec3(1., .75, .25), smoothstep(.38, .5, heat));
     paint = mix(paint, vec3(1., .97, .82), smoothstep(.66, .85, heat));

@@ -11,6 +11,7 @@ public sealed class FXTape : FXInterface, IFXUpdate
     private MeshRenderer m_Tape = null!;
     private MeshFilter m_Shape = null!;
     private BuildingUnit? m_Building;
+    private BuildingDamageEffects? m_Damage;
     private double m_Start, m_End;
 
     public override void OnInitialize()
@@ -33,8 +34,8 @@ public sealed class FXTape : FXInterface, IFXUpdate
 
         if (m_Building!.GetHealth().IsDead())
             Loosen();
-        if (Time.Now < m_End && m_Building.Model is { Model: { } model } walls)
-            Lie(walls.Transform, TapeMesh.Of(model));
+        if (Time.Now < m_End && m_Building.Model is { Model: { } shown } walls)
+            Lie(walls.Transform, TapeMesh.Of(shown, m_Damage?.GetIntactModel() ?? shown));
         float wound = (float)(Time.Now - m_Start) / WIND, fallen = (float)(Time.Now - m_End);
         m_Tape.Material?.SetVector(s_Age, new Vector4(MathF.Min(wound, 1), MathF.Max(fallen, 0), 0, 0));
     }
@@ -42,6 +43,7 @@ public sealed class FXTape : FXInterface, IFXUpdate
     protected override void OnPlay(EngineObject? owner)
     {
         m_Building = Host.Options.Headless ? null : owner as BuildingUnit;
+        m_Damage = m_Building?.Get<BuildingDamageEffects>();
         m_Shape.Shared = null;
         m_Start = Time.Now;
         m_End = double.PositiveInfinity;
@@ -56,7 +58,7 @@ public sealed class FXTape : FXInterface, IFXUpdate
 
     private void Loosen() => m_End = Math.Min(m_End, Time.Now);
 
-    /// <summary>A damaged building leans, and each hit jolts it.</summary>
+    /// <summary>Each hit jolts the building.</summary>
     /// <param name="shape">Null as long as it isn't known.</param>
     private void Lie(Transform walls, Mesh? shape)
     {

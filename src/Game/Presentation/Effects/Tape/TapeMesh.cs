@@ -33,9 +33,9 @@ internal sealed class TapeMesh
     private readonly List<Vector2> m_Uv = [], m_Loose = [];
     private readonly List<int> m_Triangles = [];
 
-    private TapeMesh(Model model)
+    private TapeMesh(TapedWalls walls)
     {
-        m_Walls = new TapedWalls(model);
+        m_Walls = walls;
         m_Half = Math.Clamp(m_Walls.Width * WIDTH, NARROWEST, WIDEST) / 2;
         float middle = float.Lerp(m_Walls.Foot, m_Walls.Top, MIDDLE), rise = (m_Walls.Top - m_Walls.Foot) * RISE;
         float slope = rise * 2 / m_Walls.Width;
@@ -44,12 +44,17 @@ internal sealed class TapeMesh
         AddBow(m_Walls.PlaceAt(0, m_Walls.Measure(middle, 0)[0] + GAP * 3, middle), TapedWalls.GetWay(0), m_Half * 2);
     }
 
-    /// <summary>Returns null until it has been made. Damaged versions of a building have their own.</summary>
-    public static Mesh? Of(Model model)
+    /// <summary>Returns null until it has been made.</summary>
+    /// <param name="shown">The building's model as it is now.</param>
+    /// <param name="intact">The same without its damage.</param>
+    public static Mesh? Of(Model shown, Model intact)
     {
-        Task<Mesh> mesh = s_Known.GetValue(model, static model => Task.Run(() => new TapeMesh(model).Bake()));
+        Task<Mesh> mesh = s_Known.TryGetValue(shown, out Task<Mesh>? known) ? known : Make(shown, intact);
         return mesh.IsCompletedSuccessfully ? mesh.Result : null;
     }
+
+    private static Task<Mesh> Make(Model shown, Model intact) =>
+        s_Known.GetValue(shown, shown => Task.Run(() => new TapeMesh(new TapedWalls(shown.Whole, intact)).Bake()));
 
     /// <summary>Adds one winding, whose edges lie against the walls on their own.</summary>
     private void Wind(float middle, float slope, float gap, float from)

@@ -16,15 +16,18 @@ internal sealed class TapedWalls
     private const int TAUT = 14;
 
     private readonly Mesh m_Mesh;
+    private readonly int m_First;
     private readonly int[][] m_Faces;
     private readonly Vector2 m_Middle;
 
-    public TapedWalls(Model model)
+    /// <param name="shown">May be damaged: it ends with the same vertices as the intact one, which have moved.</param>
+    public TapedWalls(Mesh shown, Model intact)
     {
-        m_Mesh = model.Whole;
-        var pieces = new ModelPieces(m_Mesh);
-        HashSet<int> moving = MovingPart.Find(model, pieces);
-        List<IGrouping<int, int[]>> solids = [.. m_Mesh.Triangles().Chunk(3).GroupBy(face => pieces.Of(face[0]))];
+        m_Mesh = shown;
+        m_First = shown.Vertices.Length - intact.Whole.Vertices.Length;
+        var pieces = new ModelPieces(intact.Whole);
+        HashSet<int> moving = MovingPart.Find(intact, pieces);
+        List<IGrouping<int, int[]>> solids = [.. intact.Whole.Triangles().Chunk(3).GroupBy(face => pieces.Of(face[0]))];
         List<IGrouping<int, int[]>> standing =
             [.. solids.Where(solid => !moving.Contains(solid.Key) && pieces.BoundsOf(solid.Key).Max.Y > FLOOR)];
         if (standing.Count == 0)
@@ -64,7 +67,7 @@ internal sealed class TapedWalls
             Vector2? first = null;
             for (int i = 0; i < 3; i++)
             {
-                Vector3 from = m_Mesh.Vertices[face[i]], to = m_Mesh.Vertices[face[(i + 1) % 3]];
+                Vector3 from = m_Mesh.Vertices[m_First + face[i]], to = m_Mesh.Vertices[m_First + face[(i + 1) % 3]];
                 float below = HeightOver(from), above = HeightOver(to);
                 if (below > 0 == above > 0)
                     continue;
