@@ -16,14 +16,20 @@ internal sealed class TapeMesh
     /// <summary>Metres between the wall and the first winding, and between the windings.</summary>
     private const float GAP = .06f;
 
-    /// <summary>Where the windings cross and how far they rise from there, as shares of the height of the walls.</summary>
-    private const float MIDDLE = .6f, RISE = .2f;
+    /// <summary>How far the windings rise from where they cross, as a share of the height of the walls.</summary>
+    private const float RISE = .2f;
+
+    /// <summary>How far from the middle of the building there must be walls on all sides, as a share of its width.</summary>
+    private const float ROOM = .3f;
 
     /// <summary>Metres after which the tape has another corner, and those by which it may miss the walls in between.</summary>
     private const float STEP = 1.3f, MISS = .04f;
 
     /// <summary>The share of the tape that is wound; the rest is the bow.</summary>
     private const float WOUND = .85f;
+
+    /// <summary>Where the windings may cross, as shares of the height of the walls. The first one with walls on all sides is taken.</summary>
+    private static readonly float[] s_Heights = [.6f, .5f, .4f, .7f, .3f, .2f];
 
     private static readonly ConditionalWeakTable<Model, Task<Mesh>> s_Known = [];
 
@@ -37,8 +43,9 @@ internal sealed class TapeMesh
     {
         m_Walls = walls;
         m_Half = Math.Clamp(m_Walls.Width * WIDTH, NARROWEST, WIDEST) / 2;
-        float middle = float.Lerp(m_Walls.Foot, m_Walls.Top, MIDDLE), rise = (m_Walls.Top - m_Walls.Foot) * RISE;
-        float slope = rise * 2 / m_Walls.Width;
+        float slope = (walls.Top - walls.Foot) * RISE * 2 / walls.Width;
+        float middle = s_Heights.Select(share => float.Lerp(walls.Foot, walls.Top, share))
+            .MaxBy(height => MathF.Min(MathF.Min(walls.Measure(height, slope).Min(), walls.Measure(height, -slope).Min()), walls.Width * ROOM));
         Wind(middle, slope, GAP, 0);
         Wind(middle, -slope, GAP * 2, WOUND / 2);
         AddBow(m_Walls.PlaceAt(0, m_Walls.Measure(middle, 0)[0] + GAP * 3, middle), TapedWalls.GetWay(0), m_Half * 2);
@@ -53,7 +60,8 @@ internal sealed class TapeMesh
         return mesh.IsCompletedSuccessfully ? mesh.Result : null;
     }
 
-    private static Task<Mesh> Make(Model shown, Model intact) =>
+    /// <inheritdoc cref="Of"/>
+    internal static Task<Mesh> Make(Model shown, Model intact) =>
         s_Known.GetValue(shown, shown => Task.Run(() => new TapeMesh(new TapedWalls(shown.Whole, intact)).Bake()));
 
     /// <summary>Adds one winding, whose edges lie against the walls on their own.</summary>

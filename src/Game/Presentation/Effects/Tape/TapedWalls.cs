@@ -10,10 +10,13 @@ internal sealed class TapedWalls
     private const float FLOOR = .6f;
 
     /// <summary>The least width of what belongs to the walls, as a share of that of the largest part.</summary>
-    private const float BROAD = .3f;
+    private const float BROAD = .18f;
 
     /// <summary>The tape is taut across recesses that are seen within twice so many directions, and goes into wider ones.</summary>
-    private const int TAUT = 14;
+    private const int TAUT = 8;
+
+    /// <summary>The same where there are no walls at all in some directions.</summary>
+    private const int TAUT_ACROSS_GAPS = WAYS / 4 - 1;
 
     private readonly Mesh m_Mesh;
     private readonly int m_First;
@@ -102,7 +105,7 @@ internal sealed class TapedWalls
 
     private static void Tighten(float[] far)
     {
-        for (int apart = TAUT; apart > 0; apart--)
+        for (int apart = far.Contains(0) ? TAUT_ACROSS_GAPS : TAUT; apart > 0; apart--)
         {
             float[] before = [.. far];
             for (int i = 0; i < WAYS; i++)
