@@ -9,8 +9,8 @@ internal sealed class TapedWalls
     /// <summary>Metres above the ground below which there is only the building's floor.</summary>
     private const float FLOOR = .6f;
 
-    /// <summary>The least width of what belongs to the walls, as a share of that of the largest part.</summary>
-    private const float BROAD = .18f;
+    /// <summary>The least width of what belongs to the walls, and the least length of a thin one, as shares of the width of the largest part.</summary>
+    private const float BROAD = .18f, LONG = .5f;
 
     /// <summary>The tape is taut across recesses that are seen within twice so many directions, and goes into wider ones.</summary>
     private const int TAUT = 8;
@@ -87,9 +87,12 @@ internal sealed class TapedWalls
         float HeightOver(Vector3 place) => place.Y - height - slope * (place.X - m_Middle.X);
     }
 
-    private static bool Belongs(Bounds solid, Bounds trunk) =>
-        MathF.Min(solid.Size.X, solid.Size.Z) > MathF.Min(trunk.Size.X, trunk.Size.Z) * BROAD
-        && solid.Min.X < trunk.Max.X && solid.Max.X > trunk.Min.X && solid.Min.Z < trunk.Max.Z && solid.Max.Z > trunk.Min.Z;
+    private static bool Belongs(Bounds solid, Bounds trunk)
+    {
+        float width = MathF.Min(trunk.Size.X, trunk.Size.Z);
+        return (MathF.Min(solid.Size.X, solid.Size.Z) > width * BROAD || MathF.Max(solid.Size.X, solid.Size.Z) > width * LONG)
+            && solid.Min.X < trunk.Max.X && solid.Max.X > trunk.Min.X && solid.Min.Z < trunk.Max.Z && solid.Max.Z > trunk.Min.Z;
+    }
 
     /// <summary>Moves the tape out of a piece of wall.</summary>
     private static void Widen(float[] far, Vector2 from, Vector2 to)
