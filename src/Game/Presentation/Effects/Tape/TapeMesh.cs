@@ -13,8 +13,8 @@ internal sealed class TapeMesh
     /// <summary>The tape's width as a share of the building's, and its limits in metres.</summary>
     private const float WIDTH = .1f, NARROWEST = .36f, WIDEST = .62f;
 
-    /// <summary>Metres between the wall and the first winding, and between the windings.</summary>
-    private const float GAP = .06f;
+    /// <summary>The distance between the wall and the first winding, and between the windings, as a share of the building's width.</summary>
+    private const float GAP = .022f;
 
     /// <summary>How far the windings rise from where they cross, as a share of the height of the walls.</summary>
     private const float RISE = .2f;
@@ -46,9 +46,10 @@ internal sealed class TapeMesh
         float slope = (walls.Top - walls.Foot) * RISE * 2 / walls.Width;
         float middle = s_Heights.Select(share => float.Lerp(walls.Foot, walls.Top, share))
             .MaxBy(height => MathF.Min(MathF.Min(walls.Measure(height, slope).Min(), walls.Measure(height, -slope).Min()), walls.Width * ROOM));
-        Wind(middle, slope, GAP, 0);
-        Wind(middle, -slope, GAP * 2, WOUND / 2);
-        AddBow(m_Walls.PlaceAt(0, m_Walls.Measure(middle, 0)[0] + GAP * 3, middle), TapedWalls.GetWay(0), m_Half * 2);
+        float gap = walls.Width * GAP;
+        Wind(middle, slope, gap, 0);
+        Wind(middle, -slope, gap * 2, WOUND / 2);
+        AddBow(m_Walls.PlaceAt(0, m_Walls.Measure(middle, 0)[0] + gap * 3, middle), TapedWalls.GetWay(0), m_Half * 2);
     }
 
     /// <summary>Returns null until it has been made.</summary>
