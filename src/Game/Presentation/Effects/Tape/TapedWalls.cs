@@ -89,7 +89,9 @@ internal sealed class TapedWalls
 
     private static bool Belongs(Bounds solid, Bounds trunk)
     {
+        const float TOUCHING = .15f;
         float width = MathF.Min(trunk.Size.X, trunk.Size.Z);
+        trunk = new Bounds(trunk.Min - new Vector3(TOUCHING), trunk.Max + new Vector3(TOUCHING));
         return (MathF.Min(solid.Size.X, solid.Size.Z) > width * BROAD || MathF.Max(solid.Size.X, solid.Size.Z) > width * LONG)
             && solid.Min.X < trunk.Max.X && solid.Max.X > trunk.Min.X && solid.Min.Z < trunk.Max.Z && solid.Max.Z > trunk.Min.Z;
     }
