@@ -89,7 +89,7 @@ public sealed class BuildingModelTests
     public async Task Tape_goes_around_every_building(string card, int levels, int cells)
     {
         const float WOUND = .8f, OVERHANG_OF_BOWS = .9f;
-        float nearest = cells == 1 ? .05f : .2f;
+        float nearest = cells == 1 ? 0 : .2f;
         ModelRecipe look = ModelCatalogue.Find($"{card}_Model{levels:00}");
         Model intact = ToModel(look.Name, ModelCatalogue.Build(look));
         foreach (int step in new[] { 0, DamagedModels.STEPS })
