@@ -12,7 +12,8 @@ varying vec3 side;
 
 #ifdef VERTEX
 void main() {
-    const float BEHIND = 1.1, BEYOND = 1;   // metres by which the flash reaches behind the nozzle, and the splash beyond the end
+    const float BEHIND = .03, BEYOND = 1.12;    // shares of the way at which the strip begins and ends
+    const float NARROWEST = .35;                // its width at the nozzle, as a share of that at its end
     mat3x4 at = placement();
     vec3 foot = vec4(0, 0, 0, 1) * at, axis = vec4(0, 1, 0, 0) * at;
     size = length(vec4(1, 0, 0, 0) * at);
@@ -20,22 +21,13 @@ void main() {
     side = each(0).rgb;
     own = dot(foot, vec3(.37, .21, .53));
 
-    float along = mix(-BEHIND, reach + BEYOND, vertexPosition.y) / reach, top = length(vec4(0, 0, 1, 0) * at) * 4.;
+    float along = mix(-BEHIND, BEYOND, vertexPosition.y), top = length(vec4(0, 0, 1, 0) * at) * 4.;
     vec3 world = foot + axis * along + vec3(0, top * along * (1. - along), 0);
     vec3 way = axis + vec3(0, top * (1. - 2. * along), 0);
     vec3 across = normalize(cross(way, _CameraPosition.xyz - world)) * (cross(axis, _CameraPosition.xyz - foot).y < 0. ? -1. : 1.);
     float swing = sin(along * 6. - _Time.x * 11. + own * 9.) * .08 * max(along, 0.);
-    world += across * (vertexPosition.x + swing) * size;
-    where = vec2(vertexPosition.x * size, along * reach);
+    where = vec2(vertexPosition.x * size * mix(NARROWEST, 1., min(along, 1.)), along * reach);
+    world += across * (where.x + swing * size);
     gl_Position = _ViewProjection * vec4(world, 1);
-}
-#endif
-
-#ifdef FRAGMENT
-// The outline of drops that fly along the strip: a round head in front, and a tail that narrows behind it. Returns a share of the full width.
-float drop(float run) {
-    const float HEAD = .7;
-    float share = fract(run), front = max(share - HEAD, 0.) / (1. - HEAD);
-    return share < HEAD ? share / HEAD : sqrt(1. - front * front);
 }
 #endif

@@ -17,7 +17,7 @@ internal sealed class Puffs : IModelSource
     [
         new("FX_FlameStrip", FlameStrip),
         Drop("FX_SoupDrop", 0xB8641C, 0xFFB45A, 17),
-        Drop("FX_WaxDrop", 0xD83C08, 0xFFB040, 19),
+        Drop("FX_WaxDrop", 0xFF7A18, 0xFFD458, 19, glow: .35f),
         Drop("FX_Earth", 0x4A3020, 0x8A6238, 21),
         Drop("FX_Brine", 0x6FA82C, 0xD8F878, 19),
         Drop("FX_Water", 0x7FBCCC, 0xDCF0F4, 23),

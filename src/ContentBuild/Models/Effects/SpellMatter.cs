@@ -24,7 +24,6 @@ internal sealed class SpellMatter : IModelSource
         Matter("Magnet", Hex(0xE82838), Magnet),
         Matter("Pillow", Hex(0xC0A4FF), Pillow),
         new("FX_Bowl", Bowl),
-        new("FX_RedTape", RedTape),
         new("FX_Shackle", Shackle),
     ];
 
@@ -184,27 +183,6 @@ internal sealed class SpellMatter : IModelSource
     {
         using (m.At(TurnX(45)))
             m.Lathe([(0, -.24f), (.2f, -.24f), (.5f, .16f), (.42f, .16f), (.4f, .08f), (0, .08f)], 9, Teal, LightTeal, White, White, Orange);
-    }
-
-    /// <summary>Two crossing bands around a building that reaches 1 m to each side.</summary>
-    private static void RedTape(MeshBuilder m)
-    {
-        const int PIECES = 12;
-        const float WIDTH = .24f;
-        foreach (int side in BothSides)
-        {
-            for (int i = 0; i < PIECES; i++)
-            {
-                Vector3 from = Place(i, side), to = Place(i + 1, side), up = V(0, WIDTH, 0);
-                m.Sheet(to, from, from + up, to + up, Hex(0xE0283C) * (i % 2 == 0 ? 1.1f : .9f));
-            }
-        }
-
-        static Vector3 Place(int piece, int side)
-        {
-            float turn = piece * 360f / PIECES;
-            return Around(turn, 1.02f + side * .02f, .65f + side * .35f * Cos(turn + 45));
-        }
     }
 
     /// <summary>A ball and chain, which hampered people drag behind them. A metre is the radius of the ring at their feet.</summary>

@@ -60,7 +60,7 @@ public sealed class FXBeam : FXInterface, IFXUpdate
         if (owner is Unit unit && unit.GetCurrentAction() is { } action)
             m_Target = action.GetTarget();
         m_Wall = m_Target is BuildingUnit building && owner.Exists() ? FindWall(building, owner) : null;
-        m_Width = 1;
+        m_Width = FigureCrowd.GetEffectScale();
         foreach (FXBeam beam in s_Playing)
             m_Width *= m_Target.Exists() && beam.m_Target == m_Target ? FURTHER : 1;
         s_Playing.Add(this);
