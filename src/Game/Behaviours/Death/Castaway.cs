@@ -38,8 +38,12 @@ public sealed class Castaway : FXInterface, IFXUpdate
     private const float WIDEST_BEND = 6;
     private const int BENDS = 4;
 
-    /// <summary>For each metre of a bend, as a share of a figure that it would cover.</summary>
-    private const float PER_METRE = .03f;
+    /// <summary>Metres by which it may fly higher to pass over buildings instead of behind them, and how many heights are compared.</summary>
+    private const float HIGHEST_RISE = 6;
+    private const int RISES = 3;
+
+    /// <summary>For each metre of a bend or a rise, and for each place in which a building would hide it, as a share of a figure that it would cover.</summary>
+    private const float PER_METRE = .03f, HIDDEN = .3f;
 
     /// <summary>Metres around its start in which others are in its way.</summary>
     private const float CROWDED = 10;
@@ -87,8 +91,8 @@ public sealed class Castaway : FXInterface, IFXUpdate
     /// <summary>The yaw at which a figure faces the battle camera.</summary>
     private const float FACING_CAMERA = GameView.HEADING + 180;
 
-    /// <summary>Shares of the flight at which it is seen among the others.</summary>
-    private static readonly float[] s_Rise = [.08f, .16f, .26f, .38f, .52f];
+    /// <summary>Shares of the flight at which it is seen among the others, and then among buildings only.</summary>
+    private static readonly float[] s_Rise = [.08f, .16f, .26f, .38f, .52f], s_Fall = [.66f, .8f];
 
     /// <summary>Holds the copy of the model, with its waist at the origin.</summary>
     [Authored] private Transform m_Figure = null!;
@@ -266,21 +270,27 @@ public sealed class Castaway : FXInterface, IFXUpdate
         FXManager.Spawn(m_FlagFX, unit.GetDrawnPosition(), Quaternion.Identity, parent: null, autoLifetime: true, unit);
     }
 
-    /// <summary>Returns the bend to the left or right on which the flight covers the fewest of those who fight on.</summary>
+    /// <summary>Returns the bend to the left or right, and upwards, on which the flight covers the fewest of those who fight on, and is hidden least.</summary>
     private Vector3 FindDetour(Unit unit)
     {
         Vector3 parting = Direction(unit.GetID() * GOLDEN_ANGLE) * PARTING, best = parting;
         Vector3 waist = Vector3.UnitY * (m_From.Y - unit.GetDrawnPosition().Y);
         FigureGaps.Look(m_From, CROWDED);
+        List<BuildingUnit> buildings = [.. BuildingUnit.GetAllOnScreen().Where(static building => !BraskUtil.IsWall(building))];
         float least = float.PositiveInfinity;
         for (int i = -BENDS; i <= BENDS; i++)
         {
-            float bend = WIDEST_BEND * i / BENDS, faults = MathF.Abs(bend) * PER_METRE;
-            Vector3 detour = parting + Direction(GameView.HEADING + 90) * bend;
-            foreach (float progress in s_Rise)
-                faults += FigureGaps.Rate(m_Body, GetPlace(progress, detour) - waist);
-            if (faults < least)
-                (best, least) = (detour, faults);
+            for (int j = 0; j <= RISES; j++)
+            {
+                float bend = WIDEST_BEND * i / BENDS, rise = HIGHEST_RISE * j / RISES, faults = (MathF.Abs(bend) + rise) * PER_METRE;
+                Vector3 detour = parting + Direction(GameView.HEADING + 90) * bend + Vector3.UnitY * rise;
+                foreach (float progress in s_Rise)
+                    faults += FigureGaps.Rate(m_Body, GetPlace(progress, detour) - waist);
+                foreach (float progress in s_Rise.Concat(s_Fall))
+                    faults += FigureCover.IsBehind(buildings, GetPlace(progress, detour) - waist) ? HIDDEN : 0;
+                if (faults < least)
+                    (best, least) = (detour, faults);
+            }
         }
 
         return best;
