@@ -189,8 +189,8 @@ vec3 yielded(vec3 world) {
 
 #ifdef SHADED
 // From dark to light
-const vec3 enemyShades[3] = vec3[](vec3(.30, .0, .03), vec3(.93, .10, .12), vec3(1., .74, .66));
-const vec3 ownShades[3] = vec3[](vec3(.0, .08, .36), vec3(.05, .42, 1.), vec3(.66, .90, 1.));
+const vec3 enemyShades[3] = vec3[](vec3(.55, .0, .05), vec3(1., .04, .10), vec3(1., .46, .40));
+const vec3 ownShades[3] = vec3[](vec3(.0, .15, .68), vec3(.0, .37, 1.), vec3(.30, .70, 1.));
 
 // The marks of hidden enemies and others, of 255, as in Engine/Contours
 const float hiddenEnemy = 4., hiddenOther = 12.;
