@@ -189,7 +189,7 @@ vec3 yielded(vec3 world) {
 
 #ifdef SHADED
 // From dark to light
-const vec3 enemyShades[3] = vec3[](vec3(.55, .0, .05), vec3(1., .04, .10), vec3(1., .46, .40));
+const vec3 enemyShades[3] = vec3[](vec3(.58, .0, .14), vec3(.98, .0, .24), vec3(1., .46, .54));
 const vec3 ownShades[3] = vec3[](vec3(.0, .15, .68), vec3(.0, .37, 1.), vec3(.30, .70, 1.));
 
 // The marks of hidden enemies and others, of 255, as in Engine/Contours

@@ -50,7 +50,7 @@ const vec3 flash = vec3(1., .99, .94);
 
 // Marks below this are those of figures seen through buildings, and the lower ones of them those of enemies. No band surrounds them, only a line.
 const float hidden = .06, hiddenEnemies = .03;
-const vec3 hiddenEnemyLine = vec3(1., .22, .18), hiddenOwnLine = vec3(.20, .66, 1.);
+const vec3 hiddenEnemyLine = vec3(1., .60, .62), hiddenOwnLine = vec3(.20, .66, 1.);
 
 bool isMark(float alpha) {
     int value = int(alpha * 255. + .5);
