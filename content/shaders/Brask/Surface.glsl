@@ -187,6 +187,23 @@ vec3 yielded(vec3 world) {
 }
 #endif
 
+#ifdef SHADED
+// From dark to light
+const vec3 enemyShades[3] = vec3[](vec3(.58, .0, .14), vec3(.98, .0, .24), vec3(1., .46, .54));
+const vec3 ownShades[3] = vec3[](vec3(.0, .15, .68), vec3(.0, .37, 1.), vec3(.30, .70, 1.));
+
+// The marks of hidden enemies and others, of 255, as in Engine/Contours
+const float hiddenEnemy = 4., hiddenOther = 12.;
+
+// Blending takes as much from alpha, weighted by what the building has lost, as leaves the mark.
+vec4 inShades(vec3 color, bool isEnemy) {
+    vec3 shades[3] = isEnemy ? enemyShades : ownShades;
+    float light = smoothstep(.08, .9, dot(color, vec3(.3, .59, .11))) * 2.;
+    float left = isEnemy ? hiddenEnemy : hiddenOther;
+    return vec4(mix(mix(shades[0], shades[1], min(light, 1.)), shades[2], max(light - 1., 0.)), (STAYING - left) / (255. - STAYING));
+}
+#endif
+
 #ifdef NEARBY
 // The liveries of posts and boards, in twentieths: see ContentBuild/Models/Buildings/Weathering
 const int posts = 5, boards = 6;
@@ -313,6 +330,9 @@ void main() {
 #ifdef FIGURE
     vec3 light = ambient + sunlit * (textureLod(_SunStaticMap, shaded, 0.) * textureLod(_SunMovingMap, shaded, 0.));
     seen = vec4(mix(corrected(tone(light)), _FogColor.rgb, fogAt(gl_Position.w)), mark);
+#ifdef SHADED
+    seen = inShades(seen.rgb, own.a < enemies);
+#endif
 #else
     shadowPlace.xyz = shaded;
     ambientAndFog = vec4(ambient, fogAt(gl_Position.w));

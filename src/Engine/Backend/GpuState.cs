@@ -6,7 +6,8 @@ namespace Ironvale.Engine;
 internal static class GpuState
 {
     private const int ZERO = 0, ONE = 1, SOURCE_COLOR = 0x0300, SOURCE_ALPHA = 0x0302, REST_OF_SOURCE_ALPHA = 0x0303;
-    private const int TARGET_ALPHA = 0x0304, REST_OF_TARGET_ALPHA = 0x0305, ADD = 0x8006;
+    private const int TARGET_ALPHA = 0x0304, REST_OF_TARGET_ALPHA = 0x0305;
+    private const int ADD = 0x8006, LOWER = 0x8007, TAKE_FROM_TARGET = 0x800B;
 
     private static Rect? s_Scissor;
     private static Blend? s_Blend;
@@ -60,16 +61,19 @@ internal static class GpuState
             Blend.Multiply => (ZERO, SOURCE_COLOR),
             Blend.Over => (ONE, REST_OF_SOURCE_ALPHA),
             Blend.Mark => (ZERO, ONE),
+            Blend.Unveil => (REST_OF_TARGET_ALPHA, TARGET_ALPHA),
             Blend.Marked => (TARGET_ALPHA, REST_OF_TARGET_ALPHA),
             _ => (SOURCE_ALPHA, REST_OF_SOURCE_ALPHA),
         };
         (int sourceAlpha, int targetAlpha) = blend switch
         {
             Blend.Alpha or Blend.Over => (ONE, REST_OF_SOURCE_ALPHA),
-            Blend.Mark or Blend.Marked => (ONE, ZERO),
+            Blend.Mark => (ONE, ZERO),
+            Blend.Unveil => (REST_OF_TARGET_ALPHA, ONE),
             _ => (ZERO, ONE),
         };
-        Rlgl.SetBlendFactorsSeparate(source, target, sourceAlpha, targetAlpha, ADD, ADD);
+        int alphaChoice = blend switch { Blend.Unveil => TAKE_FROM_TARGET, Blend.Marked => LOWER, _ => ADD };
+        Rlgl.SetBlendFactorsSeparate(source, target, sourceAlpha, targetAlpha, ADD, alphaChoice);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
 
         // Raylib flushes its own batch here, which unbinds the program and the vertex array.

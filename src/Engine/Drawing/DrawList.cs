@@ -22,7 +22,7 @@ internal sealed class DrawList
     private const int CLEAR_OF_SMOKE = 4;
 
     /// <summary>The turn of all figures that aren't seen through others, after the steps of those who are.</summary>
-    private const int OTHER_FIGURES = 4;
+    private const int OTHER_FIGURES = 5;
 
     private static readonly Comparison<Item> s_ByTurn = Compare;
     private static readonly int s_CameraPosition = Shader.Property("_CameraPosition");

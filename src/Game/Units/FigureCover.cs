@@ -43,28 +43,52 @@ internal sealed class FigureCover(Unit unit)
         Share = (float)count / s_Spots.Length;
     }
 
+    /// <summary>Whether any of these buildings is between the camera and a place.</summary>
+    public static bool IsBehind(List<BuildingUnit> buildings, Vector3 place)
+    {
+        if (BraskUtil.GetMainCamera()?.Transform is not { } eye)
+            return false;
+        foreach (BuildingUnit building in buildings)
+        {
+            if (IsNear(building, building.GetGridPosition() - place, 0) && Hides(building, place, eye))
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>Returns a bit for each spot that a building hides. None if it falls: figures would seem to stick in its roof.</summary>
     private int FindBehind(BuildingUnit building, Transform eye)
     {
         Vector3 foot = unit.GetDrawnPosition(), apart = building.GetGridPosition() - foot;
         float height = unit.GetDrawHeight(), half = BraskUtil.IsHuman(unit) ? height * PERSON : unit.GetDrawWidth() * HULL;
-        if (apart.Length() > building.GetDimensions().X + building.GetExtents().Y + height
-            || Vector3.Dot(apart, FigureBody.View) > building.GetDimensions().Length() / 2
-            || building.GetHealth().IsDead() || building.Model is not { Enabled: true, Model: { } model } body
-            || SeenSurface.Of(model) is not { } surface)
+        if (!IsNear(building, apart, height))
             return 0;
 
         int hidden = 0;
         for (int i = 0; i < s_Spots.Length; i++)
         {
-            // The surface is known as seen from afar, so the look from the real camera is taken where it meets the building.
             Vector3 place = foot + eye.Right * (half * s_Spots[i].X) + Vector3.UnitY * (height * s_Spots[i].Y);
-            Vector3 way = (eye.Position - place) / Vector3.Dot(eye.Position - place, GameView.TowardsCamera);
-            float distance = MathF.Max(Vector3.Dot(building.GetGridPosition() - place, GameView.TowardsCamera), 0);
-            Vector3 met = place + (way - GameView.TowardsCamera) * distance;
-            hidden |= surface.Hides(body.Transform.ToLocal(met), GAP) ? 1 << i : 0;
+            hidden |= Hides(building, place, eye) ? 1 << i : 0;
         }
 
         return hidden;
+    }
+
+    /// <summary>Whether a building may hide somebody of a height.</summary>
+    /// <param name="apart">The way from them to the building.</param>
+    private static bool IsNear(BuildingUnit building, Vector3 apart, float height) =>
+        apart.Length() <= building.GetDimensions().X + building.GetExtents().Y + height
+        && Vector3.Dot(apart, FigureBody.View) <= building.GetDimensions().Length() / 2;
+
+    private static bool Hides(BuildingUnit building, Vector3 place, Transform eye)
+    {
+        if (building.GetHealth().IsDead() || building.Model is not { Enabled: true, Model: { } model } body || SeenSurface.Of(model) is not { } surface)
+            return false;
+
+        // The surface is known as seen from afar, so the look from the real camera is taken where it meets the building.
+        Vector3 way = (eye.Position - place) / Vector3.Dot(eye.Position - place, GameView.TowardsCamera);
+        float distance = MathF.Max(Vector3.Dot(building.GetGridPosition() - place, GameView.TowardsCamera), 0);
+        return surface.Hides(body.Transform.ToLocal(place + (way - GameView.TowardsCamera) * distance), GAP);
     }
 }

@@ -19,22 +19,29 @@ internal sealed class FigureGround(Unit unit)
     private const float HIDDEN = .5f;
 
     /// <summary>
-    /// Metres from its goal at which a figure that a building stops goes through it, walking and standing, and at which it has done so. Who stands
-    /// would otherwise stay on the wrong side.
+    /// Metres from its goal at which a figure that a wall stops climbs over it, walking and standing, and at which it has done so. Who stands would
+    /// otherwise stay on the wrong side.
     /// </summary>
     private const float LEFT_BEHIND = 3, CUT_OFF = 1, CROSSED = .4f;
 
-    /// <summary>Metres by which the way round a corner is farther away from a building than a figure has to be.</summary>
-    private const float BESIDE = .1f;
+    /// <summary>Seconds after which who finds no way round buildings goes through them.</summary>
+    private const float PATIENCE = 6;
+
+    /// <summary>The least metres to a building, between two of them, and the most by which a figure is moved out of one in a second.</summary>
+    private const float BETWEEN = .1f, FASTEST = 12;
 
     private const int SIDES = 4;
 
     private readonly List<BuildingUnit> m_Buildings = [];
+    private readonly FigureRoute m_Route = new();
 
     /// <summary>The vehicles around a person.</summary>
     private readonly List<Unit> m_Vehicles = [];
 
-    /// <summary>Whether it goes through a building at the moment.</summary>
+    /// <summary>When it was last near its goal.</summary>
+    private double m_WasNear = Time.Now;
+
+    /// <summary>Whether it climbs over a wall at the moment.</summary>
     public bool IsCrossing { get; private set; }
 
     /// <summary>Remembers the vehicles, and the buildings around two places: where the figure is drawn, and where it will be.</summary>
@@ -42,20 +49,22 @@ internal sealed class FigureGround(Unit unit)
     {
         m_Buildings.Clear();
         m_Vehicles.Clear();
+        m_Route.Clear();
         bool isHuman = BraskUtil.IsHuman(unit);
         foreach (Unit other in near)
         {
             if (isHuman && IsHull(other) && !BraskUtil.IsHuman(other))
                 m_Vehicles.Add(other);
-            if (other is BuildingUnit building && building.IsSolid && MathF.Max(GetDepth(building, place), GetDepth(building, goal)) > -SIGHT)
+            if (other is not BuildingUnit { IsSolid: true } building)
+                continue;
+            if (MathF.Max(GetDepth(building, place), GetDepth(building, goal)) > -SIGHT)
                 m_Buildings.Add(building);
+            if (!BraskUtil.IsWall(building))
+                m_Route.Avoid(building);
         }
     }
 
-    /// <summary>
-    /// Returns the nearest place outside of the buildings for a figure on its way. If that leads past the other side of a building, it would be
-    /// left behind, farther and farther from the unit, and goes through the building instead.
-    /// </summary>
+    /// <summary>Returns the nearest place beside the buildings for a figure on its way.</summary>
     public Vector3 Follow(Vector3 place, Vector3 goal, float width)
     {
         // The goal is free already, but from here, the nearest way out may be another one.
@@ -65,29 +74,23 @@ internal sealed class FigureGround(Unit unit)
             return place;
         }
 
-        Vector3 outside = KeepOut(place, width);
-        float most = unit.IsMoving() ? LEFT_BEHIND : CUT_OFF;
-        IsCrossing = IsCrossing ? IsFar(place, goal, CROSSED) : outside != place && IsFar(outside, goal, most);
-        return IsCrossing ? place : outside;
+        Vector3 beside = Leave(place, width, hasWalls: true);
+        bool isFar = IsFar(beside, goal, unit.IsMoving() ? LEFT_BEHIND : CUT_OFF);
+        if (!isFar)
+            m_WasNear = Time.Now;
+        IsCrossing = IsCrossing ? IsFar(place, goal, CROSSED) : isFar && beside != place;
+        if (IsCrossing)
+            beside = Time.Now > m_WasNear + PATIENCE ? place : Leave(place, width, hasWalls: false);
+        return Maths.MoveTowards(place, beside, FASTEST * Time.Step);
     }
 
     /// <summary>Returns where to go first on the way to a goal: to the corner of a building that is between them, or straight ahead.</summary>
     public Vector3 FindWay(Vector3 place, Vector3 goal, float width)
     {
-        if (IsCrossing || !IsFar(place, goal, CROSSED))
+        if (!IsFar(place, goal, CROSSED))
             return goal;
-        float room = width * ELBOW_ROOM;
-        foreach (BuildingUnit building in m_Buildings)
-        {
-            if (!building.Exists() || !building.IsSolid || BraskUtil.IsWall(building))
-                continue;
-            Vector2 middle = building.GetGridPosition2(), half = building.GetDimensions() / 2 + new Vector2(room);
-            Vector2 corner = FindCorner(Util.Vector3To2(place) - middle, Util.Vector3To2(goal) - middle, half);
-            if (corner != Vector2.Zero)
-                return new Vector3(middle.X + corner.X, goal.Y, middle.Y + corner.Y);
-        }
-
-        return goal;
+        Vector2 next = m_Route.FindNext(Util.Vector3To2(place), Util.Vector3To2(goal), width * ELBOW_ROOM);
+        return new Vector3(next.X, goal.Y, next.Y);
     }
 
     /// <summary>Returns the nearest place outside of the buildings.</summary>
@@ -144,49 +147,25 @@ internal sealed class FigureGround(Unit unit)
     /// <summary>Compares the ground only: a goal may lie on a ruin.</summary>
     private static bool IsFar(Vector3 place, Vector3 goal, float distance) => ((goal - place) with { Y = 0 }).LengthSquared() > distance * distance;
 
-    /// <summary>Returns the first corner of the shorter way round a box in the middle, or zero if it isn't in the way.</summary>
-    private static Vector2 FindCorner(Vector2 start, Vector2 end, Vector2 half)
+    /// <summary>Leaves each building by the nearest side. Between two, it keeps less room.</summary>
+    private Vector3 Leave(Vector3 place, float width, bool hasWalls)
     {
-        if (!Crosses(start, end, half))
-            return Vector2.Zero;
-        float shortest = float.PositiveInfinity;
-        Vector2 best = Vector2.Zero;
-        for (int i = 0; i < SIDES; i++)
+        for (int i = 0; i < 2; i++)
         {
-            Vector2 corner = (half + new Vector2(BESIDE)) * new Vector2(i % 2 == 0 ? 1 : -1, i < 2 ? 1 : -1);
-
-            // Who has reached one goes on to the next.
-            if (Vector2.Distance(start, corner) < BESIDE || Crosses(start, corner, half))
-                continue;
-            float way = Vector2.Distance(start, corner) + (Crosses(corner, end, half)
-                ? MathF.Min(Via(corner * new Vector2(-1, 1)), Via(corner * new Vector2(1, -1)))
-                : Vector2.Distance(corner, end));
-            if (way < shortest)
-                (best, shortest) = (corner, way);
-
-            float Via(Vector2 next) =>
-                Crosses(next, end, half) ? float.PositiveInfinity : Vector2.Distance(corner, next) + Vector2.Distance(next, end);
+            float room = i == 0 ? width * ELBOW_ROOM : BETWEEN;
+            foreach (BuildingUnit building in m_Buildings)
+            {
+                if (!building.Exists() || !building.IsSolid || GetDepth(building, place) <= -room || (!hasWalls && BraskUtil.IsWall(building)))
+                    continue;
+                Vector3 middle = building.GetGridPosition(), apart = place - middle;
+                Vector2 half = building.GetDimensions() / 2 + new Vector2(room);
+                place = half.X - MathF.Abs(apart.X) < half.Y - MathF.Abs(apart.Z)
+                    ? place with { X = middle.X + MathF.CopySign(half.X, apart.X) }
+                    : place with { Z = middle.Z + MathF.CopySign(half.Y, apart.Z) };
+            }
         }
 
-        return best;
-    }
-
-    /// <summary>Whether the straight way between two places leads through a box in the middle.</summary>
-    private static bool Crosses(Vector2 start, Vector2 end, Vector2 half)
-    {
-        Vector2 way = end - start;
-        float enter = 0, leave = 1;
-        return Clip(start.X, way.X, half.X) && Clip(start.Y, way.Y, half.Y);
-
-        bool Clip(float from, float ahead, float most)
-        {
-            if (MathF.Abs(ahead) < Core.Util.EPSILON)
-                return MathF.Abs(from) < most;
-            float one = (-most - from) / ahead, other = (most - from) / ahead;
-            enter = MathF.Max(enter, MathF.Min(one, other));
-            leave = MathF.Min(leave, MathF.Max(one, other));
-            return enter < leave;
-        }
+        return place;
     }
 
     private static float GetDepth(BuildingUnit building, Vector3 place)

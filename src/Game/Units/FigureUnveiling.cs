@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Shows a figure through the buildings that hide a part of it, as if they were of glass there.</summary>
+/// <summary>Shows a figure through the buildings that hide a part of it, in shades of its side's colour.</summary>
 internal sealed class FigureUnveiling(Unit unit, List<SkinnedRenderer> models)
 {
     private static Material[]? s_Materials;
@@ -12,6 +12,6 @@ internal sealed class FigureUnveiling(Unit unit, List<SkinnedRenderer> models)
     {
         bool isShown = cover?.IsHidden == true && !unit.GetHealth().IsDead();
         foreach (SkinnedRenderer model in models)
-            model.Unveiling = isShown ? s_Materials ??= [new("Brask/Standard/Veil"), new("Brask/Standard/Unveiled")] : [];
+            model.Unveiling = isShown ? s_Materials ??= [new("Brask/Standard/Veil"), new("Brask/Standard/VeiledDepth"), new("Brask/Standard/Unveiled")] : [];
     }
 }

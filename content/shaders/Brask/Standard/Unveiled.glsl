@@ -1,5 +1,7 @@
-// The nearest faces of a figure that is seen through buildings, as depth only: of two limbs, only the front one shall be mixed with the building.
-#pragma blend add
+// What buildings hide of a figure, in light and dark shades of its side's colour.
+#pragma blend unveil
 #pragma depth write
-#define SHAPE 0.
+#include "Brask/Standard/Behind.glsl"
+#define FIGURE
+#define SHADED
 #include "Brask/Surface.glsl"

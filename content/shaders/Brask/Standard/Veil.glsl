@@ -1,5 +1,6 @@
-// Where buildings hide a figure, this sets alpha to the share of the figure that is seen through them, and moves the depth behind it.
+// Where buildings hide a figure, this sets alpha to the share of the building that stays, and moves the depth behind the figure.
 #pragma blend mark
 #pragma depth behind
-#define SHAPE .66
+#include "Brask/Standard/Behind.glsl"
+#define SHAPE (STAYING / 255.)
 #include "Brask/Surface.glsl"

@@ -16,11 +16,13 @@ internal static class Gear
     private static readonly Vector3 s_Iron = Steel * 1.08f;
 
     /// <summary>Brim all round, longer at the back; a band and a crown.</summary>
-    public static void OilskinHat(MeshBuilder m, Vector3 colour)
+    /// <param name="isSmall">Whether the brim is narrow: seen from high above, it would hide the face.</param>
+    public static void OilskinHat(MeshBuilder m, Vector3 colour, bool isSmall = false)
     {
-        using (m.At(Matrix4x4.CreateScale(1, 1, 1.08f) * TurnX(-16) * Move(0, .095f, -.02f)))
+        float brim = isSmall ? .268f : .345f;
+        using (m.At(Matrix4x4.CreateScale(1, 1, 1.08f) * TurnX(isSmall ? -24 : -16) * Move(0, .095f, isSmall ? -.035f : -.02f)))
         {
-            m.Lathe([(.16f, -.03f), (.345f, -.045f), (.350f, -.025f), (.195f, .028f), (.190f, .062f), (.170f, .13f), (.10f, .175f), (0, .185f)], 14,
+            m.Lathe([(.16f, -.03f), (brim, -.045f), (brim + .005f, -.025f), (.195f, .028f), (.190f, .062f), (.170f, .13f), (.10f, .175f), (0, .185f)], 14,
                 colour * .72f, colour * 1.12f, colour, colour * .78f, colour, colour * 1.05f, colour * 1.1f);
         }
     }

@@ -23,7 +23,7 @@ internal static class IronvaleSquads
             },
         }.Body().Face(smile: .8f, hair: Ink);
         using (f.Hat(Fabric.Paint))
-            Gear.OilskinHat(m, Oilskin);
+            Gear.OilskinHat(m, Oilskin, isSmall: f.IsForBattle);
 
         using (f.Back())
         {

@@ -21,6 +21,9 @@ public enum Blend
     /// <summary>Replaces only alpha.</summary>
     Mark,
 
-    /// <summary>Weighted by the target's alpha, which is replaced.</summary>
+    /// <summary>Weighted by what the target's alpha lacks. Where that is anything, alpha is reduced by the same share of the output's.</summary>
+    Unveil,
+
+    /// <summary>Weighted by the target's alpha, which keeps the lower value.</summary>
     Marked,
 }

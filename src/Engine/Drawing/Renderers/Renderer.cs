@@ -36,8 +36,9 @@ public abstract class Renderer : Behaviour
     public bool IsHidden { get; set; }
 
     /// <summary>
-    /// Shows a figure through what hides it. The first one sets the alpha there to the share of the figure that is seen, and moves the depth behind it.
-    /// The second one sets the depth to that of its nearest faces. Its own material is then drawn with <see cref="Blend.Marked"/>.
+    /// Shows a figure through what hides it. They are drawn before its material, which has <see cref="Blend.Marked"/> then: one sets the alpha of
+    /// what hides it to the share that stays, and the depth to one behind the figure; the next one sets the depth to that of its nearest faces; and the
+    /// last one, with <see cref="Blend.Unveil"/>, paints these, and leaves so little alpha that nothing is seen of the material there.
     /// </summary>
     public Material[] Unveiling { get; set; } = [];
 

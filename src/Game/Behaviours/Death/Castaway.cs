@@ -38,8 +38,12 @@ public sealed class Castaway : FXInterface, IFXUpdate
     private const float WIDEST_BEND = 7.5f;
     private const int BENDS = 5;
 
-    /// <summary>For each metre of a bend, as a share of a figure that it would cover.</summary>
-    private const float PER_METRE = .03f;
+    /// <summary>Metres by which it may fly higher to pass over buildings instead of behind them, and how many heights are compared.</summary>
+    private const float HIGHEST_RISE = 6;
+    private const int RISES = 3;
+
+    /// <summary>For each metre of a bend or a rise, and for each place in which a building would hide it, as a share of a figure that it would cover.</summary>
+    private const float PER_METRE = .03f, HIDDEN = .3f;
 
     /// <summary>Metres around a swimmer, and beside a flight, in which others are in its way.</summary>
     private const float CROWDED = 10;
@@ -87,7 +91,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
     /// <summary>The yaw at which a figure faces the battle camera.</summary>
     private const float FACING_CAMERA = GameView.HEADING + 180;
 
-    /// <summary>Shares of the flight at which it may cover others.</summary>
+    /// <summary>Shares of the flight at which it may cover others, or be hidden by buildings.</summary>
     private static readonly float[] s_Passage = [.06f, .14f, .24f, .36f, .5f, .64f, .78f];
 
     /// <summary>Holds the copy of the model, with its waist at the origin.</summary>
@@ -266,24 +270,29 @@ public sealed class Castaway : FXInterface, IFXUpdate
         FXManager.Spawn(m_FlagFX, unit.GetDrawnPosition(), Quaternion.Identity, parent: null, autoLifetime: true, unit);
     }
 
-    /// <summary>Returns the bend to either side of its way on which the flight covers the fewest of those who fight on.</summary>
+    /// <summary>Returns the bend to either side of its way, and upwards, on which the flight covers the fewest of those who fight on, and is hidden least.</summary>
     private Vector3 FindDetour(Unit unit)
     {
         Vector3 parting = Direction(unit.GetID() * GOLDEN_ANGLE) * PARTING, best = parting;
         Vector3 waist = Vector3.UnitY * (m_From.Y - unit.GetDrawnPosition().Y);
         FigureGaps.Look((m_From + m_To) / 2, Util.DistanceXZ(m_From, m_To) / 2 + CROWDED);
+        List<BuildingUnit> buildings = [.. BuildingUnit.GetAllOnScreen().Where(static building => !BraskUtil.IsWall(building))];
         float least = float.PositiveInfinity;
         for (int i = -BENDS; i <= BENDS; i++)
         {
-            float bend = WIDEST_BEND * i / BENDS, faults = MathF.Abs(bend) * PER_METRE;
-            Vector3 detour = parting + new Vector3(m_Heading.Z, 0, -m_Heading.X) * bend;
-            foreach (float progress in s_Passage)
-                faults += FigureGaps.Rate(m_Body, GetPlace(progress, detour) - waist);
-            if (faults < least)
-                (best, least) = (detour, faults);
+            for (int j = 0; j <= RISES; j++)
+            {
+                float bend = WIDEST_BEND * i / BENDS, rise = HIGHEST_RISE * j / RISES;
+                Vector3 detour = parting + new Vector3(m_Heading.Z, 0, -m_Heading.X) * bend + Vector3.UnitY * rise;
+                float faults = (MathF.Abs(bend) + rise) * PER_METRE + s_Passage.Sum(progress => Rate(GetPlace(progress, detour) - waist));
+                if (faults < least)
+                    (best, least) = (detour, faults);
+            }
         }
 
         return best;
+
+        float Rate(Vector3 foot) => FigureGaps.Rate(m_Body, foot) + (FigureCover.IsBehind(buildings, foot) ? HIDDEN : 0);
     }
 
     private Vector3 GetPlace(float progress, Vector3 detour)

@@ -48,6 +48,10 @@ const vec3 enemyRim = vec3(.95, .30, .24);
 const float staggering = .41;
 const vec3 flash = vec3(1., .99, .94);
 
+// Marks below this are those of figures seen through buildings, and the lower ones of them those of enemies. No band surrounds them, only a line.
+const float hidden = .06, hiddenEnemies = .03;
+const vec3 hiddenEnemyLine = vec3(1., .60, .62), hiddenOwnLine = vec3(.20, .66, 1.);
+
 bool isMark(float alpha) {
     int value = int(alpha * 255. + .5);
     return value < 123 && (value & 7) == 0;
@@ -137,7 +141,7 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
 
     // In front of another, dark figure, a dark line would be lost: there it is bright.
     float isBright = isOutermost ? 1. : smoothstep(.36, .44, brightness(ground));
-    vec3 line = lowest < enemies ? mix(enemyRim, enemyLine, isBright) : lowest > staggering ? flash : mix(figure * .7 + .42, ownLine, isBright);
+    vec3 line = lowest < hidden ? (lowest < hiddenEnemies ? hiddenEnemyLine : hiddenOwnLine) : lowest < enemies ? mix(enemyRim, enemyLine, isBright) : lowest > staggering ? flash : mix(figure * .7 + .42, ownLine, isBright);
 
     // The glare of an explosion covers both.
     vec3 dimmer = min(figure, ground);
