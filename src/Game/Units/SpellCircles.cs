@@ -8,27 +8,15 @@ internal static class SpellCircles
     /// <summary>Metres that a figure keeps from the rim.</summary>
     private const float CLEARANCE = .8f;
 
-    /// <summary>Metres around the middle of a <see cref="SpellThing"/> in which nobody is drawn.</summary>
-    private const float THING = 2.2f;
-
     private static readonly Dictionary<Behaviour, (Vector3 Center, float Radius)> s_Circles = [];
-    private static readonly List<Transform> s_Things = [];
 
-    static SpellCircles()
-    {
-        Host.OnReset(s_Circles.Clear);
-        Host.OnReset(s_Things.Clear);
-    }
+    static SpellCircles() => Host.OnReset(s_Circles.Clear);
 
     /// <param name="spell">Its place is the circle's center.</param>
     /// <param name="radius">Metres in which it works.</param>
     public static void Add(Behaviour spell, float radius) => s_Circles[spell] = (spell.Transform.Position, radius);
 
     public static void Remove(Behaviour spell) => s_Circles.Remove(spell);
-
-    public static void AddThing(Transform thing) => s_Things.Add(thing);
-
-    public static void RemoveThing(Transform thing) => s_Things.Remove(thing);
 
     /// <param name="shift">Metres between where the unit is drawn and where it is.</param>
     /// <returns>The nearest shift that leaves it on its side of each rim.</returns>
@@ -42,13 +30,6 @@ internal static class SpellCircles
                 ? MathF.Min(distance, radius - CLEARANCE)
                 : MathF.Max(distance, radius + CLEARANCE);
             shift += apart * (allowed / distance - 1);
-        }
-
-        foreach (Transform thing in s_Things)
-        {
-            Vector3 beside = (unit.GetPosition() + shift - thing.Position) with { Y = 0 };
-            if (beside.Length() is > 0 and < THING and var distance)
-                shift += beside * (THING / distance - 1);
         }
 
         return shift;

@@ -1,34 +1,36 @@
 namespace Ironvale.Game;
 
-/// <summary>Turns its object around the middle of the effect, from its own place on, until no building stands there or hides it from the player.</summary>
+/// <summary>
+/// Puts its object on the far side of a spell's rim, as the player sees it: beside the middle, which the badge of a status takes, and where no building
+/// stands or hides it.
+/// </summary>
 public sealed class FXAside : FXInterface
 {
     /// <summary>Metres around a building, and metres behind it, in which it hides things.</summary>
     private const float WIDTH = .9f, BEHIND = 3.2f;
     private const int SAMPLES = 3;
 
-    private static readonly float[] s_Turns = [0, 35, -35, 70, -70, 105, -105];
+    /// <summary>The rims of the widest spells are too far away from where they were cast.</summary>
+    private const float FARTHEST = 7;
 
-    private Vector3 m_Place;
+    private static readonly float[] s_Turns = [-36, 36, -60, 60, -84, 84];
+
+    /// <summary>The rim's radius in metres, if the effect doesn't belong to a spell.</summary>
+    public float m_Radius = 5;
 
     /// <summary>After its parents lie on the ground.</summary>
     public override ExecutionOrder FXOrder => ExecutionOrder.Last;
-
-    public override void OnInitialize() => m_Place = Transform.LocalPosition;
 
     protected override void OnPlay(EngineObject? owner)
     {
         if (BraskUtil.GetMainCamera() is not { } camera)
             return;
-        Vector3 towardsPlayer = -Vector3.Normalize(camera.Transform.Forward with { Y = 0 });
-        foreach (float turn in s_Turns)
-        {
-            Transform.LocalPosition = Vector3.Transform(m_Place, Maths.AngleAxis(turn, Vector3.UnitY));
-            if (!IsHidden(Transform.Position, towardsPlayer))
-                return;
-        }
+        Vector3 away = Vector3.Normalize(camera.Transform.Forward with { Y = 0 });
+        float distance = MathF.Min(owner is BaseSpell spell ? spell.GetFXExtents().X : m_Radius, FARTHEST);
+        int turn = Math.Max(Array.FindIndex(s_Turns, turn => !IsHidden(FindPlace(turn), -away)), 0);
+        Transform.Position = FindPlace(s_Turns[turn]);
 
-        Transform.LocalPosition = m_Place;
+        Vector3 FindPlace(float turn) => Transform.Parent!.Position + Vector3.Transform(away, Maths.AngleAxis(turn, Vector3.UnitY)) * distance;
     }
 
     private static bool IsHidden(Vector3 place, Vector3 towardsPlayer)
