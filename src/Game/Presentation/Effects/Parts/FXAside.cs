@@ -13,7 +13,8 @@ public sealed class FXAside : FXInterface
     /// <summary>The rims of the widest spells are too far away from where they were cast.</summary>
     private const float FARTHEST = 7;
 
-    private static readonly float[] s_Turns = [-36, 36, -60, 60, -84, 84];
+    /// <summary>The places to try, in degrees from the far side, and in radii: small spells may lie between buildings.</summary>
+    private static readonly float[] s_Turns = [-36, 36, -60, 60, -84, 84], s_Distances = [1, 1.5f, 2];
 
     /// <summary>The rim's radius in metres, if the effect doesn't belong to a spell.</summary>
     public float m_Radius = 5;
@@ -27,10 +28,22 @@ public sealed class FXAside : FXInterface
             return;
         Vector3 away = Vector3.Normalize(camera.Transform.Forward with { Y = 0 });
         float distance = MathF.Min(owner is BaseSpell spell ? spell.GetFXExtents().X : m_Radius, FARTHEST);
-        int turn = Math.Max(Array.FindIndex(s_Turns, turn => !IsHidden(FindPlace(turn), -away)), 0);
-        Transform.Position = FindPlace(s_Turns[turn]);
+        foreach (float farther in s_Distances)
+        {
+            foreach (float turn in s_Turns)
+            {
+                Vector3 place = FindPlace(turn, distance * farther);
+                if (IsHidden(place, -away))
+                    continue;
+                Transform.Position = place;
+                return;
+            }
+        }
 
-        Vector3 FindPlace(float turn) => Transform.Parent!.Position + Vector3.Transform(away, Maths.AngleAxis(turn, Vector3.UnitY)) * distance;
+        Transform.Position = FindPlace(s_Turns[0], distance);
+
+        Vector3 FindPlace(float turn, float metres) =>
+            Transform.Parent!.Position + Vector3.Transform(away, Maths.AngleAxis(turn, Vector3.UnitY)) * metres;
     }
 
     private static bool IsHidden(Vector3 place, Vector3 towardsPlayer)
