@@ -1,17 +1,26 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Puts its object on the far side of a spell's rim, as the player sees it: beside the middle, which the badge of a status takes, and where no building
-/// stands or hides it.
+/// Puts its object on the far side of a spell's rim, as the player sees it: beside the middle, which the badge of a status takes, where no building or
+/// ruin hides it and it hides few figures.
 /// </summary>
 public sealed class FXAside : FXInterface
 {
-    /// <summary>Metres around a building, and metres behind it, in which it hides things.</summary>
-    private const float WIDTH = .9f, BEHIND = 3.2f;
+    /// <summary>Metres around a building, and metres behind it and behind its ruin, in which it hides things.</summary>
+    private const float WIDTH = .9f, BEHIND = 3.2f, BEHIND_RUIN = 1;
+
+    /// <summary>Metres behind the object that it hides.</summary>
+    private const float HIDDEN = 3.6f;
     private const int SAMPLES = 3;
 
     /// <summary>The rims of the widest spells are too far away from where they were cast.</summary>
     private const float FARTHEST = 7;
+
+    /// <summary>
+    /// What is worse about a place, next to a figure that would be hidden: a building or a ruin before it, the right side, where the name of the status
+    /// opens, and each further radius from the middle.
+    /// </summary>
+    private const float BUILDING = 10, RUIN = 1.5f, NAMED = .5f, FAR = 3;
 
     /// <summary>The places to try, in degrees from the far side, and in radii: small spells may lie between buildings.</summary>
     private static readonly float[] s_Turns = [-36, 36, -60, 60, -84, 84], s_Distances = [1, 1.5f, 2];
@@ -26,41 +35,45 @@ public sealed class FXAside : FXInterface
     {
         if (BraskUtil.GetMainCamera() is not { } camera)
             return;
-        Vector3 away = Vector3.Normalize(camera.Transform.Forward with { Y = 0 });
-        float distance = MathF.Min(owner is BaseSpell spell ? spell.GetFXExtents().X : m_Radius, FARTHEST);
-        foreach (float farther in s_Distances)
+        Vector3 away = Vector3.Normalize(camera.Transform.Forward with { Y = 0 }), middle = Transform.Parent!.Position;
+        float radius = MathF.Min(owner is BaseSpell spell ? spell.GetFXExtents().X : m_Radius, FARTHEST), least = float.PositiveInfinity;
+        foreach (float distance in s_Distances)
         {
             foreach (float turn in s_Turns)
             {
-                Vector3 place = FindPlace(turn, distance * farther);
-                if (IsHidden(place, -away))
+                Vector3 place = middle + Vector3.Transform(away, Maths.AngleAxis(turn, Vector3.UnitY)) * (distance * radius);
+                float loss = (distance - 1) * FAR + (turn > 0 ? NAMED : 0) + CountHidden(place, away) + FindCover(place, -away);
+                if (loss >= least)
                     continue;
+                least = loss;
                 Transform.Position = place;
-                return;
             }
         }
-
-        Transform.Position = FindPlace(s_Turns[0], distance);
-
-        Vector3 FindPlace(float turn, float metres) =>
-            Transform.Parent!.Position + Vector3.Transform(away, Maths.AngleAxis(turn, Vector3.UnitY)) * metres;
     }
 
-    private static bool IsHidden(Vector3 place, Vector3 towardsPlayer)
+    private static float CountHidden(Vector3 place, Vector3 away)
     {
+        float count = 0;
+        for (int i = 0; i <= SAMPLES; i++)
+            count += FigureSpace.At(place + away * (HIDDEN * i / SAMPLES));
+        return count;
+    }
+
+    private static float FindCover(Vector3 place, Vector3 towardsPlayer)
+    {
+        float cover = 0;
         foreach (BuildingUnit building in BuildingUnit.GetAllOnScreen())
         {
-            if (building.GetHealth().IsDead())
-                continue;
-            float reach = building.GetHitBoxRadius() + WIDTH;
+            bool isRuin = building.GetHealth().IsDead();
+            float reach = building.GetHitBoxRadius() + WIDTH, behind = isRuin ? BEHIND_RUIN : BEHIND;
             for (int i = 0; i <= SAMPLES; i++)
             {
-                Vector3 before = place + towardsPlayer * (BEHIND * i / SAMPLES) - building.GetPosition();
+                Vector3 before = place + towardsPlayer * (behind * i / SAMPLES) - building.GetPosition();
                 if ((before with { Y = 0 }).LengthSquared() < reach * reach)
-                    return true;
+                    cover = MathF.Max(cover, isRuin ? RUIN : BUILDING);
             }
         }
 
-        return false;
+        return cover;
     }
 }
