@@ -161,7 +161,7 @@ uniform vec4 _CameraPosition;
 uniform float _LargestBehind = 100;
 
 // Metres above the ground at which they count, so that marks on it stay below them, and what is left of their own height
-const float aboveMarks = .2, ownHeight = .05;
+const float aboveMarks = .34, ownHeight = .05;
 
 float backdropDepth(vec3 world, float depth) {
     vec3 way = world - _CameraPosition.xyz;
