@@ -5,6 +5,9 @@ public sealed class FXEnable : FXInterface
 {
     public float m_Duration = 0.5f;
 
+    /// <summary>Whether it stays for its whole time if the effect is stopped before.</summary>
+    public bool m_Outlasts;
+
     private float m_Timer = -1;
 
     public override bool KeepAlive() => m_Timer > 0;
@@ -17,6 +20,8 @@ public sealed class FXEnable : FXInterface
 
     protected override void OnStop(bool kill)
     {
+        if (m_Outlasts && !kill)
+            return;
         Object.Active = false;
         m_Timer = -1;
     }
