@@ -41,8 +41,8 @@ internal static class LickShapes
         Vector2 aside = form == 0 ? new Vector2(-.2f - .12f * age, -.16f) : new Vector2(.22f + .12f * age, -.04f);
         (float Within, float Heat) small = form == 0 ? Tongue(point + aside, .5f, .6f, .24f, age) : Tongue(point + aside, -.45f, .7f, .26f, age);
         float heat = MathF.Max(large.Heat, small.Heat) - .25f * age;
-        Color color = Color.Lerp(Color.Lerp(s_Rim, s_Body, Maths.Smooth(.1f, .2f, heat)), s_Inner, Maths.Smooth(.36f, .46f, heat));
-        return Color.Lerp(color, s_Core, Maths.Smooth(.66f, .78f, heat)) with { A = Maths.Smooth(0, EDGE, MathF.Max(large.Within, small.Within)) };
+        Color color = Color.Lerp(Color.Lerp(s_Rim, s_Body, Maths.Smooth(.1f, .2f, heat)), s_Inner, Maths.Smooth(.4f, .52f, heat));
+        return Color.Lerp(color, s_Core, Maths.Smooth(.76f, .9f, heat)) with { A = Maths.Smooth(0, EDGE, MathF.Max(large.Within, small.Within)) };
     }
 
     /// <summary>Returns how deep a point lies within a tongue, and how hot it is there.</summary>

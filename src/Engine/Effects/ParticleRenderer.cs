@@ -178,6 +178,8 @@ public sealed class ParticleRenderer : DynamicRenderer
         foreach (ref readonly Particle particle in system.Particles)
         {
             Color color = ColorOf(in particle, system);
+            if (color.A <= 0)
+                continue;
             Vector3 place = PlaceOf(in particle);
             float size = SizeOf(in particle, system);
             float width = Stretch, pull = Look == ParticleLook.Billboard ? MathF.Max(Pull * scale, size * CLEAR_OF_GROUND) : Pull * scale;
