@@ -178,6 +178,8 @@ public sealed class ParticleRenderer : DynamicRenderer
         foreach (ref readonly Particle particle in system.Particles)
         {
             Color color = ColorOf(in particle, system);
+            if (color.A <= 0)
+                continue;
             Vector3 place = PlaceOf(in particle);
             float size = SizeOf(in particle, system);
             float width = Stretch, pull = Look == ParticleLook.Billboard ? MathF.Max(Pull * scale, size * CLEAR_OF_GROUND) : Pull * scale;
@@ -265,6 +267,7 @@ public sealed class ParticleRenderer : DynamicRenderer
     private EffectStamp PartOf(in Particle particle, in EffectStamp stamp) => Style switch
     {
         EffectStyle.Fire or EffectStyle.Tongue => FireOf(in particle, stamp),
+        EffectStyle.Lick => stamp.Part(LickShapes.Find(particle.Share, particle.Chance)),
         EffectStyle.Spray => stamp with { Values = new Vector2(particle.Share, particle.Chance * .99f) },
         _ => stamp.Part(FrameOf(particle.Share)),
     };

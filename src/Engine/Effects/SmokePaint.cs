@@ -74,7 +74,7 @@ internal static class SmokePaint
     {
         const int COUNT = 10, BUDS = 3;
         const float GOLDEN = 2.39996f;
-        var puff = new Billows(new Vector3(-.62f, .66f, .42f), melt: .08f, crease: .12f);
+        var puff = new Billows(new Vector3(-.62f, .66f, .42f), melt: .26f, crease: .03f);
         Vector3 flat = isLow ? new Vector3(1.1f, .6f, .8f) : Vector3.One;
         foreach (float side in isLow ? [-.3f, .3f] : new[] { 0f })
             puff.Add(new Vector3(side, 0, 0), isLow ? CORE * .72f : CORE);
