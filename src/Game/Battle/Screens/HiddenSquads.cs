@@ -9,6 +9,9 @@ public sealed class HiddenSquads
     /// </summary>
     private const float PATIENCE = .8f;
 
+    /// <summary>The fraction of a figure without which players no longer notice it.</summary>
+    private const float HALF_HIDDEN = .33f;
+
     /// <summary>For how long each squad has fought unseen.</summary>
     private readonly Dictionary<UnitSpawningPanel, float> m_Seconds = [];
 
@@ -44,7 +47,7 @@ public sealed class HiddenSquads
         {
             if (!UnitSpawningPanel.IsAlive(unit))
                 continue;
-            if (!BarCover.IsHidden(MarkObstacles.GetBody(unit, camera)))
+            if (!BarCover.IsHidden(MarkObstacles.GetBody(unit, camera), HALF_HIDDEN))
                 return false;
             fights |= AttackCamera.FindOpponent(unit) != null;
         }
