@@ -1,18 +1,18 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Points from the edge of the view to squads that fight where the player can't see them: behind a panel, or outside the window.</summary>
+/// <summary>Points from the edge of the view to squads that the player can't see: behind a panel, or outside the window.</summary>
 public sealed class HiddenSquads
 {
     /// <summary>
-    /// For so many seconds a squad must have fought unseen, as the view follows the fight and often shows it at once. The arrow stays for as long at
-    /// most when it is seen again.
+    /// For so many seconds a squad must have been unseen, as the view follows the fight and often shows it at once. The arrow stays for as long at most
+    /// when it is seen again.
     /// </summary>
     private const float PATIENCE = .8f;
 
     /// <summary>The fraction of a figure without which players no longer notice it.</summary>
     private const float HALF_HIDDEN = .33f;
 
-    /// <summary>For how long each squad has fought unseen.</summary>
+    /// <summary>For how long each squad has been unseen.</summary>
     private readonly Dictionary<UnitSpawningPanel, float> m_Seconds = [];
 
     /// <summary>No more squads are pointed to at once than there are of these.</summary>
@@ -29,7 +29,7 @@ public sealed class HiddenSquads
         {
             if (panel is not UnitSpawningPanel card)
                 continue;
-            bool isUnseen = card.IsSpawned() && !beacon.IsOn(card) && !VictoryConditions.IsDecided() && FightsUnseen(card, camera);
+            bool isUnseen = card.IsSpawned() && !beacon.IsOn(card) && !VictoryConditions.IsDecided() && IsUnseen(card, camera);
             float seconds = Maths.MoveTowards(m_Seconds.GetValueOrDefault(card), isUnseen ? PATIENCE : 0, Time.Step);
             m_Seconds[card] = seconds;
             SquadPointer? pointer = Array.Find(m_Pointers, pointer => pointer.Card == card);
@@ -40,18 +40,7 @@ public sealed class HiddenSquads
         }
     }
 
-    private static bool FightsUnseen(UnitSpawningPanel card, Camera camera)
-    {
-        bool fights = card.IsUnderFire;
-        foreach (Unit unit in card.GetUnits())
-        {
-            if (!UnitSpawningPanel.IsAlive(unit))
-                continue;
-            if (!BarCover.IsHidden(MarkObstacles.GetBody(unit, camera), HALF_HIDDEN))
-                return false;
-            fights |= AttackCamera.FindOpponent(unit) != null;
-        }
-
-        return fights;
-    }
+    private static bool IsUnseen(UnitSpawningPanel card, Camera camera) =>
+        card.IsUnitAlive() && card.GetUnits().TrueForAll(
+            unit => !UnitSpawningPanel.IsAlive(unit) || BarCover.IsHidden(MarkObstacles.GetBody(unit, camera), HALF_HIDDEN));
 }
