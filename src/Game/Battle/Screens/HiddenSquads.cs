@@ -9,8 +9,8 @@ public sealed class HiddenSquads
     /// </summary>
     private const float PATIENCE = .8f;
 
-    /// <summary>The fraction of a figure without which players no longer notice it.</summary>
-    private const float HALF_HIDDEN = .33f;
+    /// <summary>The fraction of a figure without which players no longer notice it, and the one up to which an arrow to it stays.</summary>
+    private const float HALF_HIDDEN = .33f, HARDLY_HIDDEN = .12f;
 
     /// <summary>For how long each squad has been unseen.</summary>
     private readonly Dictionary<UnitSpawningPanel, float> m_Seconds = [];
@@ -29,10 +29,11 @@ public sealed class HiddenSquads
         {
             if (panel is not UnitSpawningPanel card)
                 continue;
-            bool isUnseen = card.IsSpawned() && !beacon.IsOn(card) && !VictoryConditions.IsDecided() && IsUnseen(card, camera);
+            SquadPointer? pointer = Array.Find(m_Pointers, pointer => pointer.Card == card);
+            bool isUnseen = card.IsSpawned() && !beacon.IsOn(card) && !VictoryConditions.IsDecided()
+                && IsUnseen(card, camera, pointer == null ? HALF_HIDDEN : HARDLY_HIDDEN);
             float seconds = Maths.MoveTowards(m_Seconds.GetValueOrDefault(card), isUnseen ? PATIENCE : 0, Time.Step);
             m_Seconds[card] = seconds;
-            SquadPointer? pointer = Array.Find(m_Pointers, pointer => pointer.Card == card);
             if (pointer != null)
                 pointer.IsNeeded = seconds > 0 && card.IsSpawned();
             else if (seconds >= PATIENCE)
@@ -40,7 +41,7 @@ public sealed class HiddenSquads
         }
     }
 
-    private static bool IsUnseen(UnitSpawningPanel card, Camera camera) =>
+    private static bool IsUnseen(UnitSpawningPanel card, Camera camera, float most) =>
         card.IsUnitAlive() && card.GetUnits().TrueForAll(
-            unit => !UnitSpawningPanel.IsAlive(unit) || BarCover.IsHidden(MarkObstacles.GetBody(unit, camera), HALF_HIDDEN));
+            unit => !UnitSpawningPanel.IsAlive(unit) || BarCover.IsHidden(MarkObstacles.GetBody(unit, camera), most));
 }
