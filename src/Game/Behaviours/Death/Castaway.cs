@@ -69,8 +69,8 @@ public sealed class Castaway : FXInterface, IFXUpdate
     /// <summary>Metres of water between a swimmer and boats, and seconds between two looks for those that come nearer.</summary>
     private const float BERTH = 1.6f, SECONDS_BETWEEN_LOOKS = .2f;
 
-    /// <summary>The fraction of a swimmer that panels may cover.</summary>
-    private const float COVERED = .15f;
+    /// <summary>The fraction of that room that panels may cover later on.</summary>
+    private const float COVERED = .06f;
 
     /// <summary>Degrees by which the flying lean back, as the camera looks down on them, trail behind their feet, and sway.</summary>
     private const float LEAN = 26, TRAILING = 26, SWAY = 14;
@@ -240,7 +240,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
         if (Camera.Main is not { } camera)
             return false;
         Vector3 seen = camera.ToScreen(Transform.Position);
-        float half = camera.ToScreen(Transform.Position + camera.Transform.Right * (m_RingSize / 2)).X - seen.X;
+        float half = camera.ToScreen(Transform.Position + camera.Transform.Right * ROOM_IN_VIEW).X - seen.X;
         return UI.BarCover.IsHidden(new Rect(seen.X - half, seen.Y - half, 2 * half, 2 * half), COVERED);
     }
 
