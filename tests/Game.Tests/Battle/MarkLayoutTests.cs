@@ -7,19 +7,20 @@ public sealed class MarkLayoutTests : GameTest
     private static readonly Rect s_Home = new(300, 300, 58, 15);
 
     [Theory]
-    [InlineData(BarRank.Damaged)]
-    [InlineData(BarRank.Headquarters)]
-    public void Marks_make_way_for_the_squad_that_calls_and_stay_there(BarRank rank)
+    [InlineData(BarRank.Damaged, BarRank.Calling)]
+    [InlineData(BarRank.Guiding, BarRank.Calling)]
+    [InlineData(BarRank.Calling, BarRank.Headquarters)]
+    public void Marks_make_way_for_those_that_lead_and_stay_there(BarRank rank, BarRank leadingRank)
     {
-        MarkPlace usual = Add(rank, reach: 40), caller = Add(BarRank.Calling, reach: 40);
+        MarkPlace usual = Add(rank, reach: 40), leading = Add(leadingRank, reach: 40);
         MarkLayout.Update(1);
-        Assert.Equal(Vector2.Zero, caller.Way);
+        Assert.Equal(Vector2.Zero, leading.Way);
         Assert.True(usual.HasRoom);
-        Assert.False(usual.Area.Overlaps(caller.Area));
+        Assert.False(usual.Area.Overlaps(leading.Area));
 
         // A small step of the other one is no reason to move.
         Vector2 way = usual.Way;
-        caller.Home = caller.Home.Move(new Vector2(0, -3));
+        leading.Home = leading.Home.Move(new Vector2(0, -3));
         Simulate(.5);
         MarkLayout.Update(1);
         Assert.Equal(way, usual.Way);

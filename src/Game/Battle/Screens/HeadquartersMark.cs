@@ -20,7 +20,7 @@ public sealed class HeadquartersMark : Behaviour
     /// <summary>The fraction of the way to its new place that the star covers in 1/30 s.</summary>
     private const float SPEED = .2f;
 
-    private readonly MarkPlace m_Place = new() { Rank = BarRank.Headquarters, IsWanted = true };
+    private readonly MarkPlace m_Place = new() { Rank = BarRank.Guiding, IsWanted = true };
     private Unit m_Headquarters = null!;
 
     /// <summary>Pixels by which the star has given way to others.</summary>
@@ -38,7 +38,7 @@ public sealed class HeadquartersMark : Behaviour
     public void Mark(Unit headquarters)
     {
         m_Headquarters = m_Place.Owner = headquarters;
-        WorldUIManager.Get()?.Add(Transform);
+        WorldUIManager.Get()?.AddToBack(Transform);
         m_Anchor.WorldOffset = new Vector3(0, headquarters.GetExtents().Y + HEIGHT, 0);
         m_Anchor.Anchor(headquarters.GetRootTransform(), Vector3.Zero);
     }

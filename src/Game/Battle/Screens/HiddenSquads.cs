@@ -1,15 +1,18 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Points from the edge of the view to squads that fight where the player can't see them: behind a panel, or outside the window.</summary>
+/// <summary>Points from the edge of the view to squads that the player can't see: behind a panel, or outside the window.</summary>
 public sealed class HiddenSquads
 {
     /// <summary>
-    /// For so many seconds a squad must have fought unseen, as the view follows the fight and often shows it at once. The arrow stays for as long at
-    /// most when it is seen again.
+    /// For so many seconds a squad must have been unseen, as the view follows the fight and often shows it at once. The arrow stays for as long at most
+    /// when it is seen again.
     /// </summary>
     private const float PATIENCE = .8f;
 
-    /// <summary>For how long each squad has fought unseen.</summary>
+    /// <summary>The fraction of a figure without which players no longer notice it, and the one up to which an arrow to it stays.</summary>
+    private const float HALF_HIDDEN = .33f, HARDLY_HIDDEN = .12f;
+
+    /// <summary>For how long each squad has been unseen.</summary>
     private readonly Dictionary<UnitSpawningPanel, float> m_Seconds = [];
 
     /// <summary>No more squads are pointed to at once than there are of these.</summary>
@@ -26,10 +29,11 @@ public sealed class HiddenSquads
         {
             if (panel is not UnitSpawningPanel card)
                 continue;
-            bool isUnseen = card.IsSpawned() && !beacon.IsOn(card) && !VictoryConditions.IsDecided() && FightsUnseen(card, camera);
+            SquadPointer? pointer = Array.Find(m_Pointers, pointer => pointer.Card == card);
+            bool isUnseen = card.IsSpawned() && !beacon.IsOn(card) && !VictoryConditions.IsDecided()
+                && IsUnseen(card, camera, pointer == null ? HALF_HIDDEN : HARDLY_HIDDEN);
             float seconds = Maths.MoveTowards(m_Seconds.GetValueOrDefault(card), isUnseen ? PATIENCE : 0, Time.Step);
             m_Seconds[card] = seconds;
-            SquadPointer? pointer = Array.Find(m_Pointers, pointer => pointer.Card == card);
             if (pointer != null)
                 pointer.IsNeeded = seconds > 0 && card.IsSpawned();
             else if (seconds >= PATIENCE)
@@ -37,18 +41,7 @@ public sealed class HiddenSquads
         }
     }
 
-    private static bool FightsUnseen(UnitSpawningPanel card, Camera camera)
-    {
-        bool fights = card.IsUnderFire;
-        foreach (Unit unit in card.GetUnits())
-        {
-            if (!UnitSpawningPanel.IsAlive(unit))
-                continue;
-            if (!BarCover.IsHidden(MarkObstacles.GetBody(unit, camera)))
-                return false;
-            fights |= AttackCamera.FindOpponent(unit) != null;
-        }
-
-        return fights;
-    }
+    private static bool IsUnseen(UnitSpawningPanel card, Camera camera, float most) =>
+        card.IsUnitAlive() && card.GetUnits().TrueForAll(
+            unit => !UnitSpawningPanel.IsAlive(unit) || BarCover.IsHidden(MarkObstacles.GetBody(unit, camera), most));
 }

@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Says for a moment, beside the clock, which squads have been beaten, and by whom. Squads that fall while it is shown join those on it. For a
-/// hero, it is brighter and stays longer, and so it does for several squads.
+/// Says for a moment which squads have been beaten, and by whom. It appears large and red below the clock, and shrinks to its place beside that.
+/// Squads that fall while it is shown join those on it. For a hero, it stays red and is shown longer, and so it is for several squads.
 /// </summary>
 public sealed class LossNotice : Behaviour
 {
@@ -11,7 +11,22 @@ public sealed class LossNotice : Behaviour
     /// <summary>How much longer it stays for each squad after the first, up to so many seconds.</summary>
     private const float SECONDS_FOR_MORE = 1.2f, MOST_SECONDS = 6;
 
+    /// <summary>For so long, it is large, and how much larger it is then. Then it shrinks.</summary>
+    private const float LARGE_SECONDS = 1, GROWTH = .55f, SHRINK_SECONDS = .3f;
+
+    /// <summary>In canvas units, from the top of the window to the large one: the clock is above it.</summary>
+    private const float DROP = 52;
+
     private readonly List<UnitSpawningPanel> m_Lost = [];
+
+    /// <summary>Beside the clock.</summary>
+    private Vector2 m_Home;
+
+    /// <summary>Seconds for which it is still large.</summary>
+    private float m_Large;
+
+    /// <summary>From 0 beside the clock to 1 below it.</summary>
+    private float m_Prominence;
     private float m_Left;
     private UnitData? m_Winner;
 
@@ -30,6 +45,8 @@ public sealed class LossNotice : Behaviour
     /// <summary>Whether it stays, as nobody is left on the field, and the player wonders why.</summary>
     public bool IsHeld { get; set; }
 
+    private RectTransform Rect => (RectTransform)Transform;
+
     private static bool IsTooLate => VictoryConditions.IsDecided() || ObjectiveBehaviour.IsComplete(VictoryConditions.Objective.HQ);
 
     /// <param name="card">Of the squad.</param>
@@ -37,7 +54,12 @@ public sealed class LossNotice : Behaviour
     public void Show(UnitSpawningPanel card, UnitData? winner)
     {
         if (m_Left <= 0)
+        {
             m_Lost.Clear();
+            m_Prominence = 1;
+        }
+
+        m_Large = LARGE_SECONDS;
         m_Lost.Remove(card);
         m_Lost.Insert(0, card);
         m_Winner = winner;
@@ -45,6 +67,8 @@ public sealed class LossNotice : Behaviour
         m_Left = MathF.Max(m_Left, MathF.Min(seconds, MOST_SECONDS));
         Write();
     }
+
+    protected override void WhenCreated() => m_Home = Rect.AnchoredPosition;
 
     protected override void EachFrame()
     {
@@ -60,6 +84,9 @@ public sealed class LossNotice : Behaviour
             m_Left -= Time.RealStep;
         m_Plate.Alpha = Maths.Clamp01(m_Left / FADE_SECONDS);
         m_Plate.Object.Active = m_Left > 0;
+        m_Large -= Time.RealStep;
+        m_Prominence = Maths.MoveTowards(m_Prominence, m_Large > 0 ? 1 : 0, Time.RealStep / SHRINK_SECONDS);
+        Place();
         ShowWinner();
     }
 
@@ -77,9 +104,18 @@ public sealed class LossNotice : Behaviour
         LocUtil.AssignText(m_Text, m_Lost.Count == 1
             ? LocUtil.Localize("Text_Battle_SquadLost", m_Lost[0].GetUnitData()!.GetTextName())
             : LocUtil.Localize("Text_Battle_SquadsLost", m_Lost.Count));
-        m_Background.Sprite = m_Lost.Count > 1 || m_Lost.Exists(IsHero) ? m_HeroPlate : m_SquadPlate;
+        Place();
         ShowWinner();
         m_Plate.Object.Active = true;
+    }
+
+    private void Place()
+    {
+        float share = Maths.Smooth(0, 1, m_Prominence), size = 1 + GROWTH * share;
+        float width = MathF.Min(((RectTransform)m_Plate.Transform).Size.X, Rect.Size.X) * size;
+        Rect.LocalScale = new Vector3(size, size, 1);
+        Rect.AnchoredPosition = Vector2.Lerp(m_Home, new Vector2(width / 2, -DROP), share);
+        m_Background.Sprite = m_Prominence > 0 || m_Lost.Count > 1 || m_Lost.Exists(IsHero) ? m_HeroPlate : m_SquadPlate;
     }
 
     /// <summary>The image of a defender is loaded when it is first needed.</summary>

@@ -1,7 +1,7 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// A badge with the face of a squad that fights where the player can't see it. Its tip points there, and it has a sign while the squad is in danger.
+/// A badge with the face of a squad that the player can't see. Its tip points there, and it has a sign while the squad is in danger.
 /// </summary>
 public sealed class SquadPointer : Behaviour
 {

@@ -26,7 +26,7 @@ internal sealed class ViewPointer
     /// <summary>The fraction of the way to its new place that it covers in 1/30 s.</summary>
     private const float SPEED = .2f;
 
-    private readonly MarkPlace m_Place = new() { Rank = BarRank.Headquarters, IsWanted = true };
+    private readonly MarkPlace m_Place = new() { Rank = BarRank.Guiding, IsWanted = true };
     private Vector2? m_Way;
 
     /// <summary>

@@ -153,12 +153,7 @@ public sealed partial class WorldUINotificationManager
             return;
         }
 
-        if (WorldUIManager.Get() is { } bars)
-        {
-            bars.Add(share.Transform);
-            share.Transform.SetFirst();
-        }
-
+        WorldUIManager.Get()?.AddToBack(share.Transform);
         anchor.ScreenOffset = s_AboveRuin + way / scale;
         share.SetAnimateTo(score);
         Start(share);

@@ -45,8 +45,8 @@ public sealed class BarCover : Behaviour
         return overlap;
     }
 
-    /// <summary>Whether panels or the edges of the window hide most of a figure.</summary>
-    public static bool IsHidden(Rect figure)
+    /// <summary>Whether panels or the edges of the window hide more than a fraction of a figure.</summary>
+    public static bool IsHidden(Rect figure, float most = MOSTLY)
     {
         Update();
         float hidden = 1 - MarkObstacles.GetShare(figure, new Rect(0, 0, Display.Width, Display.Height));
@@ -54,7 +54,7 @@ public sealed class BarCover : Behaviour
             hidden += MarkObstacles.GetShare(figure, panel);
         foreach (Rect panel in s_Hand)
             hidden += MarkObstacles.GetShare(figure, panel);
-        return hidden > MOSTLY;
+        return hidden > most;
     }
 
     /// <summary>Whether the bar would stick out above, between or below the cards, and seem to belong to one.</summary>

@@ -16,9 +16,12 @@ public enum BarRank
     /// <summary>Of squads near their end. It rather covers a face than vanish.</summary>
     Endangered,
 
-    /// <summary>Of the headquarters, which decide the battle. It is always shown.</summary>
-    Headquarters,
+    /// <summary>Of the star over the headquarters, and of arrows to what is out of sight. They are always shown.</summary>
+    Guiding,
 
-    /// <summary>Of the squad that calls for help. All others give way to it, as it stays right above a head.</summary>
+    /// <summary>Of a squad that calls for help. Others keep well away from it, as it stays right above a head.</summary>
     Calling,
+
+    /// <summary>Of the headquarters, which decide the battle. It never moves, and no other bar enters its place.</summary>
+    Headquarters,
 }

@@ -24,9 +24,6 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>In canvas units: one other bar may be below it. Farther away it would seem to belong to another unit.</summary>
     private const float MOST_LIFT = 24, SMALL_MOST_LIFT = 20;
 
-    /// <summary>In canvas units, for the headquarters: past somebody who stands behind them.</summary>
-    private const float LARGE_MOST_LIFT = 80;
-
     /// <summary>Fraction of that for a bar that is fading.</summary>
     private const float RESTING_LIFT = .3f;
 
@@ -60,8 +57,17 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>How much larger that house gets each time, and the opacity of the glow where health is missing.</summary>
     private const float BEAT = .4f, FALLING_GLOW = .6f;
 
-    /// <summary>Seconds for which the bar of a unit that has just become so weak also throbs, and how much larger it gets each time.</summary>
+    /// <summary>Seconds for which the bar of a squad that has just come into danger is large and throbs, and how much larger it gets each time.</summary>
     private const float CALL_SECONDS = 3 * EndangeredSquad.GLOW_SECONDS, CALL_GROWTH = .15f;
+
+    /// <summary>It does so again when only this fraction of its health at that time is left.</summary>
+    private const float FURTHER = .5f;
+
+    /// <summary>In a place that costs more than this, such a bar covers others, and stays short.</summary>
+    private const float CROWDED = 30;
+
+    /// <summary>Seconds between two looks for the member of the squad above whom it covers the fewest, and how much less that must cost.</summary>
+    private const float SECONDS_BETWEEN_LOOKS = 1.5f, CLEARLY_LESS = 30;
 
     /// <summary>The part of the way between a thin bar and a full one in a second.</summary>
     private const float SIZE_SPEED = 4;
@@ -71,6 +77,9 @@ public sealed class HealthBar2 : Behaviour
 
     /// <summary>In canvas units: what the sign of danger adds to the bar on its left, and at its top.</summary>
     private const float DANGER_WIDTH = 19, DANGER_HEIGHT = 7;
+
+    /// <summary>The size of that sign on a short bar, as a fraction.</summary>
+    private const float CALM_SIGN = .72f;
 
     private readonly MarkPlace m_Place = new();
 
@@ -98,6 +107,13 @@ public sealed class HealthBar2 : Behaviour
 
     /// <summary>Seconds for which it still throbs.</summary>
     private float m_Call;
+
+    /// <summary>Below this fraction of its health, the squad calls again.</summary>
+    private float m_NextCall = 1;
+    private double m_NextLook;
+
+    /// <summary>Above any member of the squad, it would cover others.</summary>
+    private bool m_IsCrowded;
 
     [Authored] private Core.UI.UIWorldAnchor m_Anchor = null!;
     [Authored] private Group m_Group = null!;
@@ -139,6 +155,9 @@ public sealed class HealthBar2 : Behaviour
 
     /// <summary>Of the bars that matter now, of all others, and of those of walls, which larger ones would hide.</summary>
     [Authored] private Vector2 m_FullSize = new(58, 15), m_ThinSize = new(44, 10), m_SmallSize = new(34, 10);
+
+    /// <summary>Of the bars of squads that have called for help before, and are still in danger.</summary>
+    [Authored] private Vector2 m_ShortSize = new(34, 11);
 
     /// <summary>By how much the plate with the house is larger than one with a level.</summary>
     [Authored] private Vector2 m_HousePlate = new(4, 5);
@@ -189,10 +208,12 @@ public sealed class HealthBar2 : Behaviour
     private bool IsCalling => m_Danger == SquadDanger.Calling;
 
     /// <summary>What the sign of danger adds to the bar at its top, in canvas units.</summary>
-    private float SignHeight => IsCalling ? DANGER_HEIGHT : 0;
+    private float SignHeight => IsCalling ? DANGER_HEIGHT * SignSize : 0;
+
+    private float SignSize => Maths.Lerp(CALM_SIGN, 1, m_Fullness);
 
     /// <summary>What the level or the sign of danger adds to the bar on its left, in canvas units.</summary>
-    private float Plate => IsCalling ? DANGER_WIDTH : m_LevelBg.Object.Active ? PLATE_WIDTH : 0;
+    private float Plate => IsCalling ? DANGER_WIDTH * SignSize : m_LevelBg.Object.Active ? PLATE_WIDTH : 0;
 
     /// <param name="unit">Carries the bar.</param>
     /// <param name="level">Null to show none.</param>
@@ -231,8 +252,7 @@ public sealed class HealthBar2 : Behaviour
     }
 
     /// <summary>
-    /// For the headquarters. The bar is above their middle, together with its plate. It gives way to the player's people and to the squad that calls, and
-    /// all others to it.
+    /// For the headquarters. The bar is above their middle, together with its plate, and never leaves its place.
     /// </summary>
     public void Enlarge()
     {
@@ -250,6 +270,7 @@ public sealed class HealthBar2 : Behaviour
         float least = health > 0 ? LEAST_FILL / m_HealthBar.Rect.Size.X : 0;
         m_HealthBar.Amount = MathF.Max(health + (armor * (1 - m_ArmorScalerValue)), least);
         m_Loss.Follow(m_HealthBar.Amount);
+        CallIfWeaker();
         if (m_ArmorBar == null)
             return;
         bool hasArmor = !Core.Util.Approximately(armor, 0);
@@ -275,11 +296,15 @@ public sealed class HealthBar2 : Behaviour
         m_DangerColor = color;
         if (danger == m_Danger)
             return;
-        if (danger > m_Danger && Transform.Parent is { } layer)
-            Transform.SiblingIndex = layer.ChildCount - 1;
         m_Danger = danger;
-        m_Call = danger == SquadDanger.Calling ? CALL_SECONDS : 0;
-        m_Sign.Active = danger == SquadDanger.Calling;
+        m_Call = 0;
+        m_NextCall = danger == SquadDanger.None ? 1 : m_NextCall;
+        CallIfWeaker();
+        m_Sign.Active = IsCalling;
+        if (IsCalling)
+            WorldUIManager.Get()?.AddToFront(Transform);
+        else
+            WorldUIManager.Get()?.Add(Transform);
         Fit();
         UpdateHealthColor(m_IsEnemy);
     }
@@ -314,7 +339,7 @@ public sealed class HealthBar2 : Behaviour
         if (m_Danger != SquadDanger.None)
         {
             m_HealthBar.Color = m_DangerColor;
-            m_Plate.Color = m_Point.Color = Color.Lerp(m_AllyPlate, m_CallingPlate, IsCalling ? EndangeredSquad.Glow : 0);
+            m_Plate.Color = m_Point.Color = Color.Lerp(m_AllyPlate, m_CallingPlate, m_Call > 0 ? EndangeredSquad.Glow : 0);
         }
 
         float scale = Rect.Canvas?.ScaleFactor ?? 1;
@@ -322,6 +347,7 @@ public sealed class HealthBar2 : Behaviour
         if (m_IsLarge)
             ShowFall();
         BarCover.Update();
+        ChooseBearer();
         KeepApart(scale);
         KeepClear();
     }
@@ -340,7 +366,8 @@ public sealed class HealthBar2 : Behaviour
         m_Call = MathF.Max(m_Call - Time.Step, 0);
         float throb = m_Call > 0 ? (1 - MathF.Cos(m_Call * MathF.Tau / EndangeredSquad.GLOW_SECONDS)) / 2 : 0;
         Rect.LocalScale = Vector3.One * (1 + CALL_GROWTH * throb);
-        float fullness = Maths.MoveTowards(m_Fullness, IsResting ? 0 : 1, SIZE_SPEED * Time.RealStep);
+        bool isFull = IsCalling ? m_Call > 0 && !m_IsCrowded : !IsResting;
+        float fullness = Maths.MoveTowards(m_Fullness, isFull ? 1 : 0, SIZE_SPEED * Time.RealStep);
         if (m_IsSmall || m_IsLarge || fullness == m_Fullness)
             return;
 
@@ -352,8 +379,31 @@ public sealed class HealthBar2 : Behaviour
     private void Fit()
     {
         m_LevelBg.Object.Active = m_HasLevel && m_Fullness >= 1 && !IsCalling;
-        Rect.SizeDelta = Vector2.Lerp(m_ThinSize, m_FullSize, m_Fullness);
+        Rect.SizeDelta = Vector2.Lerp(IsCalling ? m_ShortSize : m_ThinSize, m_FullSize, m_Fullness);
+        m_Sign.Transform.LocalScale = Vector3.One * SignSize;
         Rect.Pivot = Rect.Pivot with { X = IsCalling ? PIVOT_WITH_LEVEL : Maths.Lerp(.5f, PIVOT_WITH_LEVEL, m_HasLevel ? m_Fullness : 0) };
+    }
+
+    private void CallIfWeaker()
+    {
+        if (!IsCalling || m_HealthBar.Amount >= m_NextCall)
+            return;
+        m_Call = CALL_SECONDS;
+        m_NextCall = m_HealthBar.Amount * FURTHER;
+        m_IsCrowded = false;
+        m_NextLook = 0;
+    }
+
+    /// <summary>The bar of a squad in danger is above the member where it covers the fewest others.</summary>
+    private void ChooseBearer()
+    {
+        if (!IsCalling || Time.RealNow < m_NextLook || Owner is not { } owner)
+            return;
+        m_NextLook = Time.RealNow + SECONDS_BETWEEN_LOOKS;
+        float least = MarkLayout.RateAbove(m_Place, owner);
+        if (SquadHealth.Find(owner) is { } squad)
+            least = squad.PassOn(member => MarkLayout.RateAbove(m_Place, member), CLEARLY_LESS);
+        m_IsCrowded |= least > CROWDED;
     }
 
     private void HideLevel()
@@ -366,9 +416,9 @@ public sealed class HealthBar2 : Behaviour
     {
         float plate = Plate;
         Vector2 place = m_Anchor.ScreenPosition, size = new Vector2(Rect.Size.X + plate, Rect.Size.Y) * scale;
-        float lift = m_IsLarge ? LARGE_MOST_LIFT : (m_IsSmall ? SMALL_MOST_LIFT : MOST_LIFT) * (m_Alpha < 1 ? RESTING_LIFT : 1);
+        float lift = (m_IsSmall ? SMALL_MOST_LIFT : MOST_LIFT) * (m_Alpha < 1 ? RESTING_LIFT : 1);
         m_Place.Home = new Rect(place.X - ((Rect.Size.X * Rect.Pivot.X) + plate) * scale, place.Y, size.X, size.Y + SignHeight * scale);
-        m_Place.Reach = new Vector2(m_IsSmall ? 0 : MOST_ASIDE * Rect.Size.X, lift) * scale;
+        m_Place.Reach = m_IsLarge ? Vector2.Zero : new Vector2(m_IsSmall ? 0 : MOST_ASIDE * Rect.Size.X, lift) * scale;
         m_Place.SignWidth = m_StatusFrame == Time.FrameCount ? STATUS_WIDTH * scale : 0;
         m_Place.IsWanted = m_Alpha > 0 && m_Place.Home.Overlaps(new Rect(0, 0, Display.Width, Display.Height)) && !BarCover.Hides(m_Place.Home)
             && (m_IsLarge || !IsOwnerHidden());

@@ -16,6 +16,9 @@ internal static class MarkLayout
     /// <summary>In canvas units: between two bars of a side, and of both, or they would look like a single bar of two colours.</summary>
     private const float GAP = 5, SIDE_GAP = 9;
 
+    /// <summary>In canvas units: around the bars that lead in a crowd, which must not be taken for those of others.</summary>
+    private const float WIDE_GAP = 13;
+
     /// <summary>In canvas units: around a wall within which any other bar matters more, and the wall's would only add to a pile.</summary>
     private const float WALL_GAP = 36;
 
@@ -88,7 +91,7 @@ internal static class MarkLayout
         s_Scale = scale;
         MarkObstacles.Find();
         s_Placed.Clear();
-        for (BarRank rank = BarRank.Calling; rank >= BarRank.Wall; rank--)
+        for (BarRank rank = BarRank.Headquarters; rank >= BarRank.Wall; rank--)
         {
             // Those that are shown come first, so that they aren't replaced by others like them.
             PlaceAll(rank, areShown: true);
@@ -119,6 +122,24 @@ internal static class MarkLayout
         return mark.Way;
     }
 
+    /// <returns>What it would cost to put the mark right above somebody else; infinity if they aren't seen.</returns>
+    public static float RateAbove(MarkPlace mark, Unit unit)
+    {
+        MarkObstacles.Find();
+        Rect home = mark.Home;
+        if (unit != mark.Owner && MarkObstacles.FindTop(unit) is { } top)
+            home = home with { X = top.X - home.Width / 2, Y = top.Y };
+        else if (unit != mark.Owner || !mark.IsWanted)
+            return float.PositiveInfinity;
+        MarkPlace there = new() { Home = home, Owner = unit, Rank = mark.Rank };
+        MarkObstacles.GatherNear(there, Vector2.Zero);
+        bool wasPlaced = s_Placed.Remove(mark);
+        float cost = Rate(there, Vector2.Zero, isSignLeft: false);
+        if (wasPlaced)
+            s_Placed.Add(mark);
+        return cost;
+    }
+
     private static void PlaceAll(BarRank rank, bool areShown)
     {
         foreach (MarkPlace mark in s_Marks)
@@ -130,7 +151,7 @@ internal static class MarkLayout
 
     private static void Place(MarkPlace mark)
     {
-        bool wasShown = mark.HasRoom, mustShow = mark.Rank >= BarRank.Headquarters;
+        bool wasShown = mark.HasRoom, mustShow = mark.Rank >= BarRank.Guiding;
         mark.HasRoom = mark.IsWanted && !IsTooMuch(mark) && (mark.Rank >= BarRank.Leading || !IsInPile(mark, (wasShown ? AROUND : AWAY) * s_Scale));
         if (!mark.HasRoom)
             mark.Settled = 0;
@@ -146,7 +167,7 @@ internal static class MarkLayout
     /// <returns>What the place costs.</returns>
     private static float Settle(MarkPlace mark, bool wasShown)
     {
-        bool isFarReaching = mark.Rank < BarRank.Headquarters && (mark.Rank >= BarRank.Leading || mark.Owner is BuildingUnit);
+        bool isFarReaching = mark.Rank != BarRank.Guiding && (mark.Rank >= BarRank.Leading || mark.Owner is BuildingUnit);
         Vector2 reach = mark.Reach * (isFarReaching ? LONG_REACH : 1);
         MarkObstacles.GatherNear(mark, reach + new Vector2(mark.SignWidth));
         float kept = wasShown ? Rate(mark, mark.Way, mark.IsSignLeft) : float.PositiveInfinity;
@@ -167,10 +188,12 @@ internal static class MarkLayout
         _ => false,
     };
 
+    /// <summary>Whether there are already enough around it. A squad that calls for help is enough by itself.</summary>
     private static bool IsInPile(MarkPlace mark, float gap)
     {
         Rect around = mark.Area.Grow(gap);
-        return s_Placed.Count(other => other.Owner != mark.Owner && other.Area.Overlaps(around)) > MOST_AROUND;
+        return s_Placed.Sum(other => other.Owner == mark.Owner || !other.Area.Overlaps(around) ? 0 : other.Rank == BarRank.Calling ? MOST_AROUND + 1 : 1)
+            > MOST_AROUND;
     }
 
     private static (Vector2 Way, bool IsSignLeft) FindBest(MarkPlace mark, Vector2 reach, out float least)
@@ -212,7 +235,8 @@ internal static class MarkLayout
         {
             if (other.Owner != null && other.Owner == mark.Owner)
                 continue;
-            Rect taken = other.Area.Grow((other.Owner?.GetTeam() == mark.Owner?.GetTeam() ? GAP : SIDE_GAP) * s_Scale);
+            float gap = other.Rank >= BarRank.Calling ? WIDE_GAP : other.Owner?.GetTeam() == mark.Owner?.GetTeam() ? GAP : SIDE_GAP;
+            Rect taken = other.Area.Grow(gap * s_Scale);
             if (taken.Overlaps(area))
                 cost += TOUCH + COVER * MarkObstacles.GetShare(area, taken);
         }

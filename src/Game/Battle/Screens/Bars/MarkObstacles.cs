@@ -24,6 +24,9 @@ internal static class MarkObstacles
     /// <summary>What it costs to cover them with the whole bar, as in <see cref="MarkLayout"/>.</summary>
     private const float FACE_COST = 150, BODY_COST = 200, FLYER_COST = 300, HOME_COST = 50;
 
+    /// <summary>The same for a body that the bar of a squad in danger covers. It would rather do so than leave its owner.</summary>
+    private const float LEAST_BODY_COST = 60;
+
     /// <summary>What may be before a figure, as a fraction of the sign.</summary>
     private const float SLIGHTLY = .2f;
 
@@ -80,6 +83,18 @@ internal static class MarkObstacles
     public static Rect GetBody(Unit unit, Camera camera) => GetBody(
         unit, camera, unit is BuildingUnit building ? building.GetDimensions().X : unit.GetDrawWidth(), unit.GetExtents().Y * unit.GetDrawScale());
 
+    /// <summary>Returns where the bar of somebody would be, in pixels; null if panels or the edges of the window hide them.</summary>
+    public static Vector2? FindTop(Unit unit)
+    {
+        foreach (Figure figure in s_Figures)
+        {
+            if (figure.Unit == unit)
+                return BarCover.IsHidden(figure.Body) ? null : figure.Top;
+        }
+
+        return null;
+    }
+
     /// <summary>Call it before the places of a mark are rated.</summary>
     public static void GatherNear(MarkPlace mark, Vector2 reach)
     {
@@ -102,8 +117,7 @@ internal static class MarkObstacles
             isMistaken |= Vector2.Distance(area.Center, figure.Top) < way;
             cost += figure.Kind switch
             {
-                FigureKind.Person => FACE_COST * GetShare(area, figure.Face)
-                    + (mark.Owner is BuildingUnit && figure.Unit.GetTeam() == Team.Attacker ? BODY_COST * GetShare(area, figure.Body) : 0),
+                FigureKind.Person => FACE_COST * GetShare(area, figure.Face) + GetBodyCost(mark, figure.Unit) * GetShare(area, figure.Body),
                 FigureKind.Flyer => figure.Unit.GetTeam() == mark.Owner?.GetTeam() ? 0 : FLYER_COST * GetShare(area, figure.Body),
                 FigureKind.Headquarters => HOME_COST * GetShare(area, figure.Body),
                 _ => 0,
@@ -119,6 +133,9 @@ internal static class MarkObstacles
         Rect common = area.Intersect(other);
         return common.Width * common.Height / (area.Width * area.Height);
     }
+
+    private static float GetBodyCost(MarkPlace mark, Unit unit) =>
+        mark.Rank == BarRank.Calling ? LEAST_BODY_COST : mark.Owner is BuildingUnit && unit.GetTeam() == Team.Attacker ? BODY_COST : 0;
 
     private static Figure GetPerson(Unit unit, Camera camera)
     {

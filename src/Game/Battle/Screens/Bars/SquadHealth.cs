@@ -38,6 +38,25 @@ internal sealed class SquadHealth
         return squad;
     }
 
+    /// <summary>Another member carries the bar from now on if that costs clearly less.</summary>
+    /// <param name="rate">What it costs above a member.</param>
+    /// <param name="clearly">The least difference.</param>
+    /// <returns>What it costs there.</returns>
+    public float PassOn(Func<Unit, float> rate, float clearly)
+    {
+        if (Bearer is not { } bearer || UnitManager.Get() is not { } battle)
+            return 0;
+        battle.GetSquad(bearer.GetSquad(), s_Members);
+        s_Members.RemoveAll(member => member.GetTunableHandle().TunableID != bearer.GetTunableHandle().TunableID);
+        (Unit best, float least) = s_Members.Select(member => (member, rate(member))).DefaultIfEmpty((bearer, 0)).MinBy(static rated => rated.Item2);
+        s_Members.Clear();
+        float before = rate(bearer);
+        if (least + clearly >= before)
+            return before;
+        (Bearer, LastBearer) = (best, bearer);
+        return least;
+    }
+
     private void Update(UnitManager battle, int id, int card)
     {
         m_Frame = Time.FrameCount;
