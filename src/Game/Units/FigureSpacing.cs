@@ -39,7 +39,7 @@ internal sealed class FigureSpacing(Unit unit)
     /// Factors of the speed towards its place with which who steps aside makes way: it rather waits beside others than in front of them. On its way
     /// through a building it is slower, or those around its place would keep it in there.
     /// </summary>
-    private const float DETOUR = 1.3f, DETOUR_CROSSING = .8f;
+    private const float DETOUR = 1.3f, DETOUR_INSIDE = .8f;
 
     /// <summary>Metres at which it has arrived.</summary>
     private const float ARRIVED = .02f;
@@ -105,8 +105,8 @@ internal sealed class FigureSpacing(Unit unit)
 
         if (!IsLanding && (isOnItsWay || IsStepping))
         {
-            bool isCrossing = m_Places.Ground.IsCrossing;
-            Vector3 aside = m_Passing.GetStep(isOnItsWay ? FASTEST : speed * (isCrossing ? DETOUR_CROSSING : DETOUR), isCrossing);
+            bool isInside = m_Places.Ground.IsInside;
+            Vector3 aside = m_Passing.GetStep(isOnItsWay ? FASTEST : speed * (isInside ? DETOUR_INSIDE : DETOUR), isInside);
             if (IsFlying() || !m_Places.IsOff(Home + Shift + aside))
                 Shift += aside;
         }
