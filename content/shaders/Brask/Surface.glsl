@@ -302,14 +302,16 @@ void main() {
         ambient = mix(ambient * each(1).rgb * (1. + each(2).x * sin(_Time.x * 6.)), ambient, lit);
     // On figures, the light of a status stays at the rim: it would dye their clothes.
     vec4 hit = mix(each(4), each(3), isFigure ? 1. - pow(1. - front, 3.) : front) * each(5).x;
-    if (isFigure && min(each(4).r, min(each(4).g, each(4).b)) > leastFlash)
+    float white = min(each(4).r, min(each(4).g, each(4).b));
+    if (isFigure && white > leastFlash)
         mark = staggering;
     // Blue light would turn the red of enemies to mauve, and any colour would hide what a face says.
     if (own.a < enemies && hit.b > hit.r)
         hit.rgb = hit.bgr;
     if (isFigure && vertexUv2.y > tools && vertexUv2.y < heads)
         hit.rgb = vec3(.5 * dot(hit.rgb, vec3(.33)));
-    ambient += hit.rgb * hit.rgb;
+    // White light makes clothes bright in their own colours, or who is hit would look bleached.
+    ambient += hit.rgb * hit.rgb * (isFigure ? mix(vec3(1), color * 1.6, white) : vec3(1));
     // Its own muzzle flash lights the front of a model.
     if (each(6).a > 0.)
         ambient += each(6).rgb * each(6).a * max(dot(normal, placeDirection(vec3(0, 0, 1))), 0.);

@@ -174,7 +174,7 @@ vec3 sided(ivec2 here, vec3 color, float mark, vec4 corners) {
             lowest = min(lowest, around[i]);
         }
     }
-    vec3 side = lowest < enemies ? enemySide : lowest > staggering ? flash : mix(ownSide, ownSideOnBlue, smoothstep(leastBlue, fullBlue, color.b - color.r));
+    vec3 side = lowest < enemies ? enemySide : mix(ownSide, ownSideOnBlue, smoothstep(leastBlue, fullBlue, color.b - color.r));
     return mix(color, side, min(count * .3, .75));
 }
 #endif
