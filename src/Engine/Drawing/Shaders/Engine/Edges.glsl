@@ -174,6 +174,9 @@ vec3 sided(ivec2 here, vec3 color, float mark, vec4 corners) {
             lowest = min(lowest, around[i]);
         }
     }
+    // The mark of who staggers doesn't tell the side.
+    if (lowest > staggering)
+        return color;
     vec3 side = lowest < enemies ? enemySide : mix(ownSide, ownSideOnBlue, smoothstep(leastBlue, fullBlue, color.b - color.r));
     return mix(color, side, min(count * .3, .75));
 }
