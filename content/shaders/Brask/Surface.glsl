@@ -204,19 +204,12 @@ vec3 yielded(vec3 world) {
 #endif
 
 #ifdef SHADED
-// From dark to light
-const vec3 enemyShades[3] = vec3[](vec3(.58, .0, .14), vec3(.98, .0, .24), vec3(1., .46, .54));
-const vec3 ownShades[3] = vec3[](vec3(.0, .15, .68), vec3(.0, .37, 1.), vec3(.30, .70, 1.));
-
 // The marks of hidden enemies and others, of 255, as in Engine/Contours
 const float hiddenEnemy = 4., hiddenOther = 12.;
 
-// Blending takes as much from alpha, weighted by what the building has lost, as leaves the mark.
+// Returns how light it is, the side, and alpha. Blending takes as much from that, weighted by what the building has lost, as leaves the mark.
 vec4 inShades(vec3 color, bool isEnemy) {
-    vec3 shades[3] = isEnemy ? enemyShades : ownShades;
-    float light = smoothstep(.08, .9, dot(color, vec3(.3, .59, .11))) * 2.;
-    float left = isEnemy ? hiddenEnemy : hiddenOther;
-    return vec4(mix(mix(shades[0], shades[1], min(light, 1.)), shades[2], max(light - 1., 0.)), (STAYING - left) / (255. - STAYING));
+    return vec4(dot(color, vec3(.3, .59, .11)), float(isEnemy), 0, (STAYING - (isEnemy ? hiddenEnemy : hiddenOther)) / (255. - STAYING));
 }
 #endif
 
@@ -318,14 +311,16 @@ void main() {
         ambient = mix(ambient * each(1).rgb * (1. + each(2).x * sin(_Time.x * 6.)), ambient, lit);
     // On figures, the light of a status stays at the rim: it would dye their clothes.
     vec4 hit = mix(each(4), each(3), isFigure ? 1. - pow(1. - front, 3.) : front) * each(5).x;
-    if (isFigure && min(each(4).r, min(each(4).g, each(4).b)) > leastFlash)
+    float white = min(each(4).r, min(each(4).g, each(4).b));
+    if (isFigure && white > leastFlash)
         mark = staggering;
     // Blue light would turn the red of enemies to mauve, and any colour would hide what a face says.
     if (own.a < enemies && hit.b > hit.r)
         hit.rgb = hit.bgr;
     if (isFigure && vertexUv2.y > tools && vertexUv2.y < heads)
         hit.rgb = vec3(.5 * dot(hit.rgb, vec3(.33)));
-    ambient += hit.rgb * hit.rgb;
+    // White light makes clothes bright in their own colours, or who is hit would look bleached.
+    ambient += hit.rgb * hit.rgb * (isFigure ? mix(vec3(1), color * 1.6, white) : vec3(1));
     // Its own muzzle flash lights the front of a model.
     if (each(6).a > 0.)
         ambient += each(6).rgb * each(6).a * max(dot(normal, placeDirection(vec3(0, 0, 1))), 0.);
@@ -402,6 +397,15 @@ float grainOf(float material) {
 #ifdef SHAPE
 void main() {
     color = vec4(0, 0, 0, SHAPE);
+}
+#elif defined(SHADED)
+// Each side has a dark and a light shade. With more of them, one would see a smear instead of a shape.
+const vec3 enemyShades[2] = vec3[](vec3(.78, .0, .20), vec3(1., .22, .38)), ownShades[2] = vec3[](vec3(.0, .27, .82), vec3(.20, .56, 1.));
+
+void main() {
+    int side = int(seen.y + .5);
+    float light = smoothstep(.40, .46, seen.x);
+    color = vec4(seen.y > .5 ? mix(enemyShades[0], enemyShades[1], light) : mix(ownShades[0], ownShades[1], light), seen.a);
 }
 #elif defined(FIGURE)
 void main() {

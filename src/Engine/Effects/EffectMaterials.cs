@@ -70,7 +70,7 @@ internal static class EffectMaterials
         EffectStyle.Puddle => (0, 640, 128),
         EffectStyle.Spark => (0, 768, 128),
         EffectStyle.Comet => (384, 640, 128),
-        EffectStyle.Beam => (0, 576, 64),
+        EffectStyle.Beam => (64, 512, 128),
         EffectStyle.Heat => (0, 512, 64),
         EffectStyle.Bolts => (320, 512, 128),
         EffectStyle.Seal => (256, 640, 128),

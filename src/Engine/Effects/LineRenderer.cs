@@ -5,8 +5,11 @@ public sealed class LineRenderer : DynamicRenderer
 {
     private const float MOST_TAPER = 1.3f;
 
-    /// <summary>Radians per second and per metre, and how many pieces a metre needs to show them.</summary>
-    private const float PULSES = 30, PULSES_ALONG = 2.2f, PULSE_PIECES = 1.7f;
+    /// <summary>Metres along light that its texture covers, and those that it runs in a second.</summary>
+    private const float PULSE_LENGTH = 4.2f, PULSE_SPEED = 13;
+
+    /// <summary>Metres in which light widens at its start and narrows at its end, in so many pieces, and the share of its width and opacity there.</summary>
+    private const float TIP = 1.5f, TIP_PIECES = 3, NARROWEST = .3f;
 
     [Authored]
     public Vector3[] Points { get; set; } = [];
@@ -21,9 +24,9 @@ public sealed class LineRenderer : DynamicRenderer
     [Authored]
     public float EndWidth { get; set; } = .1f;
 
-    /// <summary>The share of its width and opacity by which it swells and shrinks, in pulses that run from its start to its end.</summary>
+    /// <summary>A straight beam of light: pulses run along it, and it tapers at both ends.</summary>
     [Authored]
-    public float Pulse { get; set; }
+    public bool IsLight { get; set; }
 
     [Authored]
     public Color Color { get; set; } = Color.White;
@@ -49,10 +52,15 @@ public sealed class LineRenderer : DynamicRenderer
 
     internal override void Fill(in View view)
     {
+        float halfWidth = (InWorld ? 1 : Transform.LossyScale.X) / 2;
+        if (IsLight)
+        {
+            FillLight(view, halfWidth);
+            return;
+        }
+
         EffectStamp whole = Style == EffectStyle.Comet ? Stamp : Stamp.Ribbon;
-        float halfWidth = (InWorld ? 1 : Transform.LossyScale.X) / 2, length = Pulse > 0 ? Vector3.Distance(At(0), At(Points.Length - 1)) : 0;
-        float beat = (float)(Time.Now * PULSES % MathF.Tau);
-        int pieces = Math.Max(PiecesPerSegment, (int)(length * PULSE_PIECES / (Points.Length - 1)));
+        int pieces = PiecesPerSegment;
         for (int i = 1; i < Points.Length; i++)
         {
             Vector3 start = At(i - 1), end = At(i), startSide = Side(view, i - 1), endSide = Side(view, i);
@@ -63,25 +71,49 @@ public sealed class LineRenderer : DynamicRenderer
             {
                 Vector3 a = Vector3.Lerp(start, end, from), b = Vector3.Lerp(start, end, to);
                 float near = (i - 1 + from) / (Points.Length - 1), far = (i - 1 + to) / (Points.Length - 1);
-                float nearPulse = Pulse * MathF.Sin(near * length * PULSES_ALONG - beat), farPulse = Pulse * MathF.Sin(far * length * PULSES_ALONG - beat);
-                Vector3 aside = Vector3.Lerp(startSide, endSide, from) * float.Lerp(Width, EndWidth, near) * halfWidth * (1 + nearPulse);
-                Vector3 bside = Vector3.Lerp(startSide, endSide, to) * float.Lerp(Width, EndWidth, far) * halfWidth * (1 + farPulse);
+                Vector3 aside = Vector3.Lerp(startSide, endSide, from) * float.Lerp(Width, EndWidth, near) * halfWidth;
+                Vector3 bside = Vector3.Lerp(startSide, endSide, to) * float.Lerp(Width, EndWidth, far) * halfWidth;
                 EffectStamp stamp = whole.Part(new Rect(near, 0, far - near, 1));
-                Color first = Lit(Color.Lerp(Color, EndColor, near), nearPulse), last = Lit(Color.Lerp(Color, EndColor, far), farPulse);
+                Color first = Color.Lerp(Color, EndColor, near), last = Color.Lerp(Color, EndColor, far);
                 if (pieces == 1)
-                {
                     Quads.Add(a - aside, a + aside, b + bside, b - bside, first, last, stamp);
-                    return;
-                }
-
-                // Split along its middle, which stays straight however much the halves bend.
-                Quads.Add(a - aside, a, b, b - bside, first, last, stamp.Part(new Rect(0, 0, 1, .5f)));
-                Quads.Add(a, a + aside, b + bside, b, first, last, stamp.Part(new Rect(0, .5f, 1, .5f)));
+                else
+                    AddHalves(a, aside, b, bside, first, last, stamp);
             }
         }
     }
 
-    private Color Lit(Color color, float pulse) => color with { A = color.A * (1 + (pulse - Pulse) / 2) };
+    /// <summary>Splits a piece along its middle, which stays straight however much the halves bend.</summary>
+    private static void AddHalves(Vector3 a, Vector3 aside, Vector3 b, Vector3 bside, Color first, Color last, in EffectStamp stamp)
+    {
+        Quads.Add(a - aside, a, b, b - bside, first, last, stamp.Part(new Rect(0, 0, 1, .5f)));
+        Quads.Add(a, a + aside, b + bside, b, first, last, stamp.Part(new Rect(0, .5f, 1, .5f)));
+    }
+
+    private void FillLight(in View view, float halfWidth)
+    {
+        const float LEAST = .01f;
+        Vector3 start = At(0), end = At(Points.Length - 1), startSide = Side(view, 0) * halfWidth, endSide = Side(view, Points.Length - 1) * halfWidth;
+        float length = Vector3.Distance(start, end), tip = MathF.Min(TIP, length / 2), run = (float)(Time.Now * PULSE_SPEED / PULSE_LENGTH % 1);
+        for (float from = 0, to; from < length - LEAST; from = to)
+        {
+            // A piece ends where the texture does, or a part of the tip.
+            float place = from / PULSE_LENGTH + 1 - run, along = place - MathF.Floor(place);
+            float most = from < tip - LEAST || from >= length - tip - LEAST ? tip / TIP_PIECES : length - tip - from;
+            to = MathF.Min(from + Math.Clamp((1 - along) * PULSE_LENGTH, LEAST, most), length);
+            (Vector3 a, Vector3 aside, Color first) = AtDistance(from);
+            (Vector3 b, Vector3 bside, Color last) = AtDistance(to);
+            AddHalves(a, aside, b, bside, first, last, Stamp.Part(new Rect(along, 0, MathF.Min((to - from) / PULSE_LENGTH, 1 - along), 1)));
+        }
+
+        (Vector3 Place, Vector3 Side, Color Color) AtDistance(float distance)
+        {
+            float share = distance / length, thickness = float.Lerp(NARROWEST, 1, Maths.Smooth(0, tip, MathF.Min(distance, length - distance)));
+            Color color = Color.Lerp(Color, EndColor, share);
+            return (Vector3.Lerp(start, end, share), Vector3.Lerp(startSide, endSide, share) * (float.Lerp(Width, EndWidth, share) * thickness),
+                color with { A = color.A * thickness });
+        }
+    }
 
     /// <summary>The texture bends in a quad whose ends differ much in width, so a tapering line is drawn in short pieces.</summary>
     private int PiecesPerSegment

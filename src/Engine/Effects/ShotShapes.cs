@@ -3,9 +3,6 @@ namespace Ironvale.Engine;
 /// <summary>Paints what flies. The red channel is heat, which burns a color to white. Points are from (-1, -1) to (1, 1).</summary>
 internal static class ShotShapes
 {
-    /// <summary>How opaque the glow is around what glows.</summary>
-    private const float GLOW = .42f;
-
     /// <summary>How dark the edges of hits are.</summary>
     private const float INK = .72f;
 
@@ -22,11 +19,20 @@ internal static class ShotShapes
         return Hot(Maths.Smooth(.55f, .3f, across) * Maths.Smooth(.62f, .9f, left), Maths.Smooth(1, .75f, across) * Maths.Smooth(0, .5f, left));
     }
 
+    /// <summary>
+    /// Its middle column is that of ribbons. Light shows all of it, again and again: a drop that runs along a core, and two strokes that wind around it.
+    /// </summary>
     public static Color Beam(Vector2 point)
     {
-        const float CORE = .17f, BODY = .4f;
-        float away = MathF.Abs(point.Y);
-        return Hot(Maths.Smooth(CORE + .1f, CORE, away), MathF.Max(Maths.Smooth(BODY + .08f, BODY, away) * .9f, GLOW * MathF.Pow(1 - away, 1.4f)));
+        const float CORE = .13f, BODY = .3f, HEAD = .72f, WINDING = .58f, STROKE = .07f;
+        float away = MathF.Abs(point.Y), place = (point.X + 1) / 2, drop = Maths.Smooth(0, HEAD, place) * Maths.Smooth(1, HEAD, place);
+        float thickness = float.Lerp(.45f, 1.4f, drop), winding = WINDING * MathF.Sin(MathF.PI * point.X), turned = .05f * MathF.Cos(MathF.PI * point.X);
+
+        // Each stroke is broad before the core and thin behind it.
+        float toStroke = MathF.Min(MathF.Abs(point.Y - winding) - turned, MathF.Abs(point.Y + winding) + turned) - STROKE;
+        float stroke = Maths.Smooth(.05f, -.03f, toStroke), body = Maths.Smooth(BODY * thickness + .08f, BODY * thickness, away) * .95f;
+        float glow = .5f * MathF.Pow(1 - away, 1.5f) * float.Lerp(.65f, 1, drop), heat = Maths.Smooth(CORE * thickness + .09f, CORE * thickness, away);
+        return Hot(MathF.Max(heat, .25f * stroke), MathF.Max(MathF.Max(body, glow), .85f * stroke));
     }
 
     internal static Color Hot(float heat, float opacity) => new(Maths.Clamp01(heat), 0, 0, Maths.Clamp01(opacity));

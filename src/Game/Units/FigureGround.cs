@@ -41,8 +41,11 @@ internal sealed class FigureGround(Unit unit)
     /// <summary>When it was last near its goal.</summary>
     private double m_WasNear = Time.Now;
 
-    /// <summary>Whether it climbs over a wall at the moment.</summary>
-    public bool IsCrossing { get; private set; }
+    /// <summary>Whether it is in a wall or a building that it crosses.</summary>
+    public bool IsInside { get; private set; }
+
+    /// <summary>Whether walls don't stop it on its way.</summary>
+    private bool IsCrossing { get; set; }
 
     /// <summary>Remembers the vehicles, and the buildings around two places: where the figure is drawn, and where it will be.</summary>
     public void Look(List<Unit> near, Vector3 place, Vector3 goal)
@@ -70,7 +73,7 @@ internal sealed class FigureGround(Unit unit)
         // The goal is free already, but from here, the nearest way out may be another one.
         if (!unit.IsMoving() && !IsFar(place, goal, CROSSED))
         {
-            IsCrossing = false;
+            IsCrossing = IsInside = false;
             return place;
         }
 
@@ -81,6 +84,7 @@ internal sealed class FigureGround(Unit unit)
         IsCrossing = IsCrossing ? IsFar(place, goal, CROSSED) : isFar && beside != place;
         if (IsCrossing)
             beside = Time.Now > m_WasNear + PATIENCE ? place : Leave(place, width, hasWalls: false);
+        IsInside = IsCrossing && !IsFree(place, except: null);
         return Maths.MoveTowards(place, beside, FASTEST * Time.Step);
     }
 
@@ -197,7 +201,7 @@ internal sealed class FigureGround(Unit unit)
         return best;
     }
 
-    private bool IsFree(Vector3 place, BuildingUnit except)
+    private bool IsFree(Vector3 place, BuildingUnit? except)
     {
         foreach (BuildingUnit building in m_Buildings)
         {

@@ -42,8 +42,8 @@ internal sealed class FigurePassing(Unit unit)
 
     /// <summary>Returns the metres that it makes way in this frame.</summary>
     /// <param name="speed">The most in a second, besides what keeps rings apart.</param>
-    /// <param name="isCrossing">Whether it goes through a building, where those around its goal would keep it if it left them all of their room.</param>
-    public Vector3 GetStep(float speed, bool isCrossing)
+    /// <param name="isInside">Whether it is in a building, where those around its goal would keep it if it left them all of their room.</param>
+    public Vector3 GetStep(float speed, bool isInside)
     {
         Vector3 step = Vector3.Zero, off = Vector3.Zero, place = unit.GetDrawnPosition();
         foreach ((Unit other, FigureBody body, float least) in m_Others)
@@ -54,7 +54,7 @@ internal sealed class FigurePassing(Unit unit)
             if (ROOM - m_Body.GetDistance(apart, body) is > 0 and var missing)
                 step += m_Body.GetWayOut(apart, body) * missing;
             apart.Y = 0;
-            if (!isCrossing && apart.Length() is > 0 and var distance && distance < least)
+            if (!isInside && apart.Length() is > 0 and var distance && distance < least)
                 off += apart * (least / distance - 1);
         }
 

@@ -35,11 +35,14 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Metres in a second by which a vehicle pushes people out of its way.</summary>
     private const float FASTEST_ASIDE = 10;
 
+    /// <summary>The most metres in a second on the ground, however many push it at the same time, or it would seem to leap.</summary>
+    private const float FASTEST_OF_ALL = 20;
+
     /// <summary>
     /// Factors of the speed towards its place with which who steps aside makes way: it rather waits beside others than in front of them. On its way
     /// through a building it is slower, or those around its place would keep it in there.
     /// </summary>
-    private const float DETOUR = 1.3f, DETOUR_CROSSING = .8f;
+    private const float DETOUR = 1.3f, DETOUR_INSIDE = .8f;
 
     /// <summary>Metres at which it has arrived.</summary>
     private const float ARRIVED = .02f;
@@ -96,6 +99,7 @@ internal sealed class FigureSpacing(Unit unit)
             Look(units);
         }
 
+        Vector3 before = Shift;
         Vector3 way = (IsLanding || IsFlying() ? Goal : m_Places.Ground.FindWay(Home + Shift, Home + Goal, WidthOf(unit)) - Home) - Shift;
         float left = way.Length(), speed = Math.Clamp((Goal - Shift).Length() * HURRY, SLOWEST, IsFlying() ? FASTEST_FLYING : FASTEST);
         float step = IsLanding ? left : MathF.Min(left, speed * Time.Step);
@@ -105,8 +109,8 @@ internal sealed class FigureSpacing(Unit unit)
 
         if (!IsLanding && (isOnItsWay || IsStepping))
         {
-            bool isCrossing = m_Places.Ground.IsCrossing;
-            Vector3 aside = m_Passing.GetStep(isOnItsWay ? FASTEST : speed * (isCrossing ? DETOUR_CROSSING : DETOUR), isCrossing);
+            bool isInside = m_Places.Ground.IsInside;
+            Vector3 aside = m_Passing.GetStep(isOnItsWay ? FASTEST : speed * (isInside ? DETOUR_INSIDE : DETOUR), isInside);
             if (IsFlying() || !m_Places.IsOff(Home + Shift + aside))
                 Shift += aside;
         }
@@ -115,6 +119,8 @@ internal sealed class FigureSpacing(Unit unit)
             Shift += Maths.MoveTowards(Vector3.Zero, m_Places.Ground.GetWayFromVehicles(Home + Shift, isArriving: false), FASTEST_ASIDE * Time.Step);
         if (!IsFlying())
             Shift = m_Places.Ground.Follow(Home + Shift, Home + Goal, WidthOf(unit)) - Home;
+        if (!IsFlying() && !IsLanding)
+            Shift = Maths.MoveTowards(before, Shift, FASTEST_OF_ALL * Time.Step);
         IsStepping = !IsLanding && !unit.IsMoving() && ((Goal - Shift) with { Y = 0 }).Length() > ARRIVED;
     }
 

@@ -30,6 +30,24 @@ public sealed class LookTests : GameTest
         Assert.Equal(1, model.Get<MeshRenderer>()!.Material!.GetFloat(Shader.Property("_HitFade")));
     }
 
+    [Fact]
+    public void Who_is_under_steady_fire_keeps_its_colours_most_of_the_time()
+    {
+        World.Copy(TestTemplates.With(
+            """{ "type": "LightingManager2", "m_ShaderColors": { "m_HighlightColors": [ {}, { "m_OuterColor": "#FFFFFF" } ] } }"""));
+        SceneObject figure = MakeShape(new Material("Engine/Plain"));
+        figure.Add<Animator>();
+        int lit = 0;
+        for (int frame = 0; frame < 60; frame++)
+        {
+            ShaderAnimationBehaviour.HitEffect(figure);
+            Simulate(1 / 30.0);
+            lit += figure.Get<MeshRenderer>()!.Material!.GetVector(Shader.Property("_HitOutter")).X > .1f ? 1 : 0;
+        }
+
+        Assert.InRange(lit, 4, 20);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -12,7 +12,7 @@ public sealed class AlertOutline : Behaviour
     /// By how much it is wider than other outlines, at least and at most, as figures have a dark one already. Around the plate of a building, it
     /// would look like a slab.
     /// </summary>
-    private const float LEAST_GROWTH = 1.5f, MOST_GROWTH = 2.6f;
+    private const float LEAST_GROWTH = 1, MOST_GROWTH = 1.8f;
 
     private float m_Seconds;
     private HighlightColor m_Color;

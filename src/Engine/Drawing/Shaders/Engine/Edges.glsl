@@ -50,7 +50,7 @@ const vec3 flash = vec3(1., .99, .94);
 
 // Marks below this are those of figures seen through buildings, and the lower ones of them those of enemies. No band surrounds them, only a line.
 const float hidden = .06, hiddenEnemies = .03;
-const vec3 hiddenEnemyLine = vec3(1., .60, .62), hiddenOwnLine = vec3(.20, .66, 1.);
+const vec3 hiddenEnemyLine = vec3(1., .70, .72), hiddenOwnLine = vec3(.62, .88, 1.);
 
 bool isMark(float alpha) {
     int value = int(alpha * 255. + .5);
@@ -65,7 +65,7 @@ void main() {
 #else
 #ifdef CONTOURS
 // How far the contour reaches out of and into a figure, in pixels of a frame with 720 rows. That of enemies leaves the pale band around them free.
-const vec2 reach = vec2(.6, -.4), reachOfEnemy = vec2(.1, -.9);
+const vec2 reach = vec2(.6, -.4), reachOfEnemy = vec2(.1, -.9), reachOfHidden = vec2(.6, -.9);
 
 // A band surrounds each figure, as wide as this in such pixels: friend and foe differ at first sight. What it holds has none, as its pixels lie a
 // quarter of the way to the next mark. Enemies are red like many roofs, so their band is pale. That of others is blue, and pale only on blue ground
@@ -133,9 +133,9 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
 
     // Sparks and narrow gaps would become dark specks.
     ivec2 inner = here + inward * first;
-    if (near(here - inward * 3).a < limit || near(inner).a >= limit)
+    if (lowest > hidden && near(here - inward * 3).a < limit || near(inner).a >= limit)
         return vec4(0);
-    vec2 ends = isOutermost && lowest < enemies ? reachOfEnemy : reach;
+    vec2 ends = lowest < hidden ? reachOfHidden : isOutermost && lowest < enemies ? reachOfEnemy : reach;
     vec2 covered = clamp(depthOf(inner, inward, float(first), limit) + .5 + ends * width, 0., 1.);
     vec3 beyond = near(isInside ? here - inward : here + inward).rgb, figure = isInside ? color : beyond, ground = isInside ? beyond : color;
 
@@ -174,7 +174,10 @@ vec3 sided(ivec2 here, vec3 color, float mark, vec4 corners) {
             lowest = min(lowest, around[i]);
         }
     }
-    vec3 side = lowest < enemies ? enemySide : lowest > staggering ? flash : mix(ownSide, ownSideOnBlue, smoothstep(leastBlue, fullBlue, color.b - color.r));
+    // The mark of who staggers doesn't tell the side.
+    if (lowest > staggering)
+        return color;
+    vec3 side = lowest < enemies ? enemySide : mix(ownSide, ownSideOnBlue, smoothstep(leastBlue, fullBlue, color.b - color.r));
     return mix(color, side, min(count * .3, .75));
 }
 #endif

@@ -5,7 +5,10 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed class ShaderAnimationBehaviour : Behaviour
 {
-    private const float HIT_FLASH_DURATION = 0.1f, STAGGER_FLASH_DURATION = 0.25f, VERT_FLASH_DURATION = 0.25f, STATUS_FADE = 0.5f, AT_ONCE = -1;
+    private const float HIT_FLASH_DURATION = 0.1f, STAGGER_FLASH_DURATION = 0.2f, VERT_FLASH_DURATION = 0.25f, STATUS_FADE = 0.5f, AT_ONCE = -1;
+
+    /// <summary>Who is under steady fire flashes no more often, and keeps the colours by which one knows them.</summary>
+    private const float SECONDS_BETWEEN_FLASHES = .55f;
 
     private static readonly int s_Color = Shader.Property("_Color");
     private static readonly int s_GlowColor = Shader.Property("_GlowColor");
@@ -22,11 +25,12 @@ public sealed class ShaderAnimationBehaviour : Behaviour
     private Material[] m_Materials = [];
     private (Color Main, Color Glow, float Pulse)[]? m_Powered;
     private HighlightAnimation? m_HitHighlight;
+    private double m_LastFlash = double.NegativeInfinity;
     private Color m_VertColor;
     private float m_VertTimer = -1;
     private int m_StatusMask;
 
-    /// <summary>A short flash for each hit.</summary>
+    /// <summary>A short flash for a hit, unless the last one was a moment ago.</summary>
     public static void HitEffect(SceneObject obj) => Flash(obj, ShaderHighlightColor.HitRed, HIT_FLASH_DURATION);
 
     /// <summary>The same, with a white contour, on those who stagger from it. Their faces and colours stay as they are.</summary>
@@ -132,8 +136,16 @@ public sealed class ShaderAnimationBehaviour : Behaviour
         return effects;
     }
 
-    private static void Flash(SceneObject obj, ShaderHighlightColor color, float seconds) =>
-        On(obj).m_HitHighlight = new HighlightAnimation(color, HighlightAnimation.DisplayState.FadeOut, seconds);
+    private static void Flash(SceneObject obj, ShaderHighlightColor color, float seconds)
+    {
+        ShaderAnimationBehaviour effects = On(obj);
+
+        // Who staggers from a hit replaces the flash that it began in the same frame.
+        if (Time.Now > effects.m_LastFlash && Time.Now < effects.m_LastFlash + SECONDS_BETWEEN_FLASHES)
+            return;
+        effects.m_LastFlash = Time.Now;
+        effects.m_HitHighlight = new HighlightAnimation(color, HighlightAnimation.DisplayState.FadeOut, seconds);
+    }
 
     private static bool Add(HighlightAnimation? highlight, ref Vector4 inner, ref Vector4 outer)
     {
