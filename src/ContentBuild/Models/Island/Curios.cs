@@ -97,10 +97,10 @@ internal sealed class Curios : IModelSource
     /// <summary>A heap of salt with a small one at its foot.</summary>
     private static void Salt(MeshBuilder m)
     {
-        Vector3 shade = Hex(0xC9D3D6);
-        m.Lathe([(.72f, 0), (.5f, .2f), (.24f, .5f), (.08f, .66f), (0, .67f)], 9, shade, s_Salt * .97f, s_Salt, s_Salt);
+        Vector3 shade = Hex(0xE6E4DC);
+        m.Lathe([(.76f, 0), (.54f, .2f), (.27f, .48f), (.12f, .6f), (0, .63f)], 13, shade, s_Salt * .97f, s_Salt, s_Salt);
         using (m.At(.62f, 0, .36f))
-            m.Lathe([(.4f, 0), (.2f, .2f), (0, .31f)], 7, shade, s_Salt);
+            m.Lathe([(.42f, 0), (.22f, .19f), (0, .29f)], 10, shade, s_Salt);
     }
 
     /// <summary>Nobody knows from which desk they came.</summary>

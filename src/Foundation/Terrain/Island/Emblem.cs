@@ -39,12 +39,12 @@ internal sealed class Emblem(FloorData data)
         if (outside > BANK)
             return sand;
         float toSun = (GetDistance(x - STEP, z - STEP) - outside) / STEP, left = Maths.Smooth(.74f, .6f, wear);
-        float light = outside < 0 ? -.13f - .1f * toSun : .09f * toSun * Maths.Smooth(BANK, BANK / 2, outside);
+        float light = outside < 0 ? -.2f - .13f * toSun : .13f * toSun * Maths.Smooth(BANK, BANK / 2, outside);
         return sand * (1 + left * light);
     }
 
     /// <summary>Metres from the nearest stroke, negative within it.</summary>
-    private float GetDistance(float x, float z)
+    public float GetDistance(float x, float z)
     {
         float distance = float.MaxValue;
         foreach (CoastStroke stroke in m_Strokes)

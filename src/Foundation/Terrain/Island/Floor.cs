@@ -101,9 +101,11 @@ internal sealed class Floor
     /// <summary>Whether the floor leaves no soil for plants at a position.</summary>
     public bool Seals(float x, float z, GroundPlan near)
     {
+        const float DRAWING_MARGIN = 1.2f;
         float depth = Depth(x, z);
-        return depth > 0 && (m_Pattern is FloorPattern.Rails or FloorPattern.Steps or FloorPattern.Compass or FloorPattern.Drawing
+        return depth > 0 && (m_Pattern is FloorPattern.Rails or FloorPattern.Steps or FloorPattern.Compass
             || (IsLaid(x, z) && !IsReserved(x, z, near))
+            || (m_Pattern == FloorPattern.Drawing && m_Emblem!.GetDistance(x, z) < DRAWING_MARGIN)
             || m_Puddles?.Covers(x, z, near) == true);
     }
 

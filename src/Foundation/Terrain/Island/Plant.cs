@@ -25,7 +25,7 @@ internal readonly record struct Plant(PlantKind Kind, Vector3 Place, Matrix4x4 M
                 PlantKind.Bush => .8f,
                 PlantKind.Rock => .85f,
                 PlantKind.Stone => .65f,
-                PlantKind.Marram => .8f,
+                PlantKind.Marram => .5f,
                 _ => 0,
             } * Matrix.M22;
             return radius > .2f ? new Root(new Vector2(Place.X, Place.Z), radius, !IsRock) : null;

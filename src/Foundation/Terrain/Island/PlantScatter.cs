@@ -30,7 +30,8 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         {
             var random = new Rng((seed * TRIES + i) * NUMBERS);
             float x = WEST + random.Float(0, 1) * WIDTH, z = SOUTH + random.Float(0, 1) * DEPTH;
-            if (ground.Clearings.All(c => Vector2.Distance(c.Place, new Vector2(x, z)) >= c.Radius) && Choose(x, z, random.Float(0, 1), ground) is { } choice)
+            if (ground.Clearings.All(c => Vector2.Distance(c.Place, new Vector2(x, z)) >= c.Radius) && !soil.Pool.Covers(x, z)
+                && Choose(x, z, random.Float(0, 1), ground) is { } choice)
                 grown[i] = Place(choice.Kind, x, z, choice.Size + choice.More * random.Float(0, 1), random);
         });
         List<Plant> plants = [.. SpaceOut(grown.OfType<Plant>())];
@@ -45,7 +46,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
     private IEnumerable<Plant> FillSand(List<Plant> grown, GroundPlan ground)
     {
         const int PLACES = 1500, CURIOS = 4;
-        const float OPEN = 3.3f;
+        const float OPEN = 2.8f;
         Vector2[] sights = [.. grown.Where(static plant => IsSight(plant.Kind)).Select(static plant => plant.Spot.Place)];
         var open = new List<(Vector2 Place, float Distance)>();
         for (int i = 0; i < PLACES; i++)
@@ -73,11 +74,14 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         return shape.Coast(x, z) < DRY && GroundPainter.IsSand(shape, x, z, INSIDE)
             && ground.Clearings.All(clearing => Vector2.Distance(clearing.Place, new Vector2(x, z)) > clearing.Radius)
             && ground.Plots.All(plot => plot.Distance(x, z, .3f) > BUILT) && ground.Roads.All(road => road.Distance(x, z) > BUILT)
-            && !soil.Floors.Any(floor => floor.Seals(x, z, ground));
+            && !soil.Pool.Covers(x, z) && !soil.Floors.Any(floor => floor.Seals(x, z, ground));
     }
 
-    private Plant PlaceExtra(PlantKind kind, Vector2 place, int number) =>
-        Place(kind, place.X, place.Y, .85f + .3f * ModelMaths.Chance(number, 830), new Rng(seed * TRIES - number - 1));
+    private Plant PlaceExtra(PlantKind kind, Vector2 place, int number)
+    {
+        float vary = kind == PlantKind.Marram ? .7f : .3f;
+        return Place(kind, place.X, place.Y, 1 + vary * (ModelMaths.Chance(number, 830) - .5f), new Rng(seed * TRIES - number - 1));
+    }
 
     /// <summary>Leaves out props that would be too close to another one, above all of their kind.</summary>
     private static IEnumerable<Plant> SpaceOut(IEnumerable<Plant> plants)
