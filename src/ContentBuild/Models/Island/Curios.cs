@@ -12,20 +12,13 @@ internal sealed class Curios : IModelSource
     [
         new("Curio_Wool", Wool), new("Curio_Dice", Dice), new("Curio_Salt", Salt), new("Curio_PaperPlanes", PaperPlanes), new("Curio_Luggage", Luggage),
         new("Curio_TeaSet", TeaSet), new("Curio_Compass", Compass), new("Curio_Bulb", Bulb), new("Curio_Stamp", Stamp),
+        new("Curio_Matches", Matches),
     ];
 
-    /// <summary>Two lobster pots on a net, with its floats.</summary>
+    /// <summary>Two lobster pots with their rope and floats.</summary>
     public static void Pots(MeshBuilder m)
     {
-        const int MESHES = 5;
-        const float SIDE = .42f;
-        for (int i = 0; i <= MESHES; i++)
-        {
-            float at = (i - MESHES / 2f) * SIDE;
-            m.Rod(V(at, .03f, -1), V(at + .2f, .03f, 1), .02f, s_Rope * .8f, 4);
-            m.Rod(V(-1, .03f, at), V(1.2f, .03f, at), .02f, s_Rope * .8f, 4);
-        }
-
+        m.Pipe(.045f, s_Rope, V(.5f, .05f, .5f), V(1, .04f, .2f), V(1.15f, .04f, -.3f), V(.7f, .04f, -.55f), V(.3f, .04f, -.75f), V(-.5f, .04f, -.8f), V(-.95f, .04f, -.4f));
         foreach ((float x, float z, float yaw) in ((float, float, float)[])[(-.3f, -.2f, 20), (.42f, .34f, -35)])
         {
             using (m.At(x, 0, z, yaw))
@@ -37,8 +30,8 @@ internal sealed class Curios : IModelSource
             }
         }
 
-        m.Ball(V(1, .12f, -.6f), .16f, s_Red, 7, 5);
-        m.Ball(V(-.9f, .12f, .7f), .16f, s_Red, 7, 5);
+        m.Ball(V(1.15f, .12f, -.3f), .18f, s_Red, 7, 5);
+        m.Ball(V(-.95f, .12f, -.4f), .18f, s_Red, 7, 5);
     }
 
     /// <summary>They close a beach on which nobody is.</summary>
@@ -212,6 +205,26 @@ internal sealed class Curios : IModelSource
             m.Box(0, 0, 0, .8f, .1f, .56f, s_Red * .8f, 0);
             m.Box(0, .1f, 0, .84f, .18f, .6f, s_Wood, .03f);
             m.Lathe([(.13f, .28f), (.1f, .6f), (.22f, .8f), (.2f, .98f), (0, 1.06f)], 9, s_Wood * 1.1f, s_Wood * .9f, s_Wood * 1.2f, s_Wood * 1.3f);
+        }
+    }
+
+    /// <summary>As long as oars, and three of them have been used.</summary>
+    private static void Matches(MeshBuilder m)
+    {
+        using (m.At(-.45f, 0, .2f, 22))
+        {
+            m.Box(0, 0, 0, .95f, .34f, .62f, s_China, .02f);
+            m.Box(0, .34f, 0, .6f, .02f, .4f, s_Brass, 0);
+            m.Box(.2f, .06f, 0, .96f, .22f, .52f, s_Paper, 0);
+        }
+
+        foreach ((float x, float z, float yaw, bool isBurnt) in ((float, float, float, bool)[])[(.5f, -.3f, 15, true), (.75f, .45f, -35, false), (-.2f, -.7f, 70, true)])
+        {
+            using (m.At(x, .06f, z, yaw))
+            {
+                m.Rod(V(-.55f, 0, 0), V(.5f, .03f, 0), .05f, s_Paper * .9f, 4);
+                m.Ball(V(.54f, .04f, 0), .1f, isBurnt ? s_Iron * .5f : s_Red, 6, 4);
+            }
         }
     }
 }

@@ -15,7 +15,7 @@ internal sealed class Floor
     private const int SECTION = 5;
     private const float BEAM = .17f;
 
-    private static readonly Vector3 s_Salt = Soil.Read("E4E0D2"), s_Sky = Soil.Read("D4ECEC"), s_Gap = Soil.Read("2E2826");
+    private static readonly Vector3 s_Salt = Soil.Read("E4E0D2"), s_Gap = Soil.Read("2E2826");
 
     /// <summary>Up the screen.</summary>
     private static readonly Vector2 s_Up = Vector2.Normalize(new Vector2(-.18f, .98f));
@@ -267,19 +267,14 @@ internal sealed class Floor
     /// <summary>Each pan is a shallow basin in trodden earth. Salt has dried on its banks, and its brine mirrors the sky in streaks.</summary>
     private Vector3 PaintPans(Vector3 below, float x, float z, float wear)
     {
-        const float BANK = .3f, CORNER = 1.1f, SALT = .1f, CRUST = .5f, DEEP = .7f;
+        const float BANK = .3f, CORNER = 1.1f, SALT = .1f, CRUST = .5f;
         (int column, int row) = StoneAt(x, z);
         float fine = Noise.At(x * 3.3f + 5, z * 3.3f), depth = FromEdge(new Vector2(x, z) - GetMiddle(column, row), m_Size / 2, CORNER) - BANK * (.7f + .6f * wear);
         if (depth < 0)
             return Vector3.Lerp(below, m_Trim * (1.1f + .3f * fine), .8f * Maths.Smooth(-BANK, -BANK * .6f, depth - .1f * fine));
         float brine = depth - SALT - CRUST * Maths.Smooth(.35f, .75f, Noise.Clouds(x * .9f + 5, z * .9f, 2) + .2f * (fine - .5f));
         Vector3 salt = s_Salt * (.9f + .12f * fine) * float.Lerp(.86f, 1, Maths.Smooth(0, .05f, depth));
-        if (brine < 0)
-            return salt;
-        float across = x * GameView.Away.Y - z * GameView.Away.X, away = Vector2.Dot(new Vector2(x, z), GameView.Away);
-        float mirrored = Maths.Smooth(.5f, .62f, Noise.Clouds(across * .45f + 30, away * 1.5f + 8, 2));
-        Vector3 water = Vector3.Lerp(Vector3.Lerp(salt, m_Color, .55f), m_Color, Maths.Smooth(0, DEEP, brine));
-        return Vector3.Lerp(salt, Vector3.Lerp(water, s_Sky, .5f * mirrored), Maths.Smooth(0, .04f, brine));
+        return StillWater.Paint(salt, m_Color, x, z, brine);
     }
 
     /// <summary>Where the salt of pans is heaped up: at their far ends, as seen by the camera.</summary>

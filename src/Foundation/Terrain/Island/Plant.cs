@@ -26,12 +26,13 @@ internal readonly record struct Plant(PlantKind Kind, Vector3 Place, Matrix4x4 M
                 PlantKind.Rock => .85f,
                 PlantKind.Stone => .65f,
                 PlantKind.Marram => .5f,
+                PlantKind.Curio => .45f,
                 _ => 0,
             } * Matrix.M22;
-            return radius > .2f ? new Root(new Vector2(Place.X, Place.Z), radius, !IsRock) : null;
+            return radius > .2f ? new Root(new Vector2(Place.X, Place.Z), radius, !IsRock && Kind != PlantKind.Curio) : null;
         }
     }
 
-    /// <summary>Grass and flowers are too thin to cast one.</summary>
-    public bool HasShadow => Kind is not (PlantKind.Tuft or PlantKind.Flower or PlantKind.Marram);
+    /// <summary>Grass and flowers are too thin to cast one. That of a curio would stay where squads land and trample it.</summary>
+    public bool HasShadow => Kind is not (PlantKind.Tuft or PlantKind.Flower or PlantKind.Marram or PlantKind.Curio);
 }

@@ -45,8 +45,8 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
     /// </summary>
     private IEnumerable<Plant> FillSand(List<Plant> grown, GroundPlan ground)
     {
-        const int PLACES = 1500, CURIOS = 4;
-        const float OPEN = 2.8f;
+        const int PLACES = 1500;
+        const float OPEN = 2.8f, BETWEEN_CURIOS = 11;
         Vector2[] sights = [.. grown.Where(static plant => IsSight(plant.Kind)).Select(static plant => plant.Spot.Place)];
         var open = new List<(Vector2 Place, float Distance)>();
         for (int i = 0; i < PLACES; i++)
@@ -57,10 +57,14 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
                 open.Add((place, distance));
         }
 
+        List<Vector2> curios = [];
         for (int i = 0; open.Count > 0; i++)
         {
             Vector2 emptiest = open.MaxBy(static place => place.Distance).Place;
-            yield return PlaceExtra(i % 2 == 0 && i < 2 * CURIOS ? PlantKind.Curio : PlantKind.Marram, emptiest, i);
+            bool isCurio = curios.TrueForAll(curio => Vector2.Distance(curio, emptiest) > BETWEEN_CURIOS);
+            if (isCurio)
+                curios.Add(emptiest);
+            yield return PlaceExtra(isCurio ? PlantKind.Curio : PlantKind.Marram, emptiest, i);
             open = [.. open.Select(place => (place.Place, MathF.Min(place.Distance, Vector2.Distance(place.Place, emptiest)))).Where(static place => place.Item2 > OPEN)];
         }
     }

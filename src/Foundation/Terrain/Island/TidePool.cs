@@ -9,15 +9,15 @@ internal sealed class TidePool
     private const int TRIES = 800;
 
     /// <summary>Half the size of the largest pool, by what share others are smaller, and by how much noise moves its rim, in metres.</summary>
-    private const float LONG = 1.7f, WIDE = .8f, SMALLER = .4f, RAGGED = 1.3f;
+    private const float LONG = 2.1f, WIDE = 1.1f, SMALLER = .4f, RAGGED = 1.3f;
 
-    /// <summary>Metres: the wet sand around a pool, and how far from its rim the water is deeper.</summary>
-    private const float DAMP = .6f, DEEP = .3f;
+    /// <summary>Metres of wet sand around a pool.</summary>
+    private const float DAMP = .6f;
 
     /// <summary>Metres of empty sand around a pool, to the water line and to the lawn, whose edge wavers.</summary>
     private const float EMPTY = .7f, DRY = 1.2f, SANDY = .2f;
 
-    private static readonly Vector3 s_Water = Soil.Read("4F9C9C"), s_Sky = Soil.Read("D8ECE4"), s_Pebble = Soil.Read("8A8078");
+    private static readonly Vector3 s_Water = Soil.Read("4AA6B0"), s_Pebble = Soil.Read("8A8078");
 
     private readonly Puddle? m_Pool;
 
@@ -50,11 +50,7 @@ internal sealed class TidePool
         Vector3 ground = Vector3.Lerp(sand, wet, Maths.Smooth(-DAMP, -DAMP + .12f, depth));
         if (Noise.At(x * 4.3f + 17, z * 4.3f) > .84f)
             ground = s_Pebble;
-        Vector3 water = Vector3.Lerp(ground * .9f, s_Water, .4f + .35f * Maths.Smooth(0, DEEP, depth));
-        float wave = place.Y * 2.6f + middle * 5, ripple = MathF.Abs(wave - MathF.Round(wave)) * 2;
-        float glint = Maths.Smooth(.2f, .1f, ripple) * Maths.Smooth(.5f, .62f, Noise.At(place.X * 1.9f + 60, place.Y * 2.6f + 60));
-        water = Vector3.Lerp(water, s_Sky, .4f * glint * Maths.Smooth(.12f, .2f, depth));
-        return Vector3.Lerp(ground, water, Maths.Smooth(-.02f, .02f, depth));
+        return StillWater.Paint(ground, s_Water, x, z, depth);
     }
 
     /// <summary>Converts a ground position to metres across the screen and up.</summary>
