@@ -42,11 +42,12 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
 
     /// <summary>
     /// Leaves no wide field of bare sand: as long as there is a place with nothing to look at around it, the emptiest one gets something low.
+    /// At home, squads rest among grass only.
     /// </summary>
     private IEnumerable<Plant> FillSand(List<Plant> grown, GroundPlan ground)
     {
         const int PLACES = 1500;
-        const float OPEN = 2.8f, BETWEEN_CURIOS = 11;
+        const float OPEN = 2.8f, BETWEEN_CURIOS = 15;
         Vector2[] sights = [.. grown.Where(static plant => IsSight(plant.Kind)).Select(static plant => plant.Spot.Place)];
         var open = new List<(Vector2 Place, float Distance)>();
         for (int i = 0; i < PLACES; i++)
@@ -61,7 +62,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         for (int i = 0; open.Count > 0; i++)
         {
             Vector2 emptiest = open.MaxBy(static place => place.Distance).Place;
-            bool isCurio = curios.TrueForAll(curio => Vector2.Distance(curio, emptiest) > BETWEEN_CURIOS);
+            bool isCurio = ground.IsBattlefield && curios.TrueForAll(curio => Vector2.Distance(curio, emptiest) > BETWEEN_CURIOS);
             if (isCurio)
                 curios.Add(emptiest);
             yield return PlaceExtra(isCurio ? PlantKind.Curio : PlantKind.Marram, emptiest, i);
