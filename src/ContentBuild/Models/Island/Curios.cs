@@ -10,22 +10,28 @@ internal sealed class Curios : IModelSource
 
     public IEnumerable<ModelRecipe> Models =>
     [
-        new("Curio_Wool", Wool), new("Curio_Dice", Dice), new("Curio_Salt", Salt), new("Curio_PaperPlanes", PaperPlanes), new("Curio_Luggage", Luggage),
-        new("Curio_TeaSet", TeaSet), new("Curio_Compass", Compass), new("Curio_Bulb", Bulb), new("Curio_Stamp", Stamp),
+        new("Curio_Wool", Wool), new("Curio_Dice", Dice), new("Curio_Salt", Salt), new("Curio_PaperPlanes", PaperPlanes),
+        new("Curio_Luggage", Luggage), new("Curio_TeaSet", TeaSet), new("Curio_Compass", Compass), new("Curio_Bulb", Bulb), new("Curio_Stamp", Stamp),
         new("Curio_Matches", Matches),
     ];
 
     /// <summary>Two lobster pots with their rope and floats.</summary>
     public static void Pots(MeshBuilder m)
     {
-        m.Pipe(.045f, s_Rope, V(.5f, .05f, .5f), V(1, .04f, .2f), V(1.15f, .04f, -.3f), V(.7f, .04f, -.55f), V(.3f, .04f, -.75f), V(-.5f, .04f, -.8f), V(-.95f, .04f, -.4f));
+        m.Pipe(
+            .045f, s_Rope, V(.5f, .05f, .5f), V(1, .04f, .2f), V(1.15f, .04f, -.3f), V(.7f, .04f, -.55f), V(.3f, .04f, -.75f), V(-.5f, .04f, -.8f),
+            V(-.95f, .04f, -.4f));
         foreach ((float x, float z, float yaw) in ((float, float, float)[])[(-.3f, -.2f, 20), (.42f, .34f, -35)])
         {
             using (m.At(x, 0, z, yaw))
             {
                 m.Box(0, .02f, 0, .78f, .1f, .5f, s_Wood * .8f, 0);
                 for (int i = 0; i < 3; i++)
-                    m.Pipe(.035f, s_Wood * 1.2f, V((i - 1) * .34f, .1f, -.23f), V((i - 1) * .34f, .46f, -.12f), V((i - 1) * .34f, .46f, .12f), V((i - 1) * .34f, .1f, .23f));
+                {
+                    float hoop = (i - 1) * .34f;
+                    m.Pipe(.035f, s_Wood * 1.2f, V(hoop, .1f, -.23f), V(hoop, .46f, -.12f), V(hoop, .46f, .12f), V(hoop, .1f, .23f));
+                }
+
                 m.Box(0, .12f, 0, .66f, .3f, .32f, s_Rope * .6f, 0);
             }
         }
@@ -61,7 +67,8 @@ internal sealed class Curios : IModelSource
                 m.Drum(0, -.05f, 0, .585f, .1f, wool * (i % 2 == 0 ? 1.2f : .8f), 10, 0);
         }
 
-        m.Pipe(.05f, wool * 1.1f, V(.4f, .05f, .3f), V(.9f, .04f, .55f), V(1.3f, .04f, .2f), V(1, .04f, -.25f), V(1.45f, .04f, -.6f), V(2, .04f, -.4f));
+        m.Pipe(
+            .05f, wool * 1.1f, V(.4f, .05f, .3f), V(.9f, .04f, .55f), V(1.3f, .04f, .2f), V(1, .04f, -.25f), V(1.45f, .04f, -.6f), V(2, .04f, -.4f));
     }
 
     /// <summary>A throw of thirteen.</summary>
@@ -150,7 +157,8 @@ internal sealed class Curios : IModelSource
 
     private static void Cup(MeshBuilder m)
     {
-        m.Lathe([(.2f, .06f), (.38f, .26f), (.46f, .58f), (.41f, .58f), (.38f, .46f), (0, .46f)], 11, s_Paper, s_China, s_Paper, s_Paper * .8f, Hex(0x9A5A2C));
+        m.Lathe(
+            [(.2f, .06f), (.38f, .26f), (.46f, .58f), (.41f, .58f), (.38f, .46f), (0, .46f)], 11, s_Paper, s_China, s_Paper, s_Paper * .8f, Hex(0x9A5A2C));
         m.Pipe(.045f, s_China, V(.42f, .5f, 0), V(.64f, .46f, 0), V(.62f, .26f, 0), V(.38f, .24f, 0));
     }
 
@@ -180,7 +188,8 @@ internal sealed class Curios : IModelSource
     {
         using (m.At(TurnZ(-68) * TurnY(35) * Move(-.3f, .36f, 0)))
         {
-            m.Lathe([(.2f, 0), (.24f, .2f), (.46f, .56f), (.5f, .86f), (.34f, 1.14f), (0, 1.26f)], 10, Hex(0xE8C88A), Hex(0xF4DDA4), Hex(0xFBEBC0), Hex(0xFBEBC0), s_Paper);
+            Vector3 glass = Hex(0xFBEBC0);
+            m.Lathe([(.2f, 0), (.24f, .2f), (.46f, .56f), (.5f, .86f), (.34f, 1.14f), (0, 1.26f)], 10, glass * .9f, glass * .95f, glass, glass, s_Paper);
             for (int i = 0; i < 3; i++)
                 m.Drum(0, -.12f * i - .1f, 0, .23f - .02f * i, .09f, s_Iron * (1.5f - .2f * (i % 2)), 9, 0);
         }
@@ -218,7 +227,8 @@ internal sealed class Curios : IModelSource
             m.Box(.2f, .06f, 0, .96f, .22f, .52f, s_Paper, 0);
         }
 
-        foreach ((float x, float z, float yaw, bool isBurnt) in ((float, float, float, bool)[])[(.5f, -.3f, 15, true), (.75f, .45f, -35, false), (-.2f, -.7f, 70, true)])
+        (float, float, float, bool)[] matches = [(.5f, -.3f, 15, true), (.75f, .45f, -35, false), (-.2f, -.7f, 70, true)];
+        foreach ((float x, float z, float yaw, bool isBurnt) in matches)
         {
             using (m.At(x, .06f, z, yaw))
             {

@@ -157,7 +157,8 @@ internal sealed class Landmarks : IModelSource
     private static void Inkwell(MeshBuilder m)
     {
         Foundation(m, 1.8f, 1.8f, .25f);
-        m.Lathe([(.85f, .25f), (.9f, .9f), (.5f, 1.25f), (.5f, 1.45f), (.62f, 1.5f), (.62f, 1.62f), (.4f, 1.62f)], 10, Dark, DarkTeal, Teal, Teal, Brass, Brass);
+        m.Lathe(
+            [(.85f, .25f), (.9f, .9f), (.5f, 1.25f), (.5f, 1.45f), (.62f, 1.5f), (.62f, 1.62f), (.4f, 1.62f)], 10, Dark, DarkTeal, Teal, Teal, Brass, Brass);
         Vector3 foot = V(.1f, 1.2f, 0), grip = V(.5f, 2.3f, 0), end = V(1.35f, 4.5f, 0);
         m.Rod(foot, grip, .1f, Brass, 6, .17f);
         m.Rod(grip, end, .2f, Crimson, 8, .14f);

@@ -269,7 +269,8 @@ internal sealed class Floor
     {
         const float BANK = .3f, CORNER = 1.1f, SALT = .1f, CRUST = .5f;
         (int column, int row) = StoneAt(x, z);
-        float fine = Noise.At(x * 3.3f + 5, z * 3.3f), depth = FromEdge(new Vector2(x, z) - GetMiddle(column, row), m_Size / 2, CORNER) - BANK * (.7f + .6f * wear);
+        float fine = Noise.At(x * 3.3f + 5, z * 3.3f);
+        float depth = FromEdge(new Vector2(x, z) - GetMiddle(column, row), m_Size / 2, CORNER) - BANK * (.7f + .6f * wear);
         if (depth < 0)
             return Vector3.Lerp(below, m_Trim * (1.1f + .3f * fine), .8f * Maths.Smooth(-BANK, -BANK * .6f, depth - .1f * fine));
         float brine = depth - SALT - CRUST * Maths.Smooth(.35f, .75f, Noise.Clouds(x * .9f + 5, z * .9f, 2) + .2f * (fine - .5f));
@@ -287,8 +288,9 @@ internal sealed class Floor
             for (int row = 0; row < m_Laid.GetLength(1); row++)
             {
                 Vector2 middle = GetMiddle(column, row);
+                float aside = (ModelMaths.Chance(column, row + 21) - .5f) * m_Size.X * .4f;
                 if (IsLaid(middle.X, middle.Y) && !IsReserved(middle.X, middle.Y, ground))
-                    yield return middle + GameView.Away * (m_Size.Y * .22f) + new Vector2((ModelMaths.Chance(column, row + 21) - .5f) * m_Size.X * .4f, 0);
+                    yield return middle + GameView.Away * (m_Size.Y * .22f) + new Vector2(aside, 0);
             }
         }
     }

@@ -66,7 +66,8 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
             if (isCurio)
                 curios.Add(emptiest);
             yield return PlaceExtra(isCurio ? PlantKind.Curio : PlantKind.Marram, emptiest, i);
-            open = [.. open.Select(place => (place.Place, MathF.Min(place.Distance, Vector2.Distance(place.Place, emptiest)))).Where(static place => place.Item2 > OPEN)];
+            open = open.ConvertAll(place => place with { Distance = MathF.Min(place.Distance, Vector2.Distance(place.Place, emptiest)) });
+            open.RemoveAll(static place => place.Distance <= OPEN);
         }
     }
 

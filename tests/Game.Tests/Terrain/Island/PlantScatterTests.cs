@@ -15,7 +15,7 @@ public sealed class PlantScatterTests : GameTest
         IslandData island = IslandData.Load(name);
         IslandShape shape = island.CreateShape();
         List<Plant> plants = new Greenery(shape, new Soil(island.Soil, shape), island.Seed).Scatter(GroundPlan.Empty with { IsBattlefield = true });
-        Vector2[] seen = [.. plants.Where(static plant => plant.IsTrampled || plant.Kind == PlantKind.Palm).Select(static plant => plant.Spot.Place)];
+        Vector2[] seen = [.. plants.Where(static plant => plant.IsTrampled || plant.Kind is PlantKind.Palm or PlantKind.Marram).Select(static plant => plant.Spot.Place)];
         foreach (CoastStroke beach in shape.Beaches)
         {
             for (float share = 0; share <= 1; share += .1f)
