@@ -37,6 +37,7 @@ internal sealed record Flora
         Light = Hex(0x59E8FF),
         Flotsam = Island.Flotsam.Cabinet,
         Jetsam = Island.Flotsam.OfficeChair,
+        Curio = Curios.Cones,
     };
 
     public static Flora Autumn { get; } = Ironvale with
@@ -121,4 +122,7 @@ internal sealed record Flora
     public Action<MeshBuilder> Flotsam { get; init; } = Island.Flotsam.Anchor;
 
     public Action<MeshBuilder> Jetsam { get; init; } = Island.Flotsam.Piano;
+
+    /// <summary>What fills wide beaches where the island has nothing of its own for them.</summary>
+    public Action<MeshBuilder> Curio { get; init; } = Curios.Pots;
 }

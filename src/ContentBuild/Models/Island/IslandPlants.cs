@@ -27,6 +27,8 @@ internal sealed class IslandPlants : IModelSource
         new(island + "_Boat", m => Boat(m, flora)),
         new(island + "_Driftwood", m => Driftwood(m, flora)),
         new(island + "_Dinghy", m => Dinghy(m, flora)),
+        new(island + "_Marram", m => Marram(m, flora)),
+        new(island + "_Curio", flora.Curio),
         new(island + "_Castle", m => SandBuilds.Castle(m, flora)),
         new(island + "_SandTower", m => SandBuilds.Tower(m, flora)),
         new(island + "_SandTurtle", SandBuilds.Turtle),
@@ -134,6 +136,17 @@ internal sealed class IslandPlants : IModelSource
 
         if (seed % 2 == 1)
             m.Blob(V(.05f, .22f, .04f), V(.05f, .05f, .05f), flora.Flower, flora.Flower, seed, .1f, 0);
+    }
+
+    /// <summary>A clump of the tall grass that holds dunes together.</summary>
+    private static void Marram(MeshBuilder m, Flora flora)
+    {
+        const int TUFTS = 8;
+        for (int i = 0; i < TUFTS; i++)
+        {
+            using (m.At(Around(i * 137, .62f * MathF.Sqrt(i / (float)TUFTS), 0), i * 50, 2.1f + .9f * Chance(i, 31)))
+                Tuft(m, 2, flora);
+        }
     }
 
     private static void Rock(MeshBuilder m, Flora flora)

@@ -15,6 +15,7 @@ internal sealed class Landmarks : IModelSource
         Landmark("Lighthouse", Lighthouse), Landmark("Wreck", Wreck), Landmark("Blocks", Blocks), Landmark("Derrick", Derrick),
         Landmark("House", House), Landmark("Lock", Lock), Landmark("Coral", Coral), Landmark("Arch", Arch), Landmark("Winch", Winch),
         Landmark("Stall", m => Stall(m, Orange)), Landmark("TealStall", m => Stall(m, Teal)),
+        Landmark("Files", Files), Landmark("Inkwell", Inkwell),
     ];
 
     private static ModelRecipe Landmark(string name, Action<MeshBuilder> build) =>
@@ -126,6 +127,43 @@ internal sealed class Landmarks : IModelSource
         m.Box(-1.2f, 2.7f, 0, .7f, .7f, .7f, Dark, closed: true);
         m.Rod(V(2.7f, 4.35f, 0), V(2.7f, 2.9f, 0), .04f, Dark, 4);
         m.Box(2.7f, 2.1f, 0, .9f, .8f, .9f, Stone, .07f, White, closed: true);
+    }
+
+    /// <summary>Sheaves of forms in towers, tied with red tape. Nobody has read them.</summary>
+    private static void Files(MeshBuilder m)
+    {
+        const float SHEAF = .34f;
+        Vector3[] covers = [Cream, Mix(Teal, Cream, .5f), Cream, Mix(Orange, Cream, .35f), Mix(Crimson, Cream, .3f)];
+        for (int i = 0; i < 6; i++)
+        {
+            int sheaves = 3 + (int)(4 * Chance(i, 5));
+            float x = i % 3 - 1, z = i / 3 * 1.4f - .7f;
+            m.Box(x, -FOOTING, z, .9f, FOOTING, 1.2f, DarkStone, 0);
+            for (int k = 0; k < sheaves; k++)
+            {
+                Vector3 cover = covers[(i * 2 + k) % covers.Length];
+                using (m.At(x + .1f * (Chance(i, k) - .5f), k * SHEAF, z, 16 * Chance(i, k + 9) - 8))
+                {
+                    m.Box(0, 0, 0, .86f, SHEAF - .07f, 1.16f, Cream * .92f, 0);
+                    m.Box(0, SHEAF - .07f, 0, .92f, .07f, 1.22f, cover * .9f, 0, cover);
+                    if (k == sheaves - 1)
+                        m.Box(0, -.02f, 0, .12f, SHEAF + .05f, 1.25f, Crimson, 0);
+                }
+            }
+        }
+    }
+
+    /// <summary>A pen in its glass, as tall as a crane.</summary>
+    private static void Inkwell(MeshBuilder m)
+    {
+        Foundation(m, 1.8f, 1.8f, .25f);
+        m.Lathe(
+            [(.85f, .25f), (.9f, .9f), (.5f, 1.25f), (.5f, 1.45f), (.62f, 1.5f), (.62f, 1.62f), (.4f, 1.62f)], 10, Dark, DarkTeal, Teal, Teal, Brass, Brass);
+        Vector3 foot = V(.1f, 1.2f, 0), grip = V(.5f, 2.3f, 0), end = V(1.35f, 4.5f, 0);
+        m.Rod(foot, grip, .1f, Brass, 6, .17f);
+        m.Rod(grip, end, .2f, Crimson, 8, .14f);
+        m.Rod(Vector3.Lerp(grip, end, .08f), Vector3.Lerp(grip, end, .14f), .24f, Brass, 8);
+        m.Ball(end, .17f, Brass, 7, 4);
     }
 
     private static void House(MeshBuilder m)

@@ -22,14 +22,34 @@ internal sealed class Emblem(FloorData data)
     public Vector3 Paint(Vector3 below, float x, float z, float joint, float wear)
     {
         const float SOFT = .025f;
-        float outside = float.MaxValue;
-        foreach (CoastStroke stroke in m_Strokes)
-            outside = MathF.Min(outside, stroke.Distance(x, z));
+        float outside = GetDistance(x, z);
         if (outside > RIM + SHADE)
             return below;
         Vector3 stone = Vector3.Lerp(m_Color, below, FADED) * (.9f + .2f * wear) * (1 - .24f * Maths.Smooth(.06f, .02f, joint));
         Vector3 color = Vector3.Lerp(stone, Vector3.Lerp(m_Trim, below, FADED) * (.92f + .16f * wear), Maths.Smooth(-SOFT, SOFT, outside));
         return Vector3.Lerp(color, below * .9f, Maths.Smooth(RIM - SOFT, RIM + SOFT, outside));
+    }
+
+    /// <summary>Furrows with the sand thrown up on both sides. The wind has filled some parts again.</summary>
+    /// <param name="wear">Noise from 0 to 1.</param>
+    public Vector3 Rake(Vector3 sand, float x, float z, float wear)
+    {
+        const float BANK = .2f, STEP = .06f;
+        float outside = GetDistance(x, z);
+        if (outside > BANK)
+            return sand;
+        float toSun = (GetDistance(x - STEP, z - STEP) - outside) / STEP, left = Maths.Smooth(.74f, .6f, wear);
+        float light = outside < 0 ? -.2f - .13f * toSun : .13f * toSun * Maths.Smooth(BANK, BANK / 2, outside);
+        return sand * (1 + left * light);
+    }
+
+    /// <summary>Metres from the nearest stroke, negative within it.</summary>
+    public float GetDistance(float x, float z)
+    {
+        float distance = float.MaxValue;
+        foreach (CoastStroke stroke in m_Strokes)
+            distance = MathF.Min(distance, stroke.Distance(x, z));
+        return distance;
     }
 
     private static IEnumerable<CoastStroke> Draw(EmblemLine line, Vector2 middle)

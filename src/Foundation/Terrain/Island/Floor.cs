@@ -15,13 +15,10 @@ internal sealed class Floor
     private const int SECTION = 5;
     private const float BEAM = .17f;
 
-    private static readonly Vector3 s_Salt = Soil.Read("DCD8CA"), s_HeapTop = Soil.Read("FFFBF2"), s_Rosy = Soil.Read("E2908C"), s_Gap = Soil.Read("2E2826");
+    private static readonly Vector3 s_Salt = Soil.Read("E4E0D2"), s_Gap = Soil.Read("2E2826");
 
     /// <summary>Up the screen.</summary>
     private static readonly Vector2 s_Up = Vector2.Normalize(new Vector2(-.18f, .98f));
-
-    /// <summary>Where the light on the pans comes from.</summary>
-    private static readonly Vector2 s_PanSun = Vector2.Normalize(new Vector2(-.5f, -1));
 
     /// <summary>Multiplies the colour of stones from another quarry.</summary>
     private static readonly Vector3 s_Warm = new(1.1f, .98f, .86f);
@@ -58,7 +55,7 @@ internal sealed class Floor
         m_Track = m_Pattern == FloorPattern.Rails ? new Track(m_Min, m_Max, m_Color, m_Trim, shape) : null;
         if (m_Track != null)
             (m_Min, m_Max) = (m_Min - new Vector2(Track.MARGIN), m_Max + new Vector2(Track.MARGIN));
-        m_Emblem = m_Pattern == FloorPattern.Emblem ? new Emblem(data) : null;
+        m_Emblem = m_Pattern is FloorPattern.Emblem or FloorPattern.Drawing ? new Emblem(data) : null;
         m_IsDeck = m_Pattern == FloorPattern.Courses && m_Size.X > 3 * m_Size.Y && m_Data.Cover < 1;
         m_IsLoose = m_Pattern == FloorPattern.Courses && !m_IsDeck && m_Data.Cover < 1;
         m_Stagger = m_Pattern == FloorPattern.Pans || m_IsDeck ? 0 : STAGGER;
@@ -66,7 +63,7 @@ internal sealed class Floor
     }
 
     /// <summary>Whether it is painted over the sand of the shore as well.</summary>
-    public bool OnSand => m_Data.OnSand || m_Track != null;
+    public bool OnSand => m_Data.OnSand || m_Track != null || m_Pattern == FloorPattern.Drawing;
 
     /// <summary>Whether it covers trodden earth.</summary>
     public bool IsClean => m_Data.Clean
@@ -104,9 +101,11 @@ internal sealed class Floor
     /// <summary>Whether the floor leaves no soil for plants at a position.</summary>
     public bool Seals(float x, float z, GroundPlan near)
     {
+        const float DRAWING_MARGIN = 1.2f;
         float depth = Depth(x, z);
         return depth > 0 && (m_Pattern is FloorPattern.Rails or FloorPattern.Steps or FloorPattern.Compass
             || (IsLaid(x, z) && !IsReserved(x, z, near))
+            || (m_Pattern == FloorPattern.Drawing && m_Emblem!.GetDistance(x, z) < DRAWING_MARGIN)
             || m_Puddles?.Covers(x, z, near) == true);
     }
 
@@ -127,6 +126,7 @@ internal sealed class Floor
             FloorPattern.Steps => PaintSteps(below, x, z, wear),
             FloorPattern.Compass => PaintCompass(below, new Vector2(x, z) - (m_Min + m_Max) / 2, wear),
             FloorPattern.Emblem => m_Emblem!.Paint(below, x, z, ToJoint((x - m_Min.X) / m_Size.X, (z - m_Min.Y) / m_Size.Y), wear),
+            FloorPattern.Drawing => m_Emblem!.Rake(below, x, z, wear),
             _ => PaintLamplight(below, x, z),
         };
     }
@@ -264,57 +264,42 @@ internal sealed class Floor
         return Vector3.Lerp(below, patch, .85f * Maths.Smooth(-.03f, .015f, inside));
     }
 
-    /// <summary>Each pan is a basin of its own: a raised rim that shades the grass behind it, sloping walls, and around heaps of salt
-    /// a crust with brine on it, which turns rosy as it dries.</summary>
+    /// <summary>Each pan is a shallow basin in trodden earth. Salt has dried on its banks, and its brine mirrors the sky in streaks.</summary>
     private Vector3 PaintPans(Vector3 below, float x, float z, float wear)
     {
-        const float MARGIN = .16f, RIM = .26f, WALL = .16f, SHADOW = .12f, CRUST = .5f, FILM = .8f, ROSY = .4f;
+        const float BANK = .3f, CORNER = 1.1f, SALT = .1f, CRUST = .5f;
         (int column, int row) = StoneAt(x, z);
-        Vector2 offset = new Vector2(x, z) - GetMiddle(column, row), half = m_Size / 2 - new Vector2(MARGIN);
-        float depth = FromEdge(offset, half);
+        float fine = Noise.At(x * 3.3f + 5, z * 3.3f);
+        float depth = FromEdge(new Vector2(x, z) - GetMiddle(column, row), m_Size / 2, CORNER) - BANK * (.7f + .6f * wear);
         if (depth < 0)
-            return below * (1 - .4f * Maths.Smooth(-.04f, .04f, FromEdge(offset + s_PanSun * MARGIN, half)));
-        bool isEnd = half.X - MathF.Abs(offset.X) < half.Y - MathF.Abs(offset.Y);
-        float toSun = isEnd ? MathF.Sign(offset.X) * s_PanSun.X : MathF.Sign(offset.Y) * s_PanSun.Y;
-        if (depth < RIM)
-            return Vector3.Min(m_Trim * (1.3f + (depth < RIM * .35f ? .35f : 0) * toSun + .2f * wear), Vector3.One);
-        if (depth < RIM + WALL)
-            return m_Trim * (.8f - .3f * toSun);
-        float film = Noise.Clouds(x * 1.1f + 5, z * 1.5f, 2), edge = MathF.Abs(film - .52f);
-        Vector3 brine = ModelMaths.Chance((int)(m_Min.X + 99) + column, row + 5) < ROSY ? s_Rosy : m_Color;
-        Vector3 crust = Vector3.Lerp(s_Salt * .94f, brine, film > .52f ? FILM : CRUST);
-        crust = Vector3.Lerp(s_Salt, crust, Maths.Smooth(.008f, .02f, edge) * Maths.Smooth(0, .07f, depth - RIM - WALL - .08f * wear));
-        crust *= 1 - .25f * Maths.Smooth(RIM + .04f, RIM - .04f, FromEdge(offset + s_PanSun * SHADOW, half));
-        return PaintHeaps(crust, offset, column, row);
+            return Vector3.Lerp(below, m_Trim * (1.1f + .3f * fine), .8f * Maths.Smooth(-BANK, -BANK * .6f, depth - .1f * fine));
+        float brine = depth - SALT - CRUST * Maths.Smooth(.35f, .75f, Noise.Clouds(x * .9f + 5, z * .9f, 2) + .2f * (fine - .5f));
+        Vector3 salt = s_Salt * (.9f + .12f * fine) * float.Lerp(.86f, 1, Maths.Smooth(0, .05f, depth));
+        return StillWater.Paint(salt, m_Color, x, z, brine);
     }
 
-    /// <summary>Cones of salt, lit from one side and seen from the south: their tops are farther up the screen.</summary>
-    private Vector3 PaintHeaps(Vector3 crust, Vector2 offset, int column, int row)
+    /// <summary>Where the salt of pans is heaped up: at their far ends, as seen by the camera.</summary>
+    public IEnumerable<Vector2> GetHeaps(GroundPlan ground)
     {
-        const int HEAPS = 3;
-        const float HEIGHT = .6f;
-        for (int i = 0; i < HEAPS; i++)
+        if (m_Pattern != FloorPattern.Pans)
+            yield break;
+        for (int column = 0; column < m_Laid.GetLength(0); column++)
         {
-            float chance = ModelMaths.Chance((int)(m_Min.X + 99) + column * HEAPS + i, row + 3), radius = .3f + .18f * chance;
-            Vector2 way = offset - new Vector2((chance - .5f) * .7f, (i - 1) * .2f * m_Size.Y - .1f);
-            crust *= 1 - .3f * Maths.Smooth(radius, radius - .06f, (way + s_PanSun * .2f).Length());
-
-            // Narrower towards the top
-            float height = Maths.Clamp01(Vector2.Dot(way, s_Up) / (radius + HEIGHT)), size = radius * (1 - height);
-            float inside = size - (way - s_Up * (height * HEIGHT)).Length();
-            float lit = Maths.Smooth(-.04f, .04f, Vector2.Dot(way, new Vector2(-s_Up.Y, s_Up.X)) + .04f);
-            crust = Vector3.Lerp(crust, Vector3.Lerp(s_Salt * .74f, s_HeapTop, lit), Maths.Smooth(-.02f, .03f, inside));
+            for (int row = 0; row < m_Laid.GetLength(1); row++)
+            {
+                Vector2 middle = GetMiddle(column, row);
+                float aside = (ModelMaths.Chance(column, row + 21) - .5f) * m_Size.X * .4f;
+                if (IsLaid(middle.X, middle.Y) && !IsReserved(middle.X, middle.Y, ground))
+                    yield return middle + GameView.Away * (m_Size.Y * .22f) + new Vector2(aside, 0);
+            }
         }
-
-        return crust;
     }
 
     /// <summary>Metres from the edge of a rectangle with round corners, negative outside.</summary>
-    private static float FromEdge(Vector2 offset, Vector2 half)
+    private static float FromEdge(Vector2 offset, Vector2 half, float corner = .3f)
     {
-        const float CORNER = .3f;
-        Vector2 beyond = Vector2.Abs(offset) - half + new Vector2(CORNER);
-        return CORNER - Vector2.Max(beyond, Vector2.Zero).Length() - MathF.Min(MathF.Max(beyond.X, beyond.Y), 0);
+        Vector2 beyond = Vector2.Abs(offset) - half + new Vector2(corner);
+        return corner - Vector2.Max(beyond, Vector2.Zero).Length() - MathF.Min(MathF.Max(beyond.X, beyond.Y), 0);
     }
 
     private Vector3 PaintRings(Vector3 below, float x, float z, float wear)

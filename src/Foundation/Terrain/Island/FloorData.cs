@@ -24,6 +24,6 @@ public sealed class FloorData
     /// <summary>Roughly the share of the area that patches cover, or where stones are still laid.</summary>
     public float Cover = .5f;
 
-    /// <summary>What an emblem consists of.</summary>
+    /// <summary>What an emblem or a drawing consists of.</summary>
     public EmblemLine[] Lines = [];
 }

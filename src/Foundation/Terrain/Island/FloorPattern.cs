@@ -15,7 +15,7 @@ public enum FloorPattern
     /// <summary>Puddles on damp ground, at most one in each grid square, also on paving and paths.</summary>
     Pools,
 
-    /// <summary>A grid of salt pans, nearly dry, between low dykes.</summary>
+    /// <summary>A grid of basins in which brine dries to heaps of salt.</summary>
     Pans,
 
     /// <summary>Pools of lamplight on a grid.</summary>
@@ -32,4 +32,7 @@ public enum FloorPattern
 
     /// <summary>A large figure drawn with <see cref="FloorData.Lines"/>, inlaid in stones of the given size.</summary>
     Emblem,
+
+    /// <summary>The same, drawn into the sand with a rake.</summary>
+    Drawing,
 }

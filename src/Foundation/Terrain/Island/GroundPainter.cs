@@ -32,8 +32,6 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
 
     private static readonly Vector3 s_SeaFloor = new(.35f, .39f, .35f);
 
-    private readonly TidePool m_Pool = new(shape);
-
     /// <summary>Hash of the plan that each tile in the texture was painted for.</summary>
     private readonly int?[] m_Stamps = new int?[COLUMNS * COLUMNS];
 
@@ -215,7 +213,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         sand *= 1 - .08f * ripples * Maths.Smooth(.2f, .1f, MathF.Abs(wave - MathF.Floor(wave) - .5f));
         float foot = Root.GetGreenDepth(near.Roots, x, z) + (middle - .5f) * .2f + (fine - .5f) * .05f;
         float green = MathF.Max(Dunes.GreenDepth(x, z, coast, middle, fine), foot);
-        sand = m_Pool.Paint(Dunes.Paint(sand, soil, x, z, coast, middle), soil, x, z, middle);
+        sand = soil.Pool.Paint(Dunes.Paint(sand, soil, x, z, coast, middle), soil, x, z, middle);
         sand = PaintGreen(sand, x, z, green, middle, fine);
         sand *= Noise.At(x * 5.1f + 40, z * 5.1f) switch { > .95f => 1.1f, < .05f => .86f, _ => 1 };
         float reached = coast + (middle - .5f) * 1.6f, weed = Noise.At(x * 7.3f + 11, z * 7.3f) + (grain - .5f) * .3f;

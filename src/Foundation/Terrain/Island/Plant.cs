@@ -8,7 +8,7 @@ internal readonly record struct Plant(PlantKind Kind, Vector3 Place, Matrix4x4 M
     public bool IsTree => Kind is PlantKind.Tree or PlantKind.TallTree or PlantKind.Palm;
 
     /// <summary>What people and vehicles trample into the ground, as it is no obstacle to them.</summary>
-    public bool IsTrampled => Kind is PlantKind.Rock or PlantKind.Supplies or >= PlantKind.Driftwood;
+    public bool IsTrampled => Kind is PlantKind.Rock or PlantKind.Supplies or (>= PlantKind.Driftwood and not PlantKind.Marram);
 
     /// <summary>What it covers of the ground.</summary>
     public Spot Spot => new(new Vector2(Place.X, Place.Z), Matrix.M22);
@@ -25,12 +25,14 @@ internal readonly record struct Plant(PlantKind Kind, Vector3 Place, Matrix4x4 M
                 PlantKind.Bush => .8f,
                 PlantKind.Rock => .85f,
                 PlantKind.Stone => .65f,
+                PlantKind.Marram => .5f,
+                PlantKind.Curio => .38f,
                 _ => 0,
             } * Matrix.M22;
-            return radius > .2f ? new Root(new Vector2(Place.X, Place.Z), radius, !IsRock) : null;
+            return radius > .2f ? new Root(new Vector2(Place.X, Place.Z), radius, !IsRock && Kind != PlantKind.Curio) : null;
         }
     }
 
-    /// <summary>Grass and flowers are too thin to cast one.</summary>
-    public bool HasShadow => Kind is not (PlantKind.Tuft or PlantKind.Flower);
+    /// <summary>Grass and flowers are too thin to cast one. That of a curio would stay where squads land and trample it.</summary>
+    public bool HasShadow => Kind is not (PlantKind.Tuft or PlantKind.Flower or PlantKind.Marram or PlantKind.Curio);
 }

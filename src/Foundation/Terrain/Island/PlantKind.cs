@@ -27,6 +27,12 @@ internal enum PlantKind
     /// <summary>A boat pulled up on the beach.</summary>
     Dinghy,
 
+    /// <summary>A clump of tall grass on a dune.</summary>
+    Marram,
+
+    /// <summary>What each island has of its own: luggage that nobody claims, or heaps of salt.</summary>
+    Curio,
+
     /// <summary>Built of sand, as the next two. These and all that follow are beach finds, of which an island has one from each group.</summary>
     Castle,
     SandTower,

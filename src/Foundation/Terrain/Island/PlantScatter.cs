@@ -30,10 +30,63 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         {
             var random = new Rng((seed * TRIES + i) * NUMBERS);
             float x = WEST + random.Float(0, 1) * WIDTH, z = SOUTH + random.Float(0, 1) * DEPTH;
-            if (ground.Clearings.All(c => Vector2.Distance(c.Place, new Vector2(x, z)) >= c.Radius) && Choose(x, z, random.Float(0, 1), ground) is { } choice)
+            if (ground.Clearings.All(c => Vector2.Distance(c.Place, new Vector2(x, z)) >= c.Radius) && !soil.Pool.Covers(x, z)
+                && Choose(x, z, random.Float(0, 1), ground) is { } choice)
                 grown[i] = Place(choice.Kind, x, z, choice.Size + choice.More * random.Float(0, 1), random);
         });
-        return [.. SpaceOut(grown.OfType<Plant>())];
+        List<Plant> plants = [.. SpaceOut(grown.OfType<Plant>())];
+        plants.AddRange(soil.Floors.SelectMany(floor => floor.GetHeaps(ground)).Select((place, i) => PlaceExtra(PlantKind.Curio, place, i)));
+        plants.AddRange(FillSand(plants, ground));
+        return plants;
+    }
+
+    /// <summary>
+    /// Leaves no wide field of bare sand: as long as there is a place with nothing to look at around it, the emptiest one gets something low.
+    /// At home, squads rest among grass only.
+    /// </summary>
+    private IEnumerable<Plant> FillSand(List<Plant> grown, GroundPlan ground)
+    {
+        const int PLACES = 1500;
+        const float OPEN = 2.8f, BETWEEN_CURIOS = 15;
+        Vector2[] sights = [.. grown.Where(static plant => IsSight(plant.Kind)).Select(static plant => plant.Spot.Place)];
+        var open = new List<(Vector2 Place, float Distance)>();
+        for (int i = 0; i < PLACES; i++)
+        {
+            var place = new Vector2(WEST + ModelMaths.Chance(i, 810) * WIDTH, SOUTH + ModelMaths.Chance(i, 820) * DEPTH);
+            float distance = sights.Length == 0 ? float.MaxValue : sights.Min(sight => Vector2.Distance(sight, place));
+            if (distance > OPEN && IsOpenSand(place.X, place.Y, ground))
+                open.Add((place, distance));
+        }
+
+        List<Vector2> curios = [];
+        for (int i = 0; open.Count > 0; i++)
+        {
+            Vector2 emptiest = open.MaxBy(static place => place.Distance).Place;
+            bool isCurio = ground.IsBattlefield && curios.TrueForAll(curio => Vector2.Distance(curio, emptiest) > BETWEEN_CURIOS);
+            if (isCurio)
+                curios.Add(emptiest);
+            yield return PlaceExtra(isCurio ? PlantKind.Curio : PlantKind.Marram, emptiest, i);
+            open = open.ConvertAll(place => place with { Distance = MathF.Min(place.Distance, Vector2.Distance(place.Place, emptiest)) });
+            open.RemoveAll(static place => place.Distance <= OPEN);
+        }
+    }
+
+    private static bool IsSight(PlantKind kind) => kind is not (PlantKind.Tuft or PlantKind.Flower or PlantKind.Stone or PlantKind.Lamp);
+
+    /// <summary>Whether dry sand surrounds a position, and nothing that people have built.</summary>
+    private bool IsOpenSand(float x, float z, GroundPlan ground)
+    {
+        const float DRY = -2.2f, INSIDE = .6f, BUILT = 1.6f;
+        return shape.Coast(x, z) < DRY && GroundPainter.IsSand(shape, x, z, INSIDE)
+            && ground.Clearings.All(clearing => Vector2.Distance(clearing.Place, new Vector2(x, z)) > clearing.Radius)
+            && ground.Plots.All(plot => plot.Distance(x, z, .3f) > BUILT) && ground.Roads.All(road => road.Distance(x, z) > BUILT)
+            && !soil.Pool.Covers(x, z) && !soil.Floors.Any(floor => floor.Seals(x, z, ground));
+    }
+
+    private Plant PlaceExtra(PlantKind kind, Vector2 place, int number)
+    {
+        float vary = kind == PlantKind.Marram ? .7f : .3f;
+        return Place(kind, place.X, place.Y, 1 + vary * (ModelMaths.Chance(number, 830) - .5f), new Rng(seed * TRIES - number - 1));
     }
 
     /// <summary>Leaves out props that would be too close to another one, above all of their kind.</summary>

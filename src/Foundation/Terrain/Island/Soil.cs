@@ -28,6 +28,8 @@ internal sealed class Soil(SoilData data, IslandShape shape)
 
     public Floor[] Floors { get; } = [.. data.Floors.Select(floor => new Floor(floor, shape))];
 
+    public TidePool Pool { get; } = new(shape, data.Floors);
+
     public static Vector3 Read(string text)
     {
         Color color = Color.Parse(text);

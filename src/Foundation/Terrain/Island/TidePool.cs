@@ -1,7 +1,7 @@
 namespace Ironvale.Game.Island;
 
 /// <summary>
-/// A small, shallow pool that the tide has left where a beach is so wide that it would look empty, away from landings. Most islands have none.
+/// A small, shallow pool that the tide has left where a beach is so wide that it would look empty.
 /// </summary>
 internal sealed class TidePool
 {
@@ -9,19 +9,20 @@ internal sealed class TidePool
     private const int TRIES = 800;
 
     /// <summary>Half the size of the largest pool, by what share others are smaller, and by how much noise moves its rim, in metres.</summary>
-    private const float LONG = 1.7f, WIDE = .8f, SMALLER = .4f, RAGGED = 1.3f;
+    private const float LONG = 2.1f, WIDE = 1.1f, SMALLER = .4f, RAGGED = 1.3f;
 
-    /// <summary>Metres: the wet sand around a pool, and how far from its rim the water is deeper.</summary>
-    private const float DAMP = .6f, DEEP = .3f;
+    /// <summary>Metres of wet sand around a pool.</summary>
+    private const float DAMP = .6f;
 
-    /// <summary>Metres of empty sand around a pool, to the water line, to the lawn, whose edge wavers, and to where units land.</summary>
-    private const float EMPTY = .7f, DRY = 1.2f, SANDY = .2f, LANDING = 1.5f;
+    /// <summary>Metres of empty sand around a pool, to the water line and to the lawn, whose edge wavers.</summary>
+    private const float EMPTY = .7f, DRY = 1.2f, SANDY = .2f;
 
-    private static readonly Vector3 s_Water = Soil.Read("4F9C9C"), s_Sky = Soil.Read("D8ECE4"), s_Pebble = Soil.Read("8A8078");
+    private static readonly Vector3 s_Water = Soil.Read("4AA6B0"), s_Pebble = Soil.Read("8A8078");
 
     private readonly Puddle? m_Pool;
 
-    public TidePool(IslandShape shape)
+    /// <param name="floors">Drawings are left dry.</param>
+    public TidePool(IslandShape shape, FloorData[] floors)
     {
         for (int i = 0; i < TRIES && m_Pool == null; i++)
         {
@@ -29,9 +30,12 @@ internal sealed class TidePool
             Vector2 middle = Turn(GroundPainter.WEST + share.X * GroundPainter.WIDTH, GroundPainter.SOUTH + share.Y * GroundPainter.WIDTH);
             Vector2 radii = new Vector2(LONG, WIDE) * (1 - SMALLER * ModelMaths.Chance(i, 760));
             var pool = new Puddle(middle, radii, MathF.Tau * ModelMaths.Chance(i, 770));
-            m_Pool = IsOnBeach(shape, pool) ? pool : null;
+            m_Pool = IsOnBeach(shape, pool) && !floors.Any(floor => IsDrawn(floor, TurnBack(middle))) ? pool : null;
         }
     }
+
+    /// <summary>Whether a position lies in the pool or on its damp rim.</summary>
+    public bool Covers(float x, float z) => m_Pool is { } pool && pool.FromRim(Turn(x, z)) > -DAMP;
 
     /// <param name="middle">Noise about a metre wide, from 0 to 1.</param>
     public Vector3 Paint(Vector3 sand, Soil soil, float x, float z, float middle)
@@ -46,11 +50,7 @@ internal sealed class TidePool
         Vector3 ground = Vector3.Lerp(sand, wet, Maths.Smooth(-DAMP, -DAMP + .12f, depth));
         if (Noise.At(x * 4.3f + 17, z * 4.3f) > .84f)
             ground = s_Pebble;
-        Vector3 water = Vector3.Lerp(ground * .9f, s_Water, .4f + .35f * Maths.Smooth(0, DEEP, depth));
-        float wave = place.Y * 2.6f + middle * 5, ripple = MathF.Abs(wave - MathF.Round(wave)) * 2;
-        float glint = Maths.Smooth(.2f, .1f, ripple) * Maths.Smooth(.5f, .62f, Noise.At(place.X * 1.9f + 60, place.Y * 2.6f + 60));
-        water = Vector3.Lerp(water, s_Sky, .4f * glint * Maths.Smooth(.12f, .2f, depth));
-        return Vector3.Lerp(ground, water, Maths.Smooth(-.02f, .02f, depth));
+        return StillWater.Paint(ground, s_Water, x, z, depth);
     }
 
     /// <summary>Converts a ground position to metres across the screen and up.</summary>
@@ -60,6 +60,9 @@ internal sealed class TidePool
     private static Vector2 TurnBack(Vector2 place) =>
         new(place.X * GameView.Away.Y + place.Y * GameView.Away.X, place.Y * GameView.Away.Y - place.X * GameView.Away.X);
 
+    private static bool IsDrawn(FloorData floor, Vector2 place) => floor.Pattern == nameof(FloorPattern.Drawing)
+        && place.X > floor.Area[0] - LONG && place.Y > floor.Area[1] - LONG && place.X < floor.Area[2] + LONG && place.Y < floor.Area[3] + LONG;
+
     private static bool IsOnBeach(IslandShape shape, Puddle pool)
     {
         const int SIDES = 8;
@@ -67,7 +70,7 @@ internal sealed class TidePool
         {
             (float sin, float cos) = MathF.SinCos(i * MathF.Tau / SIDES);
             Vector2 place = TurnBack(pool.Middle + (i == 0 ? Vector2.Zero : new Vector2(cos, sin) * (pool.Radii + new Vector2(EMPTY))));
-            if (shape.Coast(place.X, place.Y) > -DRY || shape.LandingDistance(place.X, place.Y) < LANDING || !GroundPainter.IsSand(shape, place.X, place.Y, SANDY))
+            if (shape.Coast(place.X, place.Y) > -DRY || !GroundPainter.IsSand(shape, place.X, place.Y, SANDY))
                 return false;
         }
 
