@@ -77,20 +77,28 @@ const float enemies = .212;
 const float staggering = 112. / 255., leastFlash = .6;
 
 // The player's people keep the clothes of their cards. Jackets, scarves, capes, flags and vehicles of enemies are red: all whose livery is above
-// this, as Figure.SIDE_LIVERY is. What else is bright blue, cyan or teal there is a little dull, as these are the colours of the player's side.
+// this, as Figure.SIDE_LIVERY is. What else is blue, cyan, teal or violet there is of other reds, as these are the colours of the player's side. Hats
+// are the darkest, as they are most of what one sees from above. What was violet stays a little so, to tell the card, and bluish metal is unchanged.
 const float sided = .7;
-const vec3 enemyRed = vec3(.84, .09, .11);   // as in CastModelTests
-const float dull = .45, dark = .78;
+const vec3 enemyRed = vec3(.84, .09, .11);   // as in SquadColours
+const vec3 enemyWine = vec3(.62, .03, .10);
+const float violet = .8, belowHat = 1.4;
 
 vec3 enemyColor(vec3 color, float livery) {
     float light = dot(color, vec3(.3, .59, .11));
     if (livery > sided)
         return enemyRed * (.62 + .52 * light);
-    return mix(color, mix(color, vec3(light), dull) * dark, smoothstep(.15, .26, 1. - max(color.r, .7 * color.g) / max(color.b, .01)));
+    float least = livery > 0. && livery < tools ? .22 : .15, chroma = color.b - min(color.r, color.g);
+    vec3 wine = (enemyWine + vec3(0, 0, violet * color.r)) * ((.1 + 2. * light) * (livery > tools && livery < heads ? 1. : belowHat));
+    return mix(color, wine, smoothstep(least, least + .1, chroma) * smoothstep(.15, .26, 1. - max(color.r, .7 * color.g) / max(color.b, .01)));
 }
 
 vec3 uniformed(vec3 color, float mark) {
-    return mark > enemies || vertexUv.x > 0. ? color : enemyColor(color, vertexUv2.y);
+    if (mark > enemies)
+        return color;
+    if (vertexUv.x > 0.)
+        return color.b > color.r && vertexUv2.y == 0. ? color.bgr * vec3(1, .45, .6) : color;
+    return enemyColor(color, vertexUv2.y);
 }
 
 // Marks of the skin, the jaw, the hair and the hands of squads, as in Figure.cs. The lowest two bits of all but that of hair are the skin's tone.
@@ -279,7 +287,8 @@ void main() {
         sun = isHead ? headSun : vec3(1);
         if (own.a < enemies && !isHead)
             rim = enemyRim * pow(1. - front, 2.);
-        rim += skyRim * (vertexColor.rgb * vertexColor.rgb + .1) * pow(1. - front, 3.) * max(normal.y + .3, 0.);
+        // Blue light would make the red hats of enemies violet.
+        rim += (own.a < enemies ? skyRim.bgr : skyRim) * (vertexColor.rgb * vertexColor.rgb + .1) * pow(1. - front, 3.) * max(normal.y + .3, 0.);
         form = formOf(normal, isHead);
         if (vertexUv2.y > 0. && vertexUv2.y < tools)
             mark += toolMark;

@@ -58,6 +58,7 @@ internal static class EffectMaterials
         EffectStyle.Corners => (192, 512, 128),
         EffectStyle.Chevron => (448, 512, 64),
         EffectStyle.Disc => (384, 0, 128),
+        EffectStyle.Laurel => (384, 128, 128),
         EffectStyle.Flash => (320, 0, 64),
         EffectStyle.Wave => (320, 64, 64),
         EffectStyle.Mist => (320, 128, 64),
@@ -100,6 +101,7 @@ internal static class EffectMaterials
     private static Color ColorOf(EffectStyle style, Vector2 point) => style switch
     {
         EffectStyle.Disc => FilledDisc(point),
+        EffectStyle.Laurel => Laurel(point),
         EffectStyle.Corners => Corners(point),
         EffectStyle.Chevron => Chevron(point),
         EffectStyle.Note => Note(point),
@@ -191,6 +193,14 @@ internal static class EffectMaterials
         var fill = new Color(.38f, .42f, .50f, .66f * Maths.Smooth(.8f, .76f, point.Length()));
         var ground = Color.Lerp(fill, new Color(0, .05f, .1f, .5f), Band(point, .73f, .995f));
         return Color.Lerp(ground, Color.White, Band(point, .78f, .95f));
+    }
+
+    /// <summary>Each leaf leans outwards.</summary>
+    private static Color Laurel(Vector2 point)
+    {
+        const float MIDDLE = .89f, LEAN = .04f, HALF_WIDTH = .066f;
+        float along = PetalAt(point), away = MathF.Abs(point.Length() - MIDDLE - LEAN * along) - HALF_WIDTH * MathF.Sqrt(1 - along * along);
+        return Color.Lerp(new Color(.12f, .06f, 0, .6f * Maths.Smooth(.04f, .01f, away)), Color.White, Maths.Smooth(.01f, -.02f, away));
     }
 
     /// <summary>Drawn like the rings under units.</summary>

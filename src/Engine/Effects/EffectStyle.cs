@@ -45,6 +45,9 @@ public enum EffectStyle
     /// <summary>A filled ring with dark edges.</summary>
     Disc,
 
+    /// <summary>A wreath of leaves with dark edges.</summary>
+    Laurel,
+
     /// <summary>The four corners of a square, with dark edges.</summary>
     Corners,
 

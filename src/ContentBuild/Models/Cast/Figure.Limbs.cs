@@ -23,11 +23,20 @@ internal sealed partial class Figure
             ShoulderPad(shoulder, thick);
         else
             Seam(shoulder, elbow, thick);
+        if (IsHero)
+            Epaulette(shoulder, side);
         Cuff(hand, elbow, thick);
         int tone = IsSquad ? Array.IndexOf(s_Tones, Gloves) : -1;
         using MeshBuilder.Scope size = Enlarge(hand);
         using MeshBuilder.Scope skin = IsForBattle ? mesh.Livery(tone < 0 ? 0 : HAND_LIVERY + tone * MARK) : Made(Gloves == Skin ? Fabric.Skin : Fabric.Leather);
         Mitten(hand, Vector3.Normalize(hand - elbow), side);
+    }
+
+    /// <summary>Gold on both shoulders, which is seen from above beside any head.</summary>
+    private void Epaulette(Vector3 shoulder, int side)
+    {
+        using MeshBuilder.Scope essential = mesh.Essential();
+        mesh.Pebble(shoulder + V(side * .035f, .065f, 0), V(.10f, .042f, .115f), Gold, 2.6f, 8, 4, Gold * 1.15f);
     }
 
     /// <summary>Fists and boots are larger in battles.</summary>

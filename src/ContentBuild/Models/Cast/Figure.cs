@@ -145,6 +145,8 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>Battles show squads and heroes from high above.</summary>
     public bool IsForBattle => mesh.Detail < 1;
 
+    private bool IsHero => IsForBattle && !IsSquad;
+
     private float Stance => IsForBattle ? BATTLE_STANCE : 1;
 
     private float Stride => IsSquad ? BATTLE_STRIDE : 0;

@@ -21,8 +21,8 @@ internal static class SquadColours
     /// <summary>Hardly brighter than the model's own colours, which light would bleach.</summary>
     private static readonly Lighting s_Even = new(Vector3.Zero, new Vector3(.6f), new Vector3(.6f), Vector3.Zero, Vector3.Zero);
 
-    /// <summary>The colour of all enemies' coats: enemyRed in Brask/Surface.glsl.</summary>
-    private static readonly Color s_EnemyRed = new(.84f, .09f, .11f);
+    /// <summary>The colours of all enemies' coats, and of hats that would be blue: enemyRed and enemyWine in Brask/Surface.glsl.</summary>
+    private static readonly Vector3 s_EnemyRed = new(.84f, .09f, .11f), s_EnemyWine = new(.62f, .03f, .10f);
 
     /// <summary>
     /// Returns all pairs that may fight side by side: 1 for two figures with the same colours in the same shares, 0 for those without a common one.
@@ -48,8 +48,9 @@ internal static class SquadColours
         Mesh figure = ModelPoser.At(ModelCatalogue.Make(recipe), new AnimationClip { Length = 1 }, 0, Matrix4x4.Identity);
         for (int i = 0; i < figure.Colors.Length; i++)
         {
-            Color own = isEnemy && figure.Uv2[i].Y > Figure.SIDE_LIVERY - .01f ? s_EnemyRed : figure.Colors[i];
-            figure.Colors[i] = new Color(own.R * ViewerPose.BRIGHTNESS, own.G * ViewerPose.BRIGHTNESS, own.B * ViewerPose.BRIGHTNESS);
+            var own = new Vector3(figure.Colors[i].R, figure.Colors[i].G, figure.Colors[i].B);
+            own = (isEnemy ? GetEnemyColour(own, figure.Uv2[i].Y) : own) * ViewerPose.BRIGHTNESS;
+            figure.Colors[i] = new Color(own.X, own.Y, own.Z);
         }
 
         return
@@ -60,6 +61,19 @@ internal static class SquadColours
                 return picture.Pixels;
             }).Where(static pixel => pixel.Alpha > 128).Select(static pixel => new Vector3(pixel.Red, pixel.Green, pixel.Blue)),
         ];
+    }
+
+    /// <summary>As enemyColor in Brask/Surface.glsl, without its smooth transitions.</summary>
+    private static Vector3 GetEnemyColour(Vector3 own, float livery)
+    {
+        const float VIOLET = .8f, BELOW_HAT = 1.4f, LEAST = .2f, LEAST_ON_TOOLS = .27f;
+        if (livery > Figure.SIDE_LIVERY - .01f)
+            return s_EnemyRed;
+        bool isTool = livery > 0 && livery < Figure.TOOL_LIVERY + .01f;
+        if (MathF.Max(own.X, .7f * own.Y) > .8f * own.Z || own.Z - MathF.Min(own.X, own.Y) < (isTool ? LEAST_ON_TOOLS : LEAST))
+            return own;
+        float light = .1f + 2 * Vector3.Dot(own, new Vector3(.3f, .59f, .11f));
+        return (s_EnemyWine + new Vector3(0, 0, VIOLET * own.X)) * light * (Figure.IsHead(livery) ? 1 : BELOW_HAT);
     }
 
     private static float Compare(Vector3[] one, Vector3[] other) => Share(one, other) / MathF.Sqrt(Share(one, one) * Share(other, other));

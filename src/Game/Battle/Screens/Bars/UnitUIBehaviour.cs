@@ -29,6 +29,9 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>What is added to such a ring, as a fraction of its size, and how much larger its rim is.</summary>
     private const float RING_GROWTH = .15f, RIM_SIZE = 1.12f;
 
+    /// <summary>The same factor for the golden wreath around a leader's ring, by which one finds the leader among uniforms of the same colours.</summary>
+    private const float WREATH_SIZE = 1.17f;
+
     /// <summary>How faint the discs of machines are, which are large enough to outshine them.</summary>
     private const float MACHINE_RING = .5f;
 
@@ -57,6 +60,9 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>Null for buildings.</summary>
     public Template? m_RingPrefab;
 
+    /// <summary>Replaces it for leaders.</summary>
+    public Template? m_LeaderRingPrefab;
+
     public Color m_AllyRing = Color.White;
     public Color m_EnemyRing = Color.White;
 
@@ -83,6 +89,7 @@ public sealed class UnitUIBehaviour : Behaviour
     private GroundMark? m_Rim;
     private Color m_RingColor, m_RimColor;
     private Unit? m_Unit;
+    private bool m_IsLeader;
     private float m_DeathTimer = DEATH_SECONDS;
     private bool m_Visible = true;
     private float m_Health;
@@ -97,6 +104,7 @@ public sealed class UnitUIBehaviour : Behaviour
     public void InitializeMSG(Unit unit)
     {
         m_Unit = unit;
+        m_IsLeader = unit.GetData() is SoldierData card && card.IsLeader();
         m_Landed = Time.Now + SquadArrival.DROP_SECONDS;
 
         // Without a window, nobody sees how low the bar is, and the model needs no pose.
@@ -104,7 +112,7 @@ public sealed class UnitUIBehaviour : Behaviour
         if (!m_OffUntilAttacked)
             BuildBar();
         if (m_RingPrefab != null && !Host.Options.Headless)
-            BuildRing(unit, m_RingPrefab);
+            BuildRing(unit, m_IsLeader ? m_LeaderRingPrefab ?? m_RingPrefab : m_RingPrefab);
     }
 
     public void UpdateHealth()
@@ -188,8 +196,8 @@ public sealed class UnitUIBehaviour : Behaviour
         float crowding = GetCrowding(RIMS_FROM, RIMS_TO), faintness = unit.GetTeam() == Team.Defender ? 0 : GetCrowding(FEW, MANY);
         m_Ring.Size = GetRingSize(unit) * (1 + RING_GROWTH * crowding);
         m_Ring.Color = m_RingColor.WithAlpha(m_RingColor.A * Maths.Lerp(1, FAINTEST_RING, faintness) * (BraskUtil.IsHuman(unit) ? 1 : MACHINE_RING));
-        (m_Rim!.Shift, m_Rim.Size) = (m_Ring.Shift, m_Ring.Size * RIM_SIZE);
-        m_Rim.Color = m_RimColor.WithAlpha(m_RimColor.A * crowding * m_Ring.Color.A);
+        (m_Rim!.Shift, m_Rim.Size) = (m_Ring.Shift, m_Ring.Size * (m_IsLeader ? WREATH_SIZE : RIM_SIZE));
+        m_Rim.Color = m_RimColor.WithAlpha(m_RimColor.A * (m_IsLeader ? 1 : crowding * m_Ring.Color.A));
         m_Rim.Enabled = m_Ring.Enabled && m_Rim.Color.A > 0;
     }
 
