@@ -212,7 +212,7 @@ public sealed partial class UnitHUD : Screen
 
     /// <summary>
     /// The first spell is the flare, in the slot after the squads; the others fill the slots from the end. It is never used up, so it lies in the
-    /// corner, where it stays when others leave.
+    /// corner.
     /// </summary>
     private void SetUpSpellSlots(int flareSlot, int spellCount)
     {

@@ -8,7 +8,7 @@ namespace Ironvale.Game.UI;
 /// <item><term>at work</term><description>bright, in its place, with a bar at its foot: the squad's health or the tool's time</description></item>
 /// <item><term>waiting, too dear</term><description>in its place, and filled with light from below until it is ready; it shows the seconds or, in grey, the
 /// price</description></item>
-/// <item><term>used up</term><description>flat and grey; a tool that won't come back leaves the hand</description></item>
+/// <item><term>used up</term><description>flat, small and grey, in its place</description></item>
 /// </list>
 /// The badge in the upper left corner is what it costs (blue) or how often it can still be played (green). The card's touch area stays in place. It
 /// moves in real time, because a selected card slows the game down.
@@ -23,7 +23,7 @@ public sealed class CardFace : Behaviour
     /// <summary>How fast a card rises out of the hand once it is ready.</summary>
     private const float LIFT_SECONDS = .18f;
 
-    private const float SPENT_ALPHA = .5f;
+    private const float SPENT_ALPHA = .5f, SPENT_SIZE = .84f;
 
     /// <summary>Size of a card that is pointed at or selected. In the hand it is small, and names would not fit.</summary>
     private const float GROWTH = 1.5f;
@@ -55,9 +55,6 @@ public sealed class CardFace : Behaviour
 
     /// <summary>How far a ready card stands out of the hand, in canvas units.</summary>
     [Authored] private float m_Lift;
-
-    /// <summary>Of a card that is used up.</summary>
-    [Authored] private float m_SpentSize = .84f;
 
     /// <summary>Covers from above what is still missing, in time or points.</summary>
     [Authored] private Image m_Missing = null!;
@@ -163,7 +160,7 @@ public sealed class CardFace : Behaviour
         float bump = MathF.Sin(m_Bump * MathF.PI);
         float swing = MathF.Sin(m_Shake * SHAKE_SWINGS * MathF.Tau) * m_Shake * SHAKE_WIDTH;
         Rect.AnchoredPosition = new Vector2(swing, (bump * BUMP_HEIGHT) + (Maths.Smooth(0, 1, m_Lifted) * m_Lift));
-        Rect.LocalScale = new Vector3(Maths.Lerp(Maths.Lerp(1, m_SpentSize, m_Spent), GROWTH, Maths.Smooth(0, 1, m_Raised)) + (bump * BUMP_SIZE));
+        Rect.LocalScale = new Vector3(Maths.Lerp(Maths.Lerp(1, SPENT_SIZE, m_Spent), GROWTH, Maths.Smooth(0, 1, m_Raised)) + (bump * BUMP_SIZE));
         if (m_NamePlate.Object.Active)
             KeepNameInWindow();
     }

@@ -1,14 +1,11 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>The card of a spell the player carries, or of a squad's flare; limited by charges and cooldown.</summary>
+/// <summary>
+/// The card of a spell the player carries, or of a squad's flare; limited by charges and cooldown. Used up, it keeps its place, so that nobody
+/// plays the wrong card in a hurry.
+/// </summary>
 public sealed class SpellCardPanel : BaseSpellPanel
 {
-    /// <summary>How long a used-up card shrinks, and how long the others then close up.</summary>
-    private const float SHRINK_SECONDS = .2f, CLOSE_SECONDS = .25f;
-
-    private float m_SpentTime;
-    private float m_Width;
-
     [Authored] private SceneObject m_CancelDrag = null!;
     [Authored] private Text m_CostAPText = null!;
 
@@ -46,10 +43,6 @@ public sealed class SpellCardPanel : BaseSpellPanel
     public void FullChargeCheat()
     {
         GetSpell()?.FullChargeCheat();
-        if (m_SpentTime > 0)
-            Slot.SetSize(Axis.Horizontal, m_Width);
-        m_SpentTime = 0;
-        Slot.Object.Active = true;
         UpdateCharges();
     }
 
@@ -62,8 +55,6 @@ public sealed class SpellCardPanel : BaseSpellPanel
         if (m_IsPlain)
             MainIcon.Enabled = Face.IsGrown || InProgress() || TutorialManager.IsInTutorialBattle();
         Face.IsSpent = IsSpent && !InProgress();
-        if (Face.IsSpent)
-            LeaveHand();
     }
 
     protected override void SetWaiting(bool waits)
@@ -108,16 +99,5 @@ public sealed class SpellCardPanel : BaseSpellPanel
         PlayButtonSound(AudioManager.ButtonType.DRAG_END);
         m_CancelDrag.Active = false;
         base.OnDragEnded();
-    }
-
-    /// <summary>A card that won't come back makes room for the fight.</summary>
-    private void LeaveHand()
-    {
-        if (m_SpentTime == 0)
-            m_Width = Slot.Size.X;
-        m_SpentTime += Time.RealStep;
-        float closed = Maths.Clamp01((m_SpentTime - SHRINK_SECONDS) / CLOSE_SECONDS);
-        Slot.SetSize(Axis.Horizontal, m_Width * (1 - Maths.Smooth(0, 1, closed)));
-        Slot.Object.Active = closed < 1;
     }
 }
