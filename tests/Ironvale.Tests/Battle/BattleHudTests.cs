@@ -72,6 +72,28 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
+    public void A_used_up_spell_keeps_all_cards_in_their_places()
+    {
+        const string WIND = "Sp_B_Wind01";
+        StartBattle("Camp_B01", "Sp_B_Shanty01", "Sp_B_AllHands01", WIND);
+        Hero.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        SpellCardPanel[] cards = [.. m_Hud.GetPanels().OfType<SpellCardPanel>()];
+        Vector2[] places = [.. cards.Select(Centre)];
+        SpellCardPanel wind = Assert.Single(cards, static card => card.GetCard()?.m_FullName == WIND);
+        while (wind.GetSpell()!.GetCharges() > 0)
+        {
+            Assert.True(wind.GetSpell()!.BeginSpell());
+            RunUntil(() => !wind.InProgress() && !wind.GetSpell()!.OnCooldown(), 120);
+        }
+
+        Step(60);
+
+        Assert.Equal(places, cards.Select(Centre));
+        Click(Centre(wind));
+        Assert.Null(APBasePanel.GetSelectedPanel());
+    }
+
+    [Fact]
     public void Cards_deploy_by_drag_and_by_two_clicks_also_across_a_resize()
     {
         StartBattle();

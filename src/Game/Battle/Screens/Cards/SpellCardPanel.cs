@@ -55,6 +55,7 @@ public sealed class SpellCardPanel : BaseSpellPanel
         if (m_IsPlain)
             MainIcon.Enabled = Face.IsGrown || InProgress() || TutorialManager.IsInTutorialBattle();
         Face.IsSpent = IsSpent && !InProgress();
+        Util.SetGreyscale(MainIcon, Face.IsSpent);
     }
 
     protected override void SetWaiting(bool waits)
