@@ -21,7 +21,11 @@ internal sealed class DrawList
     /// <summary>The sorting order of what smoke must not hide: after marks on the ground, clouds and flames, before light.</summary>
     private const int CLEAR_OF_SMOKE = 4;
 
+    /// <summary>Taken from the marks of figures where something hides them, as in Engine/Contours.</summary>
+    private const float HIDDEN = 8 / 255f;
+
     private static readonly Comparison<Item> s_ByTurn = Compare;
+    private static readonly int s_HiddenMark = Shader.Property("_HiddenMark");
     private static readonly int s_CameraPosition = Shader.Property("_CameraPosition");
     private static readonly int s_CameraForward = Shader.Property("_CameraForward");
 
@@ -135,6 +139,7 @@ internal sealed class DrawList
             }
 
             Batch.Flush();
+            Shader.Globals.Set(s_HiddenMark, new Vector4(first.Blend == Blend.MarkBehind ? HIDDEN : 0));
             GpuPool.Draw(first.Material!, Replacement ?? first.Material!.Shader, first.Blend, first.Mode, from, count);
             if (count >= MANY_TRIANGLES * 3)
                 OpenGl.Flush();

@@ -45,8 +45,15 @@ const vec3 enemyLine = vec3(.64, .0, .05), ownLine = vec3(.07, .12, .22);
 const vec3 enemyRim = vec3(.95, .30, .24);
 
 // Marks above this are those of figures that stagger from a hit: their contour is white for a moment.
-const float staggering = .41;
+const float staggering = .40;
 const vec3 flash = vec3(1., .99, .94);
+
+// Marks are lower by 8 where a building hides the figure. There the line of the player's side is a bright blue, as roofs may be dark.
+const vec3 hiddenLine = vec3(.12, .60, 1.);
+
+bool isHidden(float alpha) {
+    return (int(alpha * 255. + .5) & 11) == 8;
+}
 
 bool isMark(float alpha) {
     int value = int(alpha * 255. + .5);
@@ -137,7 +144,7 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
 
     // In front of another, dark figure, a dark line would be lost: there it is bright.
     float isBright = isOutermost ? 1. : smoothstep(.36, .44, brightness(ground));
-    vec3 line = lowest < enemies ? mix(enemyRim, enemyLine, isBright) : lowest > staggering ? flash : mix(figure * .7 + .42, ownLine, isBright);
+    vec3 line = lowest < enemies ? mix(enemyRim, enemyLine, isBright) : lowest > staggering ? flash : isHidden(lowest) ? hiddenLine : mix(figure * .7 + .42, ownLine, isBright);
 
     // The glare of an explosion covers both.
     vec3 dimmer = min(figure, ground);
