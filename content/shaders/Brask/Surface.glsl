@@ -14,6 +14,7 @@ uniform vec4 _SpecDir = vec4(.577, .577, .577, 0);
 #ifdef FIGURE
 // Their faces are so small that all of their light is found at the corners: most would take more pixels than they have.
 varying vec4 seen;
+uniform float _HiddenMark = 0;  // taken from the mark where something hides the figure
 #else
 varying vec4 ambientAndFog;
 varying vec4 sunlitAndAlpha;
@@ -30,11 +31,6 @@ varying vec4 charred;   // a place for the pattern, how much soot is seen there,
 #endif
 
 #ifdef VERTEX
-#ifndef GRAINED
-// What shows figures through buildings has to meet the same depths.
-invariant gl_Position;
-#endif
-
 // The material rows are paint, bare metal and plants. Metal is what has little colour of its own.
 vec3 shineOf(vec3 color, vec3 normal, float sway) {
     if (textureSize(_MasterTexture, 0).x < 2)
@@ -211,16 +207,6 @@ vec3 yielded(vec3 world) {
 }
 #endif
 
-#ifdef SHADED
-// The marks of hidden enemies and others, of 255, as in Engine/Contours
-const float hiddenEnemy = 4., hiddenOther = 12.;
-
-// Returns how light it is, the side, and alpha. Blending takes as much from that, weighted by what the building has lost, as leaves the mark.
-vec4 inShades(vec3 color, bool isEnemy) {
-    return vec4(dot(color, vec3(.3, .59, .11)), float(isEnemy), 0, (STAYING - (isEnemy ? hiddenEnemy : hiddenOther)) / (255. - STAYING));
-}
-#endif
-
 #ifdef NEARBY
 // The liveries of posts and boards, in twentieths: see ContentBuild/Models/Buildings/Weathering
 const int posts = 5, boards = 6;
@@ -352,10 +338,7 @@ void main() {
 #endif
 #ifdef FIGURE
     vec3 light = ambient + sunlit * (textureLod(_SunStaticMap, shaded, 0.) * textureLod(_SunMovingMap, shaded, 0.));
-    seen = vec4(mix(corrected(tone(light)), _FogColor.rgb, fogAt(gl_Position.w)), mark);
-#ifdef SHADED
-    seen = inShades(seen.rgb, own.a < enemies);
-#endif
+    seen = vec4(mix(corrected(tone(light)), _FogColor.rgb, fogAt(gl_Position.w)), mark - _HiddenMark);
 #else
     shadowPlace.xyz = shaded;
     ambientAndFog = vec4(ambient, fogAt(gl_Position.w));
@@ -403,20 +386,7 @@ float grainOf(float material) {
 }
 #endif
 
-#ifdef SHAPE
-void main() {
-    color = vec4(0, 0, 0, SHAPE);
-}
-#elif defined(SHADED)
-// Each side has a dark and a light shade. With more of them, one would see a smear instead of a shape.
-const vec3 enemyShades[2] = vec3[](vec3(.78, .0, .20), vec3(1., .22, .38)), ownShades[2] = vec3[](vec3(.0, .27, .82), vec3(.20, .56, 1.));
-
-void main() {
-    int side = int(seen.y + .5);
-    float light = smoothstep(.40, .46, seen.x);
-    color = vec4(seen.y > .5 ? mix(enemyShades[0], enemyShades[1], light) : mix(ownShades[0], ownShades[1], light), seen.a);
-}
-#elif defined(FIGURE)
+#ifdef FIGURE
 void main() {
     color = seen;
 }

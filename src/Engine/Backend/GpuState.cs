@@ -6,8 +6,7 @@ namespace Ironvale.Engine;
 internal static class GpuState
 {
     private const int ZERO = 0, ONE = 1, SOURCE_COLOR = 0x0300, SOURCE_ALPHA = 0x0302, REST_OF_SOURCE_ALPHA = 0x0303;
-    private const int TARGET_ALPHA = 0x0304, REST_OF_TARGET_ALPHA = 0x0305;
-    private const int ADD = 0x8006, LOWER = 0x8007, TAKE_FROM_TARGET = 0x800B;
+    private const int ADD = 0x8006;
 
     private static Rect? s_Scissor;
     private static Blend? s_Blend;
@@ -25,15 +24,16 @@ internal static class GpuState
     /// <param name="blend">Replaces that of the shader.</param>
     public static void Apply(Shader shader, Blend? blend = null)
     {
+        bool isBehind = blend == Blend.MarkBehind;
         if (shader.TestsDepth)
             Rlgl.EnableDepthTest();
         else
             Rlgl.DisableDepthTest();
-        if (shader.WritesDepth)
+        if (shader.WritesDepth && !isBehind)
             Rlgl.EnableDepthMask();
         else
             Rlgl.DisableDepthMask();
-        OpenGl.SetDepthTest(shader.IsBehind ? OpenGl.GREATER : OpenGl.LESS_OR_EQUAL);
+        OpenGl.SetDepthTest(isBehind ? OpenGl.GREATER : OpenGl.LESS_OR_EQUAL);
         if (shader.IsTwoSided)
             Rlgl.DisableBackfaceCulling();
         else
@@ -60,20 +60,16 @@ internal static class GpuState
             Blend.Add => (SOURCE_ALPHA, ONE),
             Blend.Multiply => (ZERO, SOURCE_COLOR),
             Blend.Over => (ONE, REST_OF_SOURCE_ALPHA),
-            Blend.Mark => (ZERO, ONE),
-            Blend.Unveil => (REST_OF_TARGET_ALPHA, TARGET_ALPHA),
-            Blend.Marked => (TARGET_ALPHA, REST_OF_TARGET_ALPHA),
+            Blend.MarkBehind => (ZERO, ONE),
             _ => (SOURCE_ALPHA, REST_OF_SOURCE_ALPHA),
         };
         (int sourceAlpha, int targetAlpha) = blend switch
         {
             Blend.Alpha or Blend.Over => (ONE, REST_OF_SOURCE_ALPHA),
-            Blend.Mark => (ONE, ZERO),
-            Blend.Unveil => (REST_OF_TARGET_ALPHA, ONE),
+            Blend.MarkBehind => (ONE, ZERO),
             _ => (ZERO, ONE),
         };
-        int alphaChoice = blend switch { Blend.Unveil => TAKE_FROM_TARGET, Blend.Marked => LOWER, _ => ADD };
-        Rlgl.SetBlendFactorsSeparate(source, target, sourceAlpha, targetAlpha, ADD, alphaChoice);
+        Rlgl.SetBlendFactorsSeparate(source, target, sourceAlpha, targetAlpha, ADD, ADD);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
 
         // Raylib flushes its own batch here, which unbinds the program and the vertex array.

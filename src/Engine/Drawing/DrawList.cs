@@ -21,10 +21,11 @@ internal sealed class DrawList
     /// <summary>The sorting order of what smoke must not hide: after marks on the ground, clouds and flames, before light.</summary>
     private const int CLEAR_OF_SMOKE = 4;
 
-    /// <summary>The turn of all figures that aren't seen through others, after the steps of those who are.</summary>
-    private const int OTHER_FIGURES = 5;
+    /// <summary>Taken from the marks of figures where something hides them, as in Engine/Contours.</summary>
+    private const float HIDDEN = 8 / 255f;
 
     private static readonly Comparison<Item> s_ByTurn = Compare;
+    private static readonly int s_HiddenMark = Shader.Property("_HiddenMark");
     private static readonly int s_CameraPosition = Shader.Property("_CameraPosition");
     private static readonly int s_CameraForward = Shader.Property("_CameraForward");
 
@@ -86,8 +87,8 @@ internal sealed class DrawList
     /// <param name="subMesh">A part of the mesh.</param>
     /// <param name="count">How many indices of the part, or of the level.</param>
     /// <param name="level">Replaces the first part.</param>
-    /// <param name="step">For a figure that is seen through others, the place of this material in the order of drawing it; 0 for all else.</param>
-    public void Add(Renderer renderer, Material material, PooledMesh mesh, int subMesh, int count, MeshLevel? level = null, int step = 0)
+    /// <param name="isBehind">Only marks a figure's pixels, and only where something hides them.</param>
+    public void Add(Renderer renderer, Material material, PooledMesh mesh, int subMesh, int count, MeshLevel? level = null, bool isBehind = false)
     {
         if (Replacement == null ? material.Shader.IsOnlyReplaced : m_Tag.Length > 0 && material.Shader.Tag != m_Tag)
             return;
@@ -96,17 +97,17 @@ internal sealed class DrawList
         bool isFigure = Replacement == null && material.IsMark;
         if (isFigure && (Marked.Count == 0 || Marked[^1] != renderer))
             Marked.Add(renderer);
-        Figures += level != null && mesh.HasLevels && (step == 0 || isFigure) ? 1 : 0;
+        Figures += level != null && mesh.HasLevels && !isBehind ? 1 : 0;
 
-        // Those who are seen through others come before all other figures, whose depth and alpha they would change.
-        int turn = step > 0 ? step : isFigure ? OTHER_FIGURES : 0;
+        // What is hidden is marked before any figure is drawn, as one doesn't hide another.
+        int turn = !isFigure ? 0 : isBehind ? 1 : 2;
         bool isClear = renderer.IsClearOfSmoke && turn > 0;
         int order = isClear ? CLEAR_OF_SMOKE : renderer.SortingOrder + Math.Min(turn, 1);
         int place = kind.Shader.IsBelowAll ? kind.Id + LAST : kind.Id;
         m_Items.Add(new Item(
             isClear || isSeeThrough && turn == 0, isSeeThrough, order, turn, place, DistanceTo(renderer), kind,
             ModeOf(material, isLoose: renderer is ParticleRenderer), mesh, level, subMesh, count, level != null && m_View.Cuts(renderer.Bounds),
-            step > 0 && isFigure ? Blend.Marked : (Replacement ?? kind.Shader).Blend, null));
+            isBehind ? Blend.MarkBehind : (Replacement ?? kind.Shader).Blend, null));
     }
 
     public void Add(DynamicRenderer renderer)
@@ -138,6 +139,7 @@ internal sealed class DrawList
             }
 
             Batch.Flush();
+            Shader.Globals.Set(s_HiddenMark, new Vector4(first.Blend == Blend.MarkBehind ? HIDDEN : 0));
             GpuPool.Draw(first.Material!, Replacement ?? first.Material!.Shader, first.Blend, first.Mode, from, count);
             if (count >= MANY_TRIANGLES * 3)
                 OpenGl.Flush();

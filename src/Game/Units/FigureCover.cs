@@ -1,9 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>Notices when buildings hide a part of a figure, which is then seen through them.</summary>
+/// <summary>Notices when buildings hide a part of a figure, whose contour is then drawn on them.</summary>
 internal sealed class FigureCover(Unit unit)
 {
-    /// <summary>Who is hidden at so many of the spots is shown, and who comes out no longer is below the other.</summary>
+    /// <summary>Who is hidden at so many of the spots has a contour on buildings, and who comes out no longer has it below the other.</summary>
     private const int LOST = 2, FOUND = 1;
 
     /// <summary>Metres by which a building is in front of a figure: its steps and porches aren't.</summary>
@@ -24,7 +24,7 @@ internal sealed class FigureCover(Unit unit)
     /// <summary>The fraction of it that buildings hide.</summary>
     public float Share { get; private set; }
 
-    /// <summary>Whether buildings hide enough of it to show it through them.</summary>
+    /// <summary>Whether buildings hide enough of it to draw its contour on them.</summary>
     public bool IsHidden { get; private set; }
 
     public void Look(List<Unit> near)

@@ -33,7 +33,6 @@ public sealed class FigureLook : Behaviour, IHitReciever
     private FigureMood? m_Mood;
     private FigureFacing? m_Facing;
     private FigureGaze? m_Gaze;
-    private FigureUnveiling? m_Unveiling;
     private FigurePennant? m_Pennant;
     private GroundMark? m_Shade;
     private bool m_IsOfMany;
@@ -165,7 +164,6 @@ public sealed class FigureLook : Behaviour, IHitReciever
         if (!Enabled)
             return;
         m_Spacing = new FigureSpacing(unit);
-        m_Unveiling = new FigureUnveiling(unit, m_Models);
         m_Mood = BraskUtil.IsHuman(unit) ? new FigureMood(unit) : null;
         m_Feet = BraskUtil.IsHuman(unit) ? FigureFeet.Find(m_Models, m_IsOfMany ? new FigureBearing(unit.GetID()) : null) : null;
         m_Travel = BraskUtil.IsHuman(unit) ? new FigureTravel(unit.GetAnimator()) : null;
@@ -260,7 +258,6 @@ public sealed class FigureLook : Behaviour, IHitReciever
             Shift = GetShift(seat);
             SetScale(seat.Object.GetAbove<FigureLook>()?.Scale ?? 1);
             m_Gaze?.Update(Turn);
-            m_Unveiling?.Update(null);
             return;
         }
 
@@ -284,7 +281,6 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Rig?.Remember();
         m_Gaze?.Update(Turn);
         m_Pennant?.Update(ViewerPose.GetHeading(Transform), Turn);
-        m_Unveiling?.Update(m_Spacing?.Cover);
         Shift = CarrierShift + (m_Spacing?.SwayingShift ?? Vector3.Zero);
         SetScale(Scale + (GetWantedScale() - Scale) * Time.Ease(GROWTH_SHARE));
     }
@@ -334,9 +330,11 @@ public sealed class FigureLook : Behaviour, IHitReciever
 
         // Water has to be drawn over the part of a figure that is below its surface.
         bool isOnLand = Transform.Position.Y > HeightManager.WATER_HEIGHT + .1f;
+        bool isHidden = !IsRiding && m_Spacing?.Cover.IsHidden == true && m_Unit?.GetHealth().IsDead() == false;
         foreach (SkinnedRenderer model in m_Models)
         {
             model.IsClearOfSmoke = isOnLand;
+            model.HasContourBehind = isHidden;
             model.DrawScale = scale * Remainder;
             model.DrawShift = Shift + m_Strike.Shift;
             model.DrawTurn = Turn;

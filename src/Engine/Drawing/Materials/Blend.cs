@@ -18,12 +18,6 @@ public enum Blend
     /// <summary>Darkens or tints the target.</summary>
     Multiply,
 
-    /// <summary>Replaces only alpha.</summary>
-    Mark,
-
-    /// <summary>Weighted by what the target's alpha lacks. Where that is anything, alpha is reduced by the same share of the output's.</summary>
-    Unveil,
-
-    /// <summary>Weighted by the target's alpha, which keeps the lower value.</summary>
-    Marked,
+    /// <summary>Replaces only alpha, and only where the target is nearer. Leaves the depth as it is.</summary>
+    MarkBehind,
 }

@@ -30,8 +30,7 @@ public sealed class Shader : EngineObject
         IsTwoSided = source.Setting("cull") == "off";
         DrawsBackFaces = source.Setting("cull") == "front";
         TestsDepth = source.Setting("depth") != "off";
-        IsBehind = source.Setting("depth") == "behind";
-        WritesDepth = TestsDepth && (source.Setting("depth") is { } depth ? depth is "write" or "behind" : Blend == Blend.None);
+        WritesDepth = TestsDepth && (source.Setting("depth") is { } depth ? depth == "write" : Blend == Blend.None);
     }
 
     /// <summary>The folders searched for the game's shader files.</summary>
@@ -75,9 +74,6 @@ public sealed class Shader : EngineObject
     internal bool TestsDepth { get; }
 
     internal bool WritesDepth { get; }
-
-    /// <summary>Drawn only where something nearer hides it, whose depth it replaces.</summary>
-    internal bool IsBehind { get; }
 
     /// <summary>Its compiled variants.</summary>
     internal GpuPrograms? Gpu { get; set; }

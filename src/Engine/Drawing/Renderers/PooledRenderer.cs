@@ -58,10 +58,9 @@ public abstract class PooledRenderer : Renderer
             int count = shown != null ? shown.Triangles.Length
                 : i == 0 && list.SeesTrimmed ? Math.Min(TrimmedCount, m_Pooled.Triangles(0).Length) : m_Pooled.Triangles(part).Length;
             shown ??= part == 0 && IsSolid ? mesh.Finest : null;
-            Material[] unveiling = list.Replacement == null && part == i && materials[i].IsMark ? Unveiling : [];
-            for (int j = 0; j < unveiling.Length; j++)
-                list.Add(this, unveiling[j], m_Pooled, part, count, shown, step: j + 1);
-            list.Add(this, materials[i], m_Pooled, part, count, shown, step: unveiling.Length > 0 ? unveiling.Length + 1 : 0);
+            if (HasContourBehind && list.Replacement == null && part == i && materials[i].IsMark)
+                list.Add(this, materials[i], m_Pooled, part, count, shown, isBehind: true);
+            list.Add(this, materials[i], m_Pooled, part, count, shown);
         }
     }
 

@@ -35,12 +35,8 @@ public abstract class Renderer : Behaviour
     /// <summary>Keeps it out of sight whether or not it is enabled, which may be up to an animation or an effect.</summary>
     public bool IsHidden { get; set; }
 
-    /// <summary>
-    /// Shows a figure through what hides it. They are drawn before its material, which has <see cref="Blend.Marked"/> then: one sets the alpha of
-    /// what hides it to the share that stays, and the depth to one behind the figure; the next one sets the depth to that of its nearest faces; and the
-    /// last one, with <see cref="Blend.Unveil"/>, paints these, and leaves so little alpha that nothing is seen of the material there.
-    /// </summary>
-    public Material[] Unveiling { get; set; } = [];
+    /// <summary>Whether the contour of a figure is also drawn on what hides it.</summary>
+    public bool HasContourBehind { get; set; }
 
     /// <summary>Index into <see cref="Lightmaps.List"/>; −1 for no lightmap.</summary>
     [Authored]

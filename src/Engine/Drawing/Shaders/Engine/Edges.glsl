@@ -45,12 +45,15 @@ const vec3 enemyLine = vec3(.64, .0, .05), ownLine = vec3(.07, .12, .22);
 const vec3 enemyRim = vec3(.95, .30, .24);
 
 // Marks above this are those of figures that stagger from a hit: their contour is white for a moment.
-const float staggering = .41;
+const float staggering = .40;
 const vec3 flash = vec3(1., .99, .94);
 
-// Marks below this are those of figures seen through buildings, and the lower ones of them those of enemies. No band surrounds them, only a line.
-const float hidden = .06, hiddenEnemies = .03;
-const vec3 hiddenEnemyLine = vec3(1., .70, .72), hiddenOwnLine = vec3(.62, .88, 1.);
+// Marks are lower by 8 where a building hides the figure. There the line of the player's side is a bright blue, as roofs may be dark.
+const vec3 hiddenLine = vec3(.12, .60, 1.);
+
+bool isHidden(float alpha) {
+    return (int(alpha * 255. + .5) & 11) == 8;
+}
 
 bool isMark(float alpha) {
     int value = int(alpha * 255. + .5);
@@ -65,7 +68,7 @@ void main() {
 #else
 #ifdef CONTOURS
 // How far the contour reaches out of and into a figure, in pixels of a frame with 720 rows. That of enemies leaves the pale band around them free.
-const vec2 reach = vec2(.6, -.4), reachOfEnemy = vec2(.1, -.9), reachOfHidden = vec2(.6, -.9);
+const vec2 reach = vec2(.6, -.4), reachOfEnemy = vec2(.1, -.9);
 
 // A band surrounds each figure, as wide as this in such pixels: friend and foe differ at first sight. What it holds has none, as its pixels lie a
 // quarter of the way to the next mark. Enemies are red like many roofs, so their band is pale. That of others is blue, and pale only on blue ground
@@ -133,15 +136,15 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
 
     // Sparks and narrow gaps would become dark specks.
     ivec2 inner = here + inward * first;
-    if (lowest > hidden && near(here - inward * 3).a < limit || near(inner).a >= limit)
+    if (near(here - inward * 3).a < limit || near(inner).a >= limit)
         return vec4(0);
-    vec2 ends = lowest < hidden ? reachOfHidden : isOutermost && lowest < enemies ? reachOfEnemy : reach;
+    vec2 ends = isOutermost && lowest < enemies ? reachOfEnemy : reach;
     vec2 covered = clamp(depthOf(inner, inward, float(first), limit) + .5 + ends * width, 0., 1.);
     vec3 beyond = near(isInside ? here - inward : here + inward).rgb, figure = isInside ? color : beyond, ground = isInside ? beyond : color;
 
     // In front of another, dark figure, a dark line would be lost: there it is bright.
     float isBright = isOutermost ? 1. : smoothstep(.36, .44, brightness(ground));
-    vec3 line = lowest < hidden ? (lowest < hiddenEnemies ? hiddenEnemyLine : hiddenOwnLine) : lowest < enemies ? mix(enemyRim, enemyLine, isBright) : lowest > staggering ? flash : mix(figure * .7 + .42, ownLine, isBright);
+    vec3 line = lowest < enemies ? mix(enemyRim, enemyLine, isBright) : lowest > staggering ? flash : isHidden(lowest) ? hiddenLine : mix(figure * .7 + .42, ownLine, isBright);
 
     // The glare of an explosion covers both.
     vec3 dimmer = min(figure, ground);
