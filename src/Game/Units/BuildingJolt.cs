@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 public sealed class BuildingJolt : Behaviour, IHitReciever
 {
     /// <summary>Metres, indexed by <see cref="HitWeight"/>. Small buildings are shaken more.</summary>
-    private static readonly float[] s_Reaches = [.1f, .19f, .28f], s_SmallReaches = [.17f, .27f, .36f];
+    private static readonly float[] s_Reaches = [.1f, .21f, .34f], s_SmallReaches = [.17f, .31f, .46f];
 
     /// <summary>Buildings of so many cells are small.</summary>
     private const int SMALL = 2;

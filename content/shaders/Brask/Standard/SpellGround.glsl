@@ -1,5 +1,5 @@
 // What spells cover the ground with, in the light and the shadows of the island. The alpha of its colour is how much of it is left: it grows
-// paler, and piece after piece goes.
+// paler, and piece after piece goes, most of them in the middle, where people fight.
 #pragma blend over
 #pragma each _Color
 #include "Brask/Light.glsl"
@@ -17,7 +17,8 @@ const float pull = .2;
 
 void main() {
     vec3 world = place(), normal = placeDirection(vertexNormal), color = vertexColor.rgb * vertexColor.rgb;
-    float goesAt = vertexUv.x, left = clamp((each(0).a - goesAt) * 8., 0., 1.) * (.6 + .4 * each(0).a);
+    float goesAt = vertexUv.x, thinned = (1. - each(0).a) * smoothstep(.92, .55, length(vertexPosition.xz));
+    float left = clamp((each(0).a - .4 * thinned - goesAt) * 8., 0., 1.) * (.6 + .4 * each(0).a) * max(1. - 1.2 * thinned, 0.);
     shadowPlace = shadowPlaceOf(world, normal);
     gl_Position = _ViewProjection * vec4(world, 1);
     ambientAndFog = vec4(color * (groundAmbient(normal) + flashes(world, normal)), fogAt(gl_Position.w));

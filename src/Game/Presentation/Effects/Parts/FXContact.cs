@@ -2,20 +2,34 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Figures cover the hits that they take. So those are drawn at the edge of the figure that was struck, on the side of whoever did it. Those on
-/// buildings lie on the wall or the roof.
+/// buildings lie on the wall or the roof, behind all who fight before it.
 /// </summary>
 public sealed class FXContact : FXInterface
 {
     /// <summary>How far from the middle of a figure hits begin, as shares of its height, as it is seen from above, and of its radius.</summary>
     private const float OF_HEIGHT = .28f, OF_RADIUS = .6f;
 
+    /// <summary>The highest sorting order of what figures cover.</summary>
+    private const int BEHIND_FIGURES = 4;
+
+    private (ParticleRenderer Mark, int Order)[] m_Marks = [];
+
     /// <summary>Where the struck wall faces; null unless a building was struck.</summary>
     public Vector3? Wall { get; private set; }
 
     public override ExecutionOrder FXOrder => ExecutionOrder.First;
 
+    public override void OnInitialize() => m_Marks =
+    [
+        .. Object.GetAllBelow<ParticleRenderer>(inactive: true)
+            .Where(static mark => mark.SortingOrder > BEHIND_FIGURES)
+            .Select(static mark => (mark, mark.SortingOrder)),
+    ];
+
     protected override void OnPlay(EngineObject? owner)
     {
+        foreach ((ParticleRenderer mark, int order) in m_Marks)
+            mark.SortingOrder = owner is BuildingUnit ? BEHIND_FIGURES : order;
         Transform.LocalPosition = Vector3.Zero;
         Wall = null;
         Vector3 way = Transform.Forward;
