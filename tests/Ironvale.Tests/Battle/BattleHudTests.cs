@@ -262,13 +262,19 @@ public sealed class BattleHudTests : WholeGameTest
         Rect panel = ((RectTransform)World.Find("UnitHUD/Page/Objectives")!.Transform).ScreenRect;
         Assert.InRange(GetHeight(headquarters), 0, panel.Y);
 
-        Unit gun = BuildingUnit.GetAllOnScreen().First(static unit => unit.GetBuildingData()!.m_Role == BuildingRole.Turret);
-        TopDownCameraManager.Pan(gun.GetPosition(), new Vector2(panel.Center.X, panel.Y - 40));
-        Step(120);
+        // The view does not reach far enough to bring those at the edge of the map there.
+        Unit gun = BuildingUnit.GetAllOnScreen().Where(static unit => unit.GetBuildingData()!.m_Role == BuildingRole.Turret)
+            .MinBy(unit => Vector3.Distance(unit.GetPosition(), headquarters.GetPosition()))!;
         Hurt(gun, gun.GetHealth().GetMaxHealth() / 2);
-        Step(2);
-        Rect bar = ((RectTransform)World.First<HealthBar2>()!.Transform).ScreenRect;
-        Assert.InRange(bar.Top, GetHeight(gun), panel.Y + 1);
+        foreach (int below in (int[])[10, 40, 50, 60])
+        {
+            TopDownCameraManager.Pan(gun.GetPosition(), new Vector2(panel.Center.X, panel.Y - below));
+            Step(120);
+            HealthBar2 bar = World.First<HealthBar2>()!;
+            Assert.True(bar.IsShown || below < 60, $"{below}");
+            if (bar.IsShown)
+                Assert.InRange(((RectTransform)bar.Transform).ScreenRect.Top, GetHeight(gun), panel.Y + 1);
+        }
 
         static float GetHeight(Unit building) => TopDownCameraManager.GetCamera()!.ToScreen(building.GetPosition()).Y;
     }
@@ -280,7 +286,7 @@ public sealed class BattleHudTests : WholeGameTest
         StartBattle();
         BattleTimer.Get()!.EndPreBattle();
         Step(30);
-        var bar = (RectTransform)World.Find("UnitHUD/Page/Siege/Bar")!.Transform;
+        var bar = (RectTransform)World.Find("UnitHUD/Page/Siege")!.Transform.Find("Bar")!;
         Assert.False(bar.Object.Active);
         Unit headquarters = BuildingUnit.GetAllOnScreen().First(static unit => unit.GetBuildingData()!.IsHQ());
         Hurt(headquarters, headquarters.GetHealth().GetMaxHealth() / 4);
