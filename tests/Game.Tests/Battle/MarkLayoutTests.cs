@@ -9,7 +9,6 @@ public sealed class MarkLayoutTests : GameTest
     [Theory]
     [InlineData(BarRank.Damaged, BarRank.Calling)]
     [InlineData(BarRank.Guiding, BarRank.Calling)]
-    [InlineData(BarRank.Calling, BarRank.Headquarters)]
     public void Marks_make_way_for_those_that_lead_and_stay_there(BarRank rank, BarRank leadingRank)
     {
         MarkPlace usual = Add(rank, reach: 40), leading = Add(leadingRank, reach: 40);

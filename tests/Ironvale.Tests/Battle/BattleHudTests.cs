@@ -276,22 +276,59 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
-    public void The_headquarters_opens_in_sight_and_its_bar_stays_below_the_panels()
+    public void The_headquarters_opens_in_sight_and_bars_stay_below_the_panels()
     {
         StartBattle("Camp_B05");
         Step(120);
         Unit headquarters = BuildingUnit.GetAllOnScreen().First(static unit => unit.GetBuildingData()!.IsHQ());
         Rect panel = ((RectTransform)World.Find("UnitHUD/Page/Objectives")!.Transform).ScreenRect;
-        Assert.InRange(GetHeight(), 0, panel.Y);
+        Assert.InRange(GetHeight(headquarters), 0, panel.Y);
 
-        TopDownCameraManager.Pan(headquarters.GetPosition(), new Vector2(panel.Center.X, panel.Y - 40));
-        Step(120);
+        // The view does not reach far enough to bring those at the edge of the map there.
+        Unit gun = BuildingUnit.GetAllOnScreen().Where(static unit => unit.GetBuildingData()!.m_Role == BuildingRole.Turret)
+            .MinBy(unit => Vector3.Distance(unit.GetPosition(), headquarters.GetPosition()))!;
+        Hurt(gun, gun.GetHealth().GetMaxHealth() / 2);
+        foreach (int below in (int[])[10, 40, 50, 60])
+        {
+            TopDownCameraManager.Pan(gun.GetPosition(), new Vector2(panel.Center.X, panel.Y - below));
+            Step(120);
+            HealthBar2 bar = World.First<HealthBar2>()!;
+            Assert.True(bar.IsShown || below < 60, $"{below}");
+            if (bar.IsShown)
+                Assert.InRange(((RectTransform)bar.Transform).ScreenRect.Top, GetHeight(gun), panel.Y + 1);
+        }
+
+        static float GetHeight(Unit building) => TopDownCameraManager.GetCamera()!.ToScreen(building.GetPosition()).Y;
+    }
+
+    /// <summary>Over the roof, it would hide those who fight there.</summary>
+    [Fact]
+    public void The_health_of_the_headquarters_is_below_the_clock_from_the_first_damage_to_the_fall()
+    {
+        StartBattle();
+        BattleTimer.Get()!.EndPreBattle();
+        Step(30);
+        var bar = (RectTransform)World.Find("UnitHUD/Page/Siege")!.Transform.Find("Bar")!;
+        Assert.False(bar.Object.Active);
+        Unit headquarters = BuildingUnit.GetAllOnScreen().First(static unit => unit.GetBuildingData()!.IsHQ());
         Hurt(headquarters, headquarters.GetHealth().GetMaxHealth() / 4);
-        Step(2);
-        Rect bar = ((RectTransform)World.First<HealthBar2>()!.Transform).ScreenRect;
-        Assert.InRange(bar.Top, GetHeight(), panel.Y + 1);
+        Step(60);
+        Assert.Null(World.First<HealthBar2>());
+        Assert.Equal(.75f, bar.Find("Trough/Health")!.Get<Image>()!.Amount, tolerance: .001f);
+        foreach (int width in (int[])[960, 1280, 1680])
+        {
+            Display.Resize(width, 720);
+            Step(3);
+            Rect clock = Find("Clock/Time"), score = Find("Objectives");
+            Assert.InRange(bar.ScreenRect.Top, score.Y, clock.Y);
+            Assert.InRange(bar.ScreenRect.Right, clock.Right, score.X);
+        }
 
-        float GetHeight() => TopDownCameraManager.GetCamera()!.ToScreen(headquarters.GetPosition()).Y;
+        Kill(headquarters);
+        Step(90);
+        Assert.False(bar.Object.ActiveInTree);
+
+        static Rect Find(string path) => ((RectTransform)World.Find("UnitHUD/Page/" + path)!.Transform).ScreenRect;
     }
 
     [Fact]

@@ -1,7 +1,7 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// A star that floats over the headquarters until their health bar does: many buildings look as important. It makes room for people and their
+/// A star that floats over the headquarters until they are damaged: many buildings look as important. It makes room for people and their
 /// bars, and where there is none, they are seen through it.
 /// </summary>
 public sealed class HeadquartersMark : Behaviour
@@ -51,9 +51,7 @@ public sealed class HeadquartersMark : Behaviour
             return;
         }
 
-        if (TopDownCameraManager.GetMainCamera() is not { } camera)
-            return;
-        bool isNeeded = m_Headquarters.GetUI()?.FindSignPlace(camera) == null && !HeadquartersPointer.IsNeeded(m_Headquarters);
+        bool isNeeded = ObjectiveBehaviour.GetProgress(VictoryConditions.Objective.HQ) <= 0 && !HeadquartersPointer.IsNeeded(m_Headquarters);
         bool wasShown = m_Star.Object.Active;
         if (MarkObstacles.IsOnFigure(m_Place.Area))
             m_Free = Time.Now + SECONDS_FREE;

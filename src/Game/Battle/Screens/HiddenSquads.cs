@@ -4,8 +4,8 @@ namespace Ironvale.Game.UI;
 public sealed class HiddenSquads
 {
     /// <summary>
-    /// For so many seconds a squad must have been unseen, as the view follows the fight and often shows it at once. The arrow stays for as long at most
-    /// when it is seen again.
+    /// For so many seconds a squad must have been unseen, as the view follows the fight and often shows it at once. The arrow goes when it is seen
+    /// again, as it would cover it.
     /// </summary>
     private const float PATIENCE = .8f;
 
@@ -35,7 +35,7 @@ public sealed class HiddenSquads
             float seconds = Maths.MoveTowards(m_Seconds.GetValueOrDefault(card), isUnseen ? PATIENCE : 0, Time.Step);
             m_Seconds[card] = seconds;
             if (pointer != null)
-                pointer.IsNeeded = seconds > 0 && card.IsSpawned();
+                pointer.IsNeeded = isUnseen;
             else if (seconds >= PATIENCE)
                 Array.Find(m_Pointers, static pointer => pointer.Card == null)?.Show(card);
         }

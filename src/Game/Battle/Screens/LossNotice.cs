@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Says for a moment which squads have been beaten, and by whom. It appears large and red below the clock, and shrinks to its place beside that.
-/// Squads that fall while it is shown join those on it. For a hero, it stays red and is shown longer, and so it is for several squads.
+/// Says for a moment beside the clock which squads have been beaten, and by whom. It is red while it is new. For a hero, it appears large below the
+/// clock, stays red and is shown longer. Squads that fall while it is shown join those on it.
 /// </summary>
 public sealed class LossNotice : Behaviour
 {
@@ -11,11 +11,14 @@ public sealed class LossNotice : Behaviour
     /// <summary>How much longer it stays for each squad after the first, up to so many seconds.</summary>
     private const float SECONDS_FOR_MORE = 1.2f, MOST_SECONDS = 6;
 
-    /// <summary>For so long, it is large, and how much larger it is then. Then it shrinks.</summary>
+    /// <summary>For so long, it is new, and how much it swells at first.</summary>
+    private const float NEW_SECONDS = 1, PULSE_SECONDS = .35f, PULSE = .12f;
+
+    /// <summary>For so long, that of a hero is large, and how much larger it is then. Then it shrinks.</summary>
     private const float LARGE_SECONDS = 1, GROWTH = .55f, SHRINK_SECONDS = .3f;
 
-    /// <summary>In canvas units, from the top of the window to the large one: the clock is above it.</summary>
-    private const float DROP = 52;
+    /// <summary>In canvas units, between the large one and what is above it.</summary>
+    private const float GAP = 8;
 
     private readonly List<UnitSpawningPanel> m_Lost = [];
 
@@ -24,6 +27,9 @@ public sealed class LossNotice : Behaviour
 
     /// <summary>Seconds for which it is still large.</summary>
     private float m_Large;
+
+    /// <summary>Seconds for which it is still new.</summary>
+    private float m_New;
 
     /// <summary>From 0 beside the clock to 1 below it.</summary>
     private float m_Prominence;
@@ -37,6 +43,9 @@ public sealed class LossNotice : Behaviour
     [Authored] private Text m_Text = null!;
     [Authored] private Image m_Background = null!;
     [Authored] private Sprite? m_SquadPlate, m_HeroPlate;
+
+    /// <summary>The clock and the headquarters' bar: the large one leaves them free.</summary>
+    [Authored] private RectTransform[] m_Above = [];
 
     /// <summary>Who struck the last blow: a soldier, of whom the upper part is shown, or what fills the window.</summary>
     [Authored] private Image m_Soldier = null!, m_Square = null!;
@@ -56,10 +65,13 @@ public sealed class LossNotice : Behaviour
         if (m_Left <= 0)
         {
             m_Lost.Clear();
-            m_Prominence = 1;
+            m_Large = 0;
+            m_Prominence = IsHero(card) ? 1 : 0;
         }
 
-        m_Large = LARGE_SECONDS;
+        m_New = NEW_SECONDS;
+        if (IsHero(card))
+            m_Large = LARGE_SECONDS;
         m_Lost.Remove(card);
         m_Lost.Insert(0, card);
         m_Winner = winner;
@@ -85,6 +97,7 @@ public sealed class LossNotice : Behaviour
         m_Plate.Alpha = Maths.Clamp01(m_Left / FADE_SECONDS);
         m_Plate.Object.Active = m_Left > 0;
         m_Large -= Time.RealStep;
+        m_New -= Time.RealStep;
         m_Prominence = Maths.MoveTowards(m_Prominence, m_Large > 0 ? 1 : 0, Time.RealStep / SHRINK_SECONDS);
         Place();
         ShowWinner();
@@ -111,11 +124,21 @@ public sealed class LossNotice : Behaviour
 
     private void Place()
     {
-        float share = Maths.Smooth(0, 1, m_Prominence), size = 1 + GROWTH * share;
+        float share = Maths.Smooth(0, 1, m_Prominence), pulse = MathF.Sin(MathF.PI * Maths.Clamp01((NEW_SECONDS - m_New) / PULSE_SECONDS));
+        float size = (1 + GROWTH * share) * (1 + PULSE * pulse);
         float width = MathF.Min(((RectTransform)m_Plate.Transform).Size.X, Rect.Size.X) * size;
         Rect.LocalScale = new Vector3(size, size, 1);
-        Rect.AnchoredPosition = Vector2.Lerp(m_Home, new Vector2(width / 2, -DROP), share);
-        m_Background.Sprite = m_Prominence > 0 || m_Lost.Count > 1 || m_Lost.Exists(IsHero) ? m_HeroPlate : m_SquadPlate;
+        Rect.AnchoredPosition = Vector2.Lerp(m_Home, new Vector2(width / 2, -FindDrop()), share);
+        m_Background.Sprite = m_New > 0 || m_Lost.Exists(IsHero) ? m_HeroPlate : m_SquadPlate;
+    }
+
+    /// <returns>Canvas units from the top of the window to the large one.</returns>
+    private float FindDrop()
+    {
+        float lowest = Display.Height;
+        foreach (RectTransform plate in m_Above)
+            lowest = plate.Object.ActiveInTree ? MathF.Min(lowest, plate.ScreenRect.Y) : lowest;
+        return (Display.Height - lowest) / (Rect.Canvas?.ScaleFactor ?? 1) + GAP;
     }
 
     /// <summary>The image of a defender is loaded when it is first needed.</summary>

@@ -132,7 +132,7 @@ public sealed class ObjectiveHUD
         ShowReach(m_Stars2, DBManager.Tables.Globals.BaseDestructionPercent2 - m_StarsFill.Amount);
         ShowHeadquarters(GetProgress(Objective.HQ));
         if (m_Stars3 != null)
-            ShowReach(m_Stars3, 1 - GetProgress(Objective.HQ), HealthBar2.FALLING);
+            ShowReach(m_Stars3, 1 - GetProgress(Objective.HQ), HeadquartersBar.FALLING);
         ShowLoot(m_MineralFill, m_MineralText, GetLootProgress(Objective.MetalStor, Objective.MetalProd), CurrencyType.Metal, ref m_ShownMetal);
         ShowLoot(m_OilFill, m_OilText, GetLootProgress(Objective.OilStor, Objective.OilProd), CurrencyType.Oil, ref m_ShownOil);
         ShowLoot(m_IntelFill, m_IntelText, GetLootProgress(Objective.IntelStor, Objective.IntelProd), CurrencyType.Gold, ref m_ShownIntel);

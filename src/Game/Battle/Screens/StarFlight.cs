@@ -36,6 +36,9 @@ public sealed class StarFlight : Behaviour
     /// <summary>The plate that it appears at.</summary>
     [Authored] private RectTransform m_Clock = null!;
 
+    /// <summary>The headquarters' bar below it, which is wider. The star keeps off that too.</summary>
+    [Authored] private RectTransform? m_Bar;
+
     /// <summary>The point of that plate, as fractions of its size, and how far from there it appears, in its own size.</summary>
     [Authored] private Vector2 m_Edge = new(1, .5f), m_Distance = new(.5f, 0);
 
@@ -92,6 +95,8 @@ public sealed class StarFlight : Behaviour
         }
 
         Rect clock = m_Clock.ScreenRect;
+        if (m_Bar?.Object.ActiveInTree == true)
+            clock = clock with { Width = MathF.Max(clock.Right, m_Bar.ScreenRect.Right) - clock.X };
         Vector2 end = panel.ToLocal(m_Slot.ScreenRect.Center) ?? Vector2.Zero;
         Vector2 start = (panel.ToLocal(clock.Position + clock.Size * m_Edge) ?? end) + m_Distance * star.Size;
         float way = Maths.Smooth(0, 1, Maths.Clamp01(Share)), rise = Maths.Smooth(0, 1, Maths.Clamp01(m_Time / RISE_SECONDS));

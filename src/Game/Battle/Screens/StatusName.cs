@@ -2,7 +2,7 @@ namespace Ironvale.Game.UI;
 
 /// <summary>
 /// Names a status when its sign appears: a plate opens beside that, green if the status helps and red if it harms, and closes again after a moment. A
-/// status that has just been named needs no other plate.
+/// status that has just been named needs no other plate. It always touches its sign, and goes with it.
 /// </summary>
 public sealed class StatusName : Behaviour
 {
@@ -14,22 +14,15 @@ public sealed class StatusName : Behaviour
     /// <summary>When the sign of a spell's place has come down.</summary>
     private const float POSTING_SECONDS = .5f;
 
-    /// <summary>Where that is, up and away from the camera, as fractions of the place's radius.</summary>
-    private const float POSTED_UP = .89f, POSTED_AWAY = .64f;
-
     /// <summary>In canvas units: about as large as a plate with an average word, and from the middle of the sign to it.</summary>
     private static readonly Vector2 s_Size = new(92, 22);
     private const float SIGN = 17;
 
-    /// <summary>In canvas units: how far it may make way for others, and what stays free around it.</summary>
-    private static readonly Vector2 s_Reach = new(0, 30);
+    /// <summary>In canvas units: what stays free around it.</summary>
     private const float GAP = 14;
 
     private float m_Seconds = SECONDS;
-    private Unit? m_Unit;
-
-    /// <summary>Null when the sign belongs to the place of a spell.</summary>
-    private FXOverheadBehaviour? m_Sign;
+    private StatusSign m_Sign = null!;
 
     [Authored] private Image m_Plate = null!;
     [Authored] private Text m_Text = null!;
@@ -40,62 +33,47 @@ public sealed class StatusName : Behaviour
     {
         if (key.Length == 0 || !template.Exists() || Host.Options.Headless || WorldUIManager.Get() is not { } layer || Camera.Main is not { } camera
             || UnitManager.Get()?.Memory.NamedStatuses is not { } named || Time.Now < named.GetValueOrDefault(key, double.MinValue)
-            || unit.Get<FXOverheadBehaviour>() is not { } sign)
+            || StatusSign.Find(unit) is not { Middle: { } middle } sign)
         {
             return;
         }
 
-        SpellPlace? place = FXGround.FindPlace(unit);
-        Vector3 middle = place is { } spell
-            ? spell.Center + (camera.Transform.Up * POSTED_UP + camera.Transform.Forward * POSTED_AWAY) * spell.Radius
-            : unit.GetRootPosition() + sign.Offset;
         float scale = layer.Transform is RectTransform { Canvas: { } canvas } ? canvas.ScaleFactor : 1;
-        if (FindWay(camera.ToScreen(middle), scale, unit) is not { } way)
+        if (!HasRoom(camera.ToScreen(middle), scale, unit))
             return;
         named[key] = Time.Now + SECONDS_KNOWN;
         StatusName name = World.Copy(template).Get<StatusName>()!;
         layer.Add(name.Transform);
-        name.m_Unit = unit;
+        name.m_Sign = sign;
         name.m_Text.Value = LocUtil.Localize(key);
         name.m_Plate.Color = helps ? name.m_Helping : name.m_Harming;
-        name.m_Anchor.ScreenOffset = way / scale + new Vector2(SIGN, 0);
-        if (place == null)
-        {
-            name.m_Sign = sign;
-            name.m_Anchor.Anchor(unit.GetRootTransform(), Vector3.Zero);
-        }
-        else
-        {
-            name.m_Seconds += POSTING_SECONDS;
-            name.m_Anchor.Anchor(middle);
-        }
-
+        name.m_Anchor.ScreenOffset = new Vector2(SIGN, 0);
+        name.m_Seconds += sign.IsPosted ? POSTING_SECONDS : 0;
         name.EachFrame();
     }
 
     protected override void EachFrame()
     {
         m_Seconds -= Time.RealStep;
-        if (m_Seconds <= 0 || (m_Sign != null && (!m_Unit.Exists() || m_Unit.GetHealth().IsDead())))
+        if (m_Seconds <= 0 || m_Sign.Middle is not { } middle)
         {
             World.Destroy(Object);
             return;
         }
 
         m_Plate.Transform.LocalScale = new Vector3(Maths.Clamp01(MathF.Min(m_Seconds, SECONDS - m_Seconds) / OPENING_SECONDS), 1, 1);
-        if (m_Sign != null)
-            m_Anchor.WorldOffset = m_Sign.Offset;
+        m_Anchor.Anchor(middle);
     }
 
     /// <param name="sign">The middle of the sign, in pixels.</param>
     /// <param name="scale">Pixels of a canvas unit.</param>
     /// <param name="unit">Has the status.</param>
-    /// <returns>Null where the plate would be cut off, or among others; the sign alone is enough then.</returns>
-    private static Vector2? FindWay(Vector3 sign, float scale, Unit unit)
+    /// <returns>False where the plate would be cut off, or among others; the sign alone is enough then.</returns>
+    private static bool HasRoom(Vector3 sign, float scale, Unit unit)
     {
         Vector2 size = s_Size * scale;
         var home = new Rect(sign.X + SIGN * scale, sign.Y - size.Y / 2, size.X, size.Y);
-        return BarCover.IsHidden(home) || MarkLayout.IsTaken(home.Grow(GAP * scale), unit) || MarkObstacles.IsOnFigure(home) ? null
-            : MarkLayout.FindWay(home, s_Reach * scale, null, SECONDS);
+        return !BarCover.IsHidden(home) && !MarkLayout.IsTaken(home.Grow(GAP * scale), unit) && !MarkObstacles.IsOnFigure(home)
+            && MarkLayout.FindWay(home, Vector2.Zero, null, SECONDS) != null;
     }
 }

@@ -21,7 +21,4 @@ public enum BarRank
 
     /// <summary>Of a squad that calls for help. Others keep well away from it, as it stays right above a head.</summary>
     Calling,
-
-    /// <summary>Of the headquarters, which decide the battle. It never moves, and no other bar enters its place.</summary>
-    Headquarters,
 }

@@ -12,8 +12,8 @@ public sealed class HealthBar2 : Behaviour
 
     private const string ARMOR_SCALER = "Healthbar_ArmorDisplayScaler";
 
-    /// <summary>In canvas units: what the level plate adds to the bar on its left, and the height of both.</summary>
-    private const float PLATE_WIDTH = 20, PLATE_HEIGHT = 18;
+    /// <summary>In canvas units: what the level plate adds to the bar on its left.</summary>
+    private const float PLATE_WIDTH = 20;
 
     /// <summary>The fraction of a full bar's width that is on the left of its unit, as its level is there too.</summary>
     private const float PIVOT_WITH_LEVEL = .4f;
@@ -51,12 +51,6 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Below this fraction of its health, a squad of the player is in danger.</summary>
     public const float ALARMING = 1 / 3f;
 
-    /// <summary>Below this fraction of their health, the headquarters are about to fall: their bar glows, and the house on it beats.</summary>
-    public const float FALLING = .2f;
-
-    /// <summary>How much larger that house gets each time, and the opacity of the glow where health is missing.</summary>
-    private const float BEAT = .4f, FALLING_GLOW = .6f;
-
     /// <summary>Seconds for which the bar of a squad that has just come into danger is large and throbs, and how much larger it gets each time.</summary>
     private const float CALL_SECONDS = 3 * EndangeredSquad.GLOW_SECONDS, CALL_GROWTH = .15f;
 
@@ -91,7 +85,7 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>0 when other bars, the player's cards or a flyer leave no place for this one.</summary>
     private float m_Room;
     private Unit? m_Unit;
-    private bool m_IsSmall, m_IsLarge, m_IsEnemy;
+    private bool m_IsSmall, m_IsEnemy;
     private SquadDanger m_Danger;
 
     /// <summary>The bar of the squad on its card has the same.</summary>
@@ -124,8 +118,6 @@ public sealed class HealthBar2 : Behaviour
     [Authored] private Image m_LevelBg = null!;
     [Authored] private Text m_LevelText = null!;
 
-    /// <summary>In place of the level, on the headquarters' bar.</summary>
-    [Authored] private SceneObject m_House = null!;
     [Authored] private UIColorAnimation? m_EnemyFlash;
     [Authored] private UIColorAnimation? m_HealthFlash;
     [Authored] private UIColorAnimationHandler? m_FlashHandler;
@@ -139,14 +131,6 @@ public sealed class HealthBar2 : Behaviour
     [Authored] private Color m_EnemyPlate = Color.White;
     [Authored] private Color m_AllyPlate = Color.White;
 
-    /// <summary>Of the headquarters that are about to fall, at its brightest.</summary>
-    [Authored] private Color m_FallingPlate = Color.White;
-
-    /// <summary>
-    /// The missing health of headquarters that are about to fall. That of squads stays dark: lit up, it would look like an enemy's bar.
-    /// </summary>
-    [Authored] private Image m_Missing = null!;
-
     /// <summary>The rim of a squad's bar while it calls for help, at its brightest.</summary>
     [Authored] private Color m_CallingPlate = Color.White;
 
@@ -158,12 +142,6 @@ public sealed class HealthBar2 : Behaviour
 
     /// <summary>Of the bars of squads that have called for help before, and are still in danger.</summary>
     [Authored] private Vector2 m_ShortSize = new(34, 11);
-
-    /// <summary>By how much the plate with the house is larger than one with a level.</summary>
-    [Authored] private Vector2 m_HousePlate = new(4, 5);
-
-    /// <summary>Of the headquarters' bar, which decides the battle.</summary>
-    [Authored] private Vector2 m_LargeSize = new(100, 18);
 
     /// <summary>After its anchor has placed it.</summary>
     public override int Order => 310;
@@ -251,20 +229,6 @@ public sealed class HealthBar2 : Behaviour
         Rect.SizeDelta = m_SmallSize;
     }
 
-    /// <summary>
-    /// For the headquarters. The bar is above their middle, together with its plate, and never leaves its place.
-    /// </summary>
-    public void Enlarge()
-    {
-        m_IsLarge = true;
-        Rank = BarRank.Headquarters;
-        Rect.SizeDelta = m_LargeSize;
-        m_LevelText.Object.Active = false;
-        m_House.Active = m_LevelBg.Object.Active = true;
-        m_LevelBg.Rect.SizeDelta = new Vector2(PLATE_WIDTH, PLATE_HEIGHT) + m_HousePlate;
-        Rect.Pivot = Rect.Pivot with { X = (1 - m_LevelBg.Rect.Size.X / m_LargeSize.X) / 2 };
-    }
-
     public void SetPercents(float health, float armor)
     {
         float least = health > 0 ? LEAST_FILL / m_HealthBar.Rect.Size.X : 0;
@@ -344,21 +308,10 @@ public sealed class HealthBar2 : Behaviour
 
         float scale = Rect.Canvas?.ScaleFactor ?? 1;
         UpdateSize();
-        if (m_IsLarge)
-            ShowFall();
         BarCover.Update();
         ChooseBearer();
         KeepApart(scale);
         KeepClear();
-    }
-
-    private void ShowFall()
-    {
-        float beat = m_HealthBar.Amount < FALLING ? EndangeredSquad.Glow : 0;
-        m_House.Transform.LocalScale = Vector3.One * (1 + BEAT * beat);
-        m_Plate.Color = Color.Lerp(m_EnemyPlate, m_FallingPlate, beat);
-        m_Missing.Object.Active = beat > 0;
-        m_Missing.Color = m_FallingPlate.WithAlpha(FALLING_GLOW * beat);
     }
 
     private void UpdateSize()
@@ -368,7 +321,7 @@ public sealed class HealthBar2 : Behaviour
         Rect.LocalScale = Vector3.One * (1 + CALL_GROWTH * throb);
         bool isFull = IsCalling ? m_Call > 0 && !m_IsCrowded : !IsResting;
         float fullness = Maths.MoveTowards(m_Fullness, isFull ? 1 : 0, SIZE_SPEED * Time.RealStep);
-        if (m_IsSmall || m_IsLarge || fullness == m_Fullness)
+        if (m_IsSmall || fullness == m_Fullness)
             return;
 
         m_Fullness = fullness;
@@ -418,10 +371,10 @@ public sealed class HealthBar2 : Behaviour
         Vector2 place = m_Anchor.ScreenPosition, size = new Vector2(Rect.Size.X + plate, Rect.Size.Y) * scale;
         float lift = (m_IsSmall ? SMALL_MOST_LIFT : MOST_LIFT) * (m_Alpha < 1 ? RESTING_LIFT : 1);
         m_Place.Home = new Rect(place.X - ((Rect.Size.X * Rect.Pivot.X) + plate) * scale, place.Y, size.X, size.Y + SignHeight * scale);
-        m_Place.Reach = m_IsLarge ? Vector2.Zero : new Vector2(m_IsSmall ? 0 : MOST_ASIDE * Rect.Size.X, lift) * scale;
+        m_Place.Reach = new Vector2(m_IsSmall ? 0 : MOST_ASIDE * Rect.Size.X, lift) * scale;
         m_Place.SignWidth = m_StatusFrame == Time.FrameCount ? STATUS_WIDTH * scale : 0;
         m_Place.IsWanted = m_Alpha > 0 && m_Place.Home.Overlaps(new Rect(0, 0, Display.Width, Display.Height)) && !BarCover.Hides(m_Place.Home)
-            && (m_IsLarge || !IsOwnerHidden());
+            && !IsOwnerHidden();
         MarkLayout.Update(scale);
         Vector2 way = m_Place.Way / scale - m_Shift;
 
@@ -440,7 +393,7 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>The point reaches down to the unit from wherever the bar has gone, or it would seem to belong to a neighbour.</summary>
     private void PlacePoint()
     {
-        float width = IsCalling ? CALLING_POINT_WIDTH : POINT_WIDTH, most = (Rect.Size.X - width) / 2, lift = m_IsLarge ? 0 : MathF.Max(m_Shift.Y, 0);
+        float width = IsCalling ? CALLING_POINT_WIDTH : POINT_WIDTH, most = (Rect.Size.X - width) / 2, lift = MathF.Max(m_Shift.Y, 0);
         float x = Math.Clamp((Rect.Pivot.X - .5f) * Rect.Size.X - m_Shift.X, -most, most);
         float length = IsCalling ? CALLING_POINT_LENGTH : Maths.Lerp(THIN_POINT_LENGTH, POINT_LENGTH, m_Fullness);
         m_Point.Rect.AnchoredPosition = m_Point.Rect.AnchoredPosition with { X = x };

@@ -91,7 +91,7 @@ internal static class MarkLayout
         s_Scale = scale;
         MarkObstacles.Find();
         s_Placed.Clear();
-        for (BarRank rank = BarRank.Headquarters; rank >= BarRank.Wall; rank--)
+        for (BarRank rank = BarRank.Calling; rank >= BarRank.Wall; rank--)
         {
             // Those that are shown come first, so that they aren't replaced by others like them.
             PlaceAll(rank, areShown: true);

@@ -2,7 +2,7 @@ namespace Ironvale.Game.UI;
 
 /// <summary>
 /// The figures and buildings to which a bar would seem to belong instead of its owner: their faces, their tops, where their own bars would be, and
-/// the whole headquarters. The bars of buildings also keep off the bodies of the player's people.
+/// the whole headquarters for their defenders. The bars of buildings also keep off the bodies of the player's people.
 /// </summary>
 internal static class MarkObstacles
 {
@@ -114,12 +114,12 @@ internal static class MarkObstacles
         bool isMistaken = false;
         foreach (Figure figure in s_Near)
         {
-            isMistaken |= Vector2.Distance(area.Center, figure.Top) < way;
+            isMistaken |= figure.Kind != FigureKind.Headquarters && Vector2.Distance(area.Center, figure.Top) < way;
             cost += figure.Kind switch
             {
                 FigureKind.Person => FACE_COST * GetShare(area, figure.Face) + GetBodyCost(mark, figure.Unit) * GetShare(area, figure.Body),
                 FigureKind.Flyer => figure.Unit.GetTeam() == mark.Owner?.GetTeam() ? 0 : FLYER_COST * GetShare(area, figure.Body),
-                FigureKind.Headquarters => HOME_COST * GetShare(area, figure.Body),
+                FigureKind.Headquarters => mark.Owner?.GetTeam() == Team.Attacker ? 0 : HOME_COST * GetShare(area, figure.Body),
                 _ => 0,
             };
         }

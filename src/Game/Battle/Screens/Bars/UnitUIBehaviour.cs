@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Builds a unit's overhead bar when the unit or its squad is first hurt, keeps it up to date and removes it shortly after death. A squad has
-/// one bar, which passes on when the member falls that carries it. Soldiers also stand on a disc in the colour of their side; in a crowd, it has
+/// one bar, which passes on when the member falls that carries it. That of the headquarters is <see cref="HeadquartersBar"/>. Soldiers also stand on a disc in the colour of their side; in a crowd, it has
 /// a light rim.
 /// </summary>
 public sealed class UnitUIBehaviour : Behaviour
@@ -38,16 +38,13 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>A wall needs a bar only below this share of its health.</summary>
     private const float BADLY_HURT = .35f;
 
-    /// <summary>Above this share of its health, a unit needs no bar.</summary>
-    private const float HARDLY_HURT = .8f;
-
-    /// <summary>As <see cref="HARDLY_HURT"/>, for the player's soldiers, whose bars then stay: in a crowd, only they tell who needs help.</summary>
+    /// <summary>Above this share of their health, the player's soldiers need no bar. Below it, it stays: in a crowd, only that tells who needs help.</summary>
     private const float WEARY = .7f;
 
-    /// <summary>As <see cref="HARDLY_HURT"/>, for other soldiers, and for buildings that only a few attack.</summary>
+    /// <summary>As <see cref="WEARY"/>, for other soldiers, and for buildings that only a few attack.</summary>
     private const float HURT = .5f, HALF_DOWN = .5f;
 
-    /// <summary>As <see cref="HARDLY_HURT"/>, for defences: from here on they smoke, and would seem destroyed if their bars didn't stay.</summary>
+    /// <summary>As <see cref="WEARY"/>, for defences: from here on they smoke, and would seem destroyed if their bars didn't stay.</summary>
     private const float SMOKING = .75f;
 
     public Template? m_HealthBarPrefab;
@@ -270,13 +267,13 @@ public sealed class UnitUIBehaviour : Behaviour
         UnitSpawningPanel? weak = EndangeredSquad.FindWeak(m_Unit!);
         SquadDanger danger = weak == null ? SquadDanger.None : EndangeredSquad.Is(weak) ? SquadDanger.Calling : SquadDanger.Lasting;
         bar.Alpha = !isBearer || Time.Now < m_Landed ? 0
-            : isCharging || danger == SquadDanger.Calling || IsEmbattled(isHeadquarters: true) ? 1
+            : isCharging || danger == SquadDanger.Calling ? 1
             : m_Health + m_Armor > GetLeastHurt() ? 0
-            : !m_HasSmallBar && IsEmbattled(isHeadquarters: false) ? 1
+            : !m_HasSmallBar && IsEmbattled() ? 1
             : danger != SquadDanger.None || isThreat || IsOwnSoldier() || IsDefence() ? 1
             : MathF.Max(1 + (float)(m_LastChange + m_ShownSeconds - Time.Now) / FADE_SECONDS, 0);
         bar.SetDanger(danger, weak?.HealthColor ?? default);
-        if (!m_HasSmallBar && !IsHeadquarters())
+        if (!m_HasSmallBar)
             bar.Rank = GetRank(danger, isThreat);
         bar.IsResting = !isCharging && danger != SquadDanger.Calling && !TargetMark.IsOn(m_Unit!);
         m_UI!.Active = m_Visible && bar.Alpha > 0 && (!m_HasSmallBar || IsWeakestWall());
@@ -293,12 +290,10 @@ public sealed class UnitUIBehaviour : Behaviour
         : TargetMark.IsOn(m_Unit!) || ThreatMark.IsOn(m_Unit!) ? 1
         : IsOwnSoldier() ? WEARY
         : m_Unit is not BuildingUnit ? HURT
-        : IsHeadquarters() ? HARDLY_HURT
         : IsDefence() ? SMOKING : HALF_DOWN;
 
     /// <summary>Buildings keep their bars between two hits, or one would not see which of them is nearly down.</summary>
-    private bool IsEmbattled(bool isHeadquarters) =>
-        m_Unit is BuildingUnit && IsHeadquarters() == isHeadquarters && m_Unit.GetTargetable().GetTargetingMeCount() > 0;
+    private bool IsEmbattled() => m_Unit is BuildingUnit && m_Unit.GetTargetable().GetTargetingMeCount() > 0;
 
     private bool IsOwnSoldier() => m_Unit is not BuildingUnit && m_Unit!.GetTeam() == Team.Attacker;
 
@@ -350,7 +345,7 @@ public sealed class UnitUIBehaviour : Behaviour
 
     private void BuildBar()
     {
-        if (m_UI != null || m_Unit == null || m_HealthBarPrefab == null || WorldUIManager.Get() is not { } layer)
+        if (m_UI != null || m_Unit == null || m_HealthBarPrefab == null || IsHeadquarters() || WorldUIManager.Get() is not { } layer)
             return;
         m_UI = World.Copy(m_HealthBarPrefab);
         layer.Add(m_UI.Transform);
@@ -360,8 +355,6 @@ public sealed class UnitUIBehaviour : Behaviour
             m_HealthBar?.Continue(squad.Health, squad.Armor);
         if (m_HasSmallBar)
             m_HealthBar?.Shrink();
-        if (IsHeadquarters())
-            m_HealthBar?.Enlarge();
         m_SkillBar = m_UI.GetBelow<SkillBar>(inactive: true);
         m_SkillBar?.Object.Active = false;
         m_UI.Active = m_Visible;

@@ -5,10 +5,15 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed class FXBadge : FXInterface, IFXUpdate
 {
+    [Authored] private string m_Model = "";
+
     private Unit? m_Unit;
 
     /// <summary>It still counts after the spell is over, or all badges would appear then.</summary>
     private SpellPlace? m_Place;
+
+    /// <summary>Returns the one that the place has instead.</summary>
+    public SpellSign? FindPosted() => m_Place is { } place ? SpellSign.Find(m_Model, place) : null;
 
     public void OnUpdate()
     {

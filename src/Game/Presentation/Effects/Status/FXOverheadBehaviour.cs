@@ -34,6 +34,9 @@ public sealed class FXOverheadBehaviour : Behaviour
     /// <summary>The middle of the newest marker from the unit's root: beside the unit's bar, or else right above the unit.</summary>
     public Vector3 Offset { get; private set; }
 
+    /// <summary>Null while an older marker is shown in its place.</summary>
+    public FXInstance? Newest => m_FX.Count > 0 && FindShown() == m_FX.Count - 1 ? m_FX[^1].Effect : null;
+
     /// <summary>Spawns a marker that stays until it is stopped.</summary>
     public static FXInstance? SpawnPersistant(SceneObject unit, Template? prefab) => On(unit).Spawn(prefab, lasts: true);
 
