@@ -1,21 +1,31 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Raises what people fire with both hands and points it at their target, whatever clips do to their bodies. Those who strike raise their shield: seen
-/// from above, it would lie over their legs and look like a lifted foot. Shots start where <see cref="WeaponRig"/> says, which doesn't depend on it.
+/// Bends shooters towards their target, raises what they fire with both hands and points it there, whatever clips do to their bodies. Those who
+/// strike raise their shield: seen from above, it would lie over their legs and look like a lifted foot. Shots start where <see cref="WeaponRig"/>
+/// says, which doesn't depend on it.
 /// </summary>
 internal sealed class FigureAim
 {
-    private const string BOTH_ARMS = "bn_arms01", LEFT_ARM = "bn_armL01", LEFT_HOLD = "bn_holdL01", GUN = "bn_gun01";
+    private const string BOTH_ARMS = "bn_arms01", LEFT_ARM = "bn_armL01", RIGHT_ARM = "bn_armR01", LEFT_HOLD = "bn_holdL01", GUN = "bn_gun01";
 
     /// <summary>Radians by which arms are lifted, and by which a barrel points up.</summary>
-    private const float GUN_HEIGHT = .22f, SHIELD_HEIGHT = .6f, BARREL = .12f;
+    private const float GUN_HEIGHT = .85f, SHIELD_HEIGHT = .6f, BARREL = .12f;
 
     /// <summary>The farthest turns of the gun to its target, aside and up, in radians.</summary>
-    private const float ASIDE = 1.3f, UP = .6f;
+    private const float ASIDE = 1.3f, UP = 1.2f;
 
-    /// <summary>The shares of them that the shoulders and the left arm cover. The gun turns in the right hand.</summary>
-    private const float SHOULDERS = .5f, LEFT = .45f;
+    /// <summary>
+    /// The shares of the turn aside that the shoulders and the left arm cover, and of the one down that the left arm does. The gun turns in the right
+    /// hand, which stays up at the shoulder.
+    /// </summary>
+    private const float SHOULDERS = .5f, LEFT = .45f, LEFT_DOWN = .75f;
+
+    /// <summary>Radians by which shooters bend to their target, and by which a shot throws them back.</summary>
+    private const float LEAN = .26f, THROW = .4f;
+
+    /// <summary>Metres by which they stretch their arms to it, in the model's size, and by how much the gun grows, to be seen before the body.</summary>
+    private const float REACH = .1f, GUN_GROWTH = .25f;
 
     /// <summary>How much of the way off its target a shot throws the gun.</summary>
     private const float KICK = .4f;
@@ -25,15 +35,18 @@ internal sealed class FigureAim
 
     private readonly Transform m_Arm;
     private readonly Transform? m_Gun, m_LeftHold;
+    private readonly bool m_IsShield;
     private float m_Share;
 
-    private FigureAim(Transform arm, Transform? gun) => (m_Arm, m_Gun, m_LeftHold) = (arm, gun, arm.FindDeep(LEFT_HOLD));
+    private FigureAim(Transform arm, bool isShield) =>
+        (m_Arm, m_IsShield, m_Gun, m_LeftHold) = (arm, isShield, isShield ? null : arm.FindDeep(GUN), arm.FindDeep(LEFT_HOLD));
 
     /// <param name="isShield">Whether it strikes with the other hand.</param>
     /// <returns>Null if the figure holds nothing of that kind.</returns>
     public static FigureAim? Find(Unit unit, bool isShield)
     {
-        return unit.Transform.FindDeep(isShield ? LEFT_ARM : BOTH_ARMS) is { } arm ? new FigureAim(arm, isShield ? null : arm.FindDeep(GUN)) : null;
+        Transform? arm = isShield ? unit.Transform.FindDeep(LEFT_ARM) : unit.Transform.FindDeep(BOTH_ARMS) ?? unit.Transform.FindDeep(RIGHT_ARM);
+        return arm != null ? new FigureAim(arm, isShield) : null;
     }
 
     /// <param name="heading">Radians from north to where the unit looks.</param>
@@ -45,27 +58,35 @@ internal sealed class FigureAim
         m_Share += Math.Clamp((isWanted ? 1 : 0) - m_Share, -step, step);
         if (m_Share <= 0)
             return;
-        float height = m_Gun == null ? SHIELD_HEIGHT : GUN_HEIGHT;
+        heading -= aside;
+        if (!m_IsShield && m_Arm.Parent is { } body)
+            Turn(body, GetBeside(heading), (LEAN - THROW * kick) * m_Share);
+        float height = m_IsShield ? SHIELD_HEIGHT : m_Gun != null ? GUN_HEIGHT : 0;
         m_Arm.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -height * m_Share) * m_Arm.LocalRotation;
-        if (m_Gun == null)
-            return;
-        float share = m_Share * (1 - kick * KICK);
-        Quaternion way = Quaternion.Slerp(Quaternion.Identity, FindWay(m_Gun.Forward, heading - aside), share);
-        Turn(m_Arm, way, SHOULDERS);
-        Turn(m_Gun, way, 1 - SHOULDERS);
-        if (m_LeftHold != null)
-            Turn(m_LeftHold, way, LEFT);
+        if (m_Gun != null)
+            Point(m_Gun, heading, kick);
     }
 
-    /// <summary>Returns the turn of a barrel to its target.</summary>
-    private static Quaternion FindWay(Vector3 barrel, float heading)
+    private void Point(Transform gun, float heading, float kick)
     {
-        float left = Math.Clamp(MathF.IEEERemainder(heading - MathF.Atan2(barrel.X, barrel.Z), MathF.Tau), -ASIDE, ASIDE);
-        float down = Math.Clamp(MathF.Asin(Math.Clamp(barrel.Y, -1, 1)) - BARREL, -UP, UP);
-        var beside = new Vector3(MathF.Cos(heading), 0, -MathF.Sin(heading));
-        return Quaternion.CreateFromAxisAngle(beside, down) * Quaternion.CreateFromAxisAngle(Vector3.UnitY, left);
+        float share = m_Share * (1 - kick * KICK);
+        Vector3 barrel = gun.Forward, beside = GetBeside(heading);
+        float left = Math.Clamp(MathF.IEEERemainder(heading - MathF.Atan2(barrel.X, barrel.Z), MathF.Tau), -ASIDE, ASIDE) * share;
+        float down = Math.Clamp(MathF.Asin(Math.Clamp(barrel.Y, -1, 1)) - BARREL, -UP, UP) * share;
+        Turn(m_Arm, Vector3.UnitY, left * SHOULDERS);
+        Turn(gun, Vector3.UnitY, left * (1 - SHOULDERS));
+        Turn(gun, beside, down);
+        m_Arm.Position += new Vector3(MathF.Sin(heading), 0, MathF.Cos(heading)) * (REACH * share);
+        gun.LocalScale *= 1 + GUN_GROWTH * m_Share;
+        if (m_LeftHold == null)
+            return;
+        Turn(m_LeftHold, Vector3.UnitY, left * LEFT);
+        Turn(m_LeftHold, beside, down * LEFT_DOWN);
     }
 
-    private static void Turn(Transform joint, Quaternion way, float share) =>
-        joint.Rotation = Quaternion.Slerp(Quaternion.Identity, way, share) * joint.Rotation;
+    /// <summary>Returns the axis around which things turn down that point there.</summary>
+    private static Vector3 GetBeside(float heading) => new(MathF.Cos(heading), 0, -MathF.Sin(heading));
+
+    private static void Turn(Transform joint, Vector3 axis, float angle) =>
+        joint.Rotation = Quaternion.CreateFromAxisAngle(axis, angle) * joint.Rotation;
 }

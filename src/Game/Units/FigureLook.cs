@@ -149,7 +149,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Rig = Get<WeaponRig>();
         m_Recoil = IsSeen && BraskUtil.IsHuman(unit) ? FigureRecoil.Find(unit) : null;
         bool shoots = m_Recoil != null || !FigureStance.IsHandToHand(unit);
-        m_Stance = new FigureStance(unit, shoots, m_Recoil?.IsStream == true);
+        m_Stance = new FigureStance(unit, shoots);
         Begin();
         if (BraskUtil.IsHuman(unit))
             SetApart(unit);
@@ -275,7 +275,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
             m_Feet?.Update(m_Stance?.Stands == true, m_Strike.Shift, Turn, Scale);
             m_Aim?.Update(
                 (fights || m_Stance?.Aims == true) && m_Shock?.IsDucking != true, ViewerPose.GetHeading(Transform), Turn - (m_Facing?.Aim ?? 0),
-                m_Recoil is { IsStream: false } shot ? shot.Weight : 0);
+                m_Recoil?.Kick ?? 0);
         }
 
         m_Rig?.Remember();

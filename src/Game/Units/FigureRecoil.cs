@@ -8,6 +8,9 @@ internal sealed class FigureRecoil
 {
     private const string LAYER = "Recoil", STREAM = "people_spray";
 
+    /// <summary>Seconds for which a shot throws the shooter back, and until they aim again.</summary>
+    private const float KICK = .2f, RETURN = .25f;
+
     private static readonly NameHash s_Attack = "Attack";
 
     private readonly Unit m_Unit;
@@ -18,8 +21,8 @@ internal sealed class FigureRecoil
     private FigureRecoil(Unit unit, Animator animator, int layer, AnimatorState state) =>
         (m_Unit, m_Animator, m_Gesture, m_State) = (unit, animator, new FigureGesture(animator, layer), state);
 
-    /// <inheritdoc cref="FigureGesture.Weight"/>
-    public float Weight => m_Gesture.Weight;
+    /// <summary>How much the last shot still throws the shooter back, from 0 to 1.</summary>
+    public float Kick => IsStream ? 0 : m_Gesture.Weight * Math.Clamp(1 - (m_Gesture.Age - KICK) / RETURN, 0, 1);
 
     /// <summary>Whether it fires a stream instead of shots.</summary>
     public bool IsStream => m_State.Name == STREAM;

@@ -17,7 +17,7 @@ internal sealed class FigureStance
     /// <summary>Part of the way into or out of the stance, in a second.</summary>
     private const float SPEED = 4;
 
-    private static readonly NameHash s_Aims = "Aims", s_Strikes = "Strikes", s_Wins = "Wins", s_Runs = "Runs", s_Streams = "Streams";
+    private static readonly NameHash s_Aims = "Aims", s_Strikes = "Strikes", s_Wins = "Wins", s_Runs = "Runs";
     private static readonly NameHash s_Idle = "Idle", s_Fidget = "Fidget", s_Attack = "Attack";
 
     /// <summary>The states of those who run, or jump ashore to do so.</summary>
@@ -35,8 +35,7 @@ internal sealed class FigureStance
     private bool m_Strikes, m_Wins;
 
     /// <param name="shoots">False if it strikes with its hands.</param>
-    /// <param name="hasStream">Whether it fires a stream, which flows on between two strikes.</param>
-    public FigureStance(Unit unit, bool shoots, bool hasStream)
+    public FigureStance(Unit unit, bool shoots)
     {
         m_Unit = unit;
         m_Animator = unit.GetAnimator();
@@ -46,7 +45,6 @@ internal sealed class FigureStance
             return;
         m_Carrying = m_Animator.Layer(CARRYING);
         m_Animator.SetBool(s_Aims, shoots);
-        m_Animator.SetBool(s_Streams, hasStream);
     }
 
     /// <summary>Whether both feet should be on the ground.</summary>

@@ -16,7 +16,7 @@ internal static class FaceCover
 
     /// <summary>What soldiers do for most of a battle. Winners turn to the viewer.</summary>
     private static readonly string[] s_States = ["Idle", "Fidget", "Move", "Attack", "SpecialAttack", "Taunt", "Hit", "Ready", "Urge", "Hold", "Guard"],
-        s_SquadStates = ["Threaten", "Shouldered", "Charge", "Sprint", "Scratch", "Rest"],
+        s_SquadStates = ["Shouldered", "Charge", "Sprint", "Scratch", "Rest"],
         s_Cheers = ["Hurrah", "Leap", "Sway"];
 
     private static readonly string[] s_Features = [Bones.EYES, Bones.CALM, Bones.JOY, Bones.HURT];
