@@ -15,8 +15,7 @@ public sealed class DeathTests : RangeTest
         StepUntil(() => !trooper.Exists(), limit: 2);
         Assert.Equal(1, deaths);
 
-        // It has flown out, plunged and come up again.
-        Step(5);
+        Step(4);
         Castaway castaway = World.First<Castaway>()!;
         Assert.True(Shore.IsPointOnWater(castaway.Transform.Position));
         Assert.Equal(HeightManager.WATER_HEIGHT, castaway.Transform.Position.Y, 0.1);

@@ -69,9 +69,6 @@ public sealed class Castaway : FXInterface, IFXUpdate
     /// <summary>Metres of water between a swimmer and boats, and seconds between two looks for those that come nearer.</summary>
     private const float BERTH = 1.6f, SECONDS_BETWEEN_LOOKS = .2f;
 
-    /// <summary>The fraction of that room that panels may cover later on.</summary>
-    private const float COVERED = .06f;
-
     /// <summary>Degrees by which the flying lean back, as the camera looks down on them, trail behind their feet, and sway.</summary>
     private const float LEAN = 26, TRAILING = 26, SWAY = 14;
 
@@ -138,8 +135,8 @@ public sealed class Castaway : FXInterface, IFXUpdate
     private FigureBody m_Body;
     private float m_NextLook;
 
-    /// <summary>A boat comes where it swims, or the view moves a panel before it, so it dives.</summary>
-    private bool m_IsInTheWay;
+    /// <summary>A boat comes where it swims, so it dives.</summary>
+    private bool m_IsRunOver;
 
     private bool IsFlying => m_Time < m_FlightSeconds;
 
@@ -152,7 +149,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
 
         bool wasFlying = IsFlying;
         m_Time += Time.Step;
-        m_Presence -= VictoryConditions.IsDecided() || m_IsInTheWay ? Time.Step / SHRINK_SECONDS : 0;
+        m_Presence -= VictoryConditions.IsDecided() || m_IsRunOver ? Time.Step / SHRINK_SECONDS : 0;
         if (m_Presence <= 0 || HasReturned())
         {
             Clear();
@@ -188,7 +185,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
         m_Tilt = -TRAILING * Vector3.Dot(m_Heading, Direction(GameView.HEADING + 90));
         m_Detour = FindDetour(unit);
         m_Time = m_NextLook = 0;
-        m_IsInTheWay = false;
+        m_IsRunOver = false;
         m_Presence = 1;
         Fly(0);
         m_Wake.Restart();
@@ -233,15 +230,6 @@ public sealed class Castaway : FXInterface, IFXUpdate
     {
         FigureGaps.Look(place, CROWDED);
         return FigureGaps.Rate(m_Body with { Width = m_Body.Width + room, Depth = m_Body.Depth + room }, place) > 0;
-    }
-
-    private bool IsCovered()
-    {
-        if (Camera.Main is not { } camera)
-            return false;
-        Vector3 seen = camera.ToScreen(Transform.Position);
-        float half = camera.ToScreen(Transform.Position + camera.Transform.Right * ROOM_IN_VIEW).X - seen.X;
-        return UI.BarCover.IsHidden(new Rect(seen.X - half, seen.Y - half, 2 * half, 2 * half), COVERED);
     }
 
     private bool IsSeaAhead()
@@ -347,7 +335,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
         if (seconds >= m_NextLook)
         {
             m_NextLook = seconds + SECONDS_BETWEEN_LOOKS;
-            m_IsInTheWay |= IsTaken(Transform.Position, 0) || IsCovered();
+            m_IsRunOver |= IsTaken(Transform.Position, 0);
         }
 
         float plunge = 0.9f * MathF.Exp(-3.5f * seconds) * MathF.Sin(8 * seconds);
