@@ -67,14 +67,17 @@ void main() {
 }
 #else
 #ifdef CONTOURS
-// How far the contour reaches out of and into a figure, in pixels of a frame with 720 rows. That of enemies leaves the pale band around them free.
-const vec2 reach = vec2(.6, -.4), reachOfEnemy = vec2(.1, -.9);
+// How far the contour reaches out of and into a figure, in pixels of a frame with 720 rows. That of enemies leaves the pale band around them free,
+// which covers their outermost half pixel, too.
+const vec2 reach = vec2(.6, -.4), reachOfEnemy = vec2(-.5, -1.1);
 
 // A band surrounds each figure, as wide as this in such pixels: friend and foe differ at first sight. What it holds has none, as its pixels lie a
-// quarter of the way to the next mark. Enemies are red like many roofs, so their band is pale. That of others is blue, and pale only on blue ground
-// such as the sea.
+// quarter of the way to the next mark. Enemies are red like many roofs, so their band is pale and dense. That of others is blue, and pale only on blue
+// ground such as the sea.
 const float reachOfSide = 1.25;
-const vec3 enemySide = vec3(1., .93, .82), ownSide = vec3(.02, .42, 1.), ownSideOnBlue = vec3(.80, .96, 1.);
+const vec4 enemySide = vec4(1., .94, .76, .95);
+const float ownDensity = .75;
+const vec3 ownSide = vec3(.02, .42, 1.), ownSideOnBlue = vec3(.80, .96, 1.);
 const float leastBlue = .16, fullBlue = .30;
 
 // The longest step of an edge, in pixels, that is smoothed over half its length.
@@ -138,9 +141,11 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
     ivec2 inner = here + inward * first;
     if (near(here - inward * 3).a < limit || near(inner).a >= limit)
         return vec4(0);
-    vec2 ends = isOutermost && lowest < enemies ? reachOfEnemy : reach;
+    bool hasPaleBand = isOutermost && lowest < enemies;
+    vec2 ends = hasPaleBand ? reachOfEnemy : reach;
     vec2 covered = clamp(depthOf(inner, inward, float(first), limit) + .5 + ends * width, 0., 1.);
-    vec3 beyond = near(isInside ? here - inward : here + inward).rgb, figure = isInside ? color : beyond, ground = isInside ? beyond : color;
+    vec3 beyond = near(isInside ? here - inward : here + inward).rgb, figure = isInside ? color : beyond;
+    vec3 ground = !isInside ? color : hasPaleBand ? enemySide.rgb : beyond;
 
     // In front of another, dark figure, a dark line would be lost: there it is bright.
     float isBright = isOutermost ? 1. : smoothstep(.36, .44, brightness(ground));
@@ -180,8 +185,8 @@ vec3 sided(ivec2 here, vec3 color, float mark, vec4 corners) {
     // The mark of who staggers doesn't tell the side.
     if (lowest > staggering)
         return color;
-    vec3 side = lowest < enemies ? enemySide : mix(ownSide, ownSideOnBlue, smoothstep(leastBlue, fullBlue, color.b - color.r));
-    return mix(color, side, min(count * .3, .75));
+    vec4 side = lowest < enemies ? enemySide : vec4(mix(ownSide, ownSideOnBlue, smoothstep(leastBlue, fullBlue, color.b - color.r)), ownDensity);
+    return mix(color, side.rgb, min(count * .3, side.a));
 }
 #endif
 

@@ -35,6 +35,9 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>How faint the discs of machines are, which are large enough to outshine them.</summary>
     private const float MACHINE_RING = .5f;
 
+    /// <summary>Metres by which the rings of enemies are closer to the camera than the ground, so that floors of buildings don't hide them.</summary>
+    private const float ENEMY_LIFT = .4f;
+
     /// <summary>A wall needs a bar only below this share of its health.</summary>
     private const float BADLY_HURT = .35f;
 
@@ -190,11 +193,14 @@ public sealed class UnitUIBehaviour : Behaviour
         bool flies = unit.GetData().m_MoveType == MoveType.Air;
         m_Ring.Shift = (flies ? shift with { Y = 0 } : shift) + unit.GetSlide();
         m_Ring.IsSeenThrough = flies;
-        float crowding = GetCrowding(RIMS_FROM, RIMS_TO), faintness = unit.GetTeam() == Team.Defender ? 0 : GetCrowding(FEW, MANY);
+        bool isEnemy = unit.GetTeam() == Team.Defender;
+        if (isEnemy)
+            m_Ring.Shift += GameView.TowardsCamera * ENEMY_LIFT;
+        float crowding = GetCrowding(RIMS_FROM, RIMS_TO), faintness = isEnemy ? 0 : GetCrowding(FEW, MANY);
         m_Ring.Size = GetRingSize(unit) * (1 + RING_GROWTH * crowding);
         m_Ring.Color = m_RingColor.WithAlpha(m_RingColor.A * Maths.Lerp(1, FAINTEST_RING, faintness) * (BraskUtil.IsHuman(unit) ? 1 : MACHINE_RING));
         (m_Rim!.Shift, m_Rim.Size) = (m_Ring.Shift, m_Ring.Size * (m_IsLeader ? WREATH_SIZE : RIM_SIZE));
-        m_Rim.Color = m_RimColor.WithAlpha(m_RimColor.A * (m_IsLeader ? 1 : crowding * m_Ring.Color.A));
+        m_Rim.Color = m_RimColor.WithAlpha(m_RimColor.A * (m_IsLeader ? 1 : (isEnemy ? 1 : crowding) * m_Ring.Color.A));
         m_Rim.Enabled = m_Ring.Enabled && m_Rim.Color.A > 0;
     }
 
