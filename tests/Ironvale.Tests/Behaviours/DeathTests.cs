@@ -23,6 +23,23 @@ public sealed class DeathTests : RangeTest
     }
 
     [Fact]
+    public void The_beaten_are_darker_than_fighters_until_they_swim()
+    {
+        Unit trooper = Spawn(DECKHAND, Team.Attacker, At(0, 0))[0];
+        Color fighting = PaintOf(trooper.Object);
+        Strike(trooper, 1000);
+        StepUntil(static () => World.First<Castaway>()?.KeepAlive() == true, limit: 2);
+        Castaway castaway = World.First<Castaway>()!;
+        Assert.InRange(PaintOf(castaway.Object).R, 0, .8f * fighting.R);
+
+        Step(4);
+        Assert.Equal(fighting, PaintOf(castaway.Object));
+
+        static Color PaintOf(SceneObject figure) =>
+            figure.GetBelow<Animator>()!.Object.GetBelow<SkinnedRenderer>()!.Material!.GetColor(Shader.Property("_Color"));
+    }
+
+    [Fact]
     public void Repairs_do_not_bring_back_a_wreck()
     {
         Unit lumen = Spawn("Veh_Lumen01", Team.Attacker, At(0, 0))[0];

@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Takes the place of a beaten trooper: a copy of its model is flung into the nearest open water, gets a life-ring on the way down
-/// and drifts away. It shows the player its face all the way. It is only an effect and takes no part in the battle.
+/// and drifts away. It tumbles through the air, limp and grey. It is only an effect and takes no part in the battle.
 /// </summary>
 public sealed class Castaway : FXInterface, IFXUpdate
 {
@@ -69,11 +69,8 @@ public sealed class Castaway : FXInterface, IFXUpdate
     /// <summary>Metres of water between a swimmer and boats, and seconds between two looks for those that come nearer.</summary>
     private const float BERTH = 1.6f, SECONDS_BETWEEN_LOOKS = .2f;
 
-    /// <summary>Degrees by which the flying lean back, as the camera looks down on them, trail behind their feet, and sway.</summary>
-    private const float LEAN = 26, TRAILING = 26, SWAY = 14;
-
-    /// <summary>Seconds for swaying to and fro.</summary>
-    private const float SWAY_SECONDS = .8f;
+    /// <summary>Degrees by which the flying lean back, as the camera looks down on them, and trail behind their feet.</summary>
+    private const float LEAN = 26, TRAILING = 26;
 
     /// <summary>The share of the flight after which the ring appears. Earlier, it would frame the heads of those who fight on.</summary>
     private const float RING_AT = .7f;
@@ -112,6 +109,9 @@ public sealed class Castaway : FXInterface, IFXUpdate
     [Authored] private Template? m_FlagFX;
 
     private Animator? m_Model;
+
+    /// <summary>Takes the colours from those in the air.</summary>
+    private FigurePallor? m_Pallor;
     private Vector3 m_From;
     private Vector3 m_To;
     private Vector3 m_Heading;
@@ -251,9 +251,10 @@ public sealed class Castaway : FXInterface, IFXUpdate
         model.Transform.LocalScale = original.Transform.LossyScale;
         m_Model = model.GetBelow<Animator>();
         m_Model?.Phase = original.Phase;
-        m_Model?.Play("Flung");
+        m_Model?.Play("Limp");
         m_Model?.SetWeight(m_Model.Layer(FigureMood.LAYER), 1);
         FigureLook.Dress(model, original.Object);
+        m_Pallor = new FigurePallor(model);
 
         // It flies far above the view, where its shadow would seem to belong to nobody.
         ShadowManager.UnRegister(model);
@@ -309,11 +310,14 @@ public sealed class Castaway : FXInterface, IFXUpdate
     {
         float landing = Maths.Clamp01((progress - RING_AT) / (1 - RING_AT));
         Transform.Position = GetPlace(progress, m_Detour);
-        Transform.Rotation = Maths.Euler(-LEAN, FACING_CAMERA, m_Tilt + SWAY * MathF.Sin(m_Time * MathF.Tau / SWAY_SECONDS));
+        Transform.Rotation = Maths.Euler(-LEAN, FACING_CAMERA, m_Tilt + GetTumble(progress));
         float size = float.Lerp(m_Size, MathF.Min(m_Size, LARGEST_SWIMMER), landing);
         Transform.LocalScale = new Vector3(m_Presence * size * GetShrinkage(progress));
         m_Ring.LocalScale = new Vector3(m_RingSize * Maths.Clamp01((m_Time - m_FlightSeconds * RING_AT) / POP_SECONDS));
     }
+
+    /// <summary>Returns the degrees by which it has turned head over heels, fastest at first: it must not look like a leap for joy.</summary>
+    private float GetTumble(float progress) => MathF.CopySign(360, -m_Tilt) * (1 - (1 - progress) * (1 - progress));
 
     /// <summary>Returns the factor of its size. Up there, it is nearer to the camera and would seem to grow.</summary>
     private float GetShrinkage(float progress)
@@ -325,6 +329,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
     private void Splash()
     {
         m_Model!.Play("Soaked");
+        m_Pallor?.Clear();
         m_Wake.Emitting = false;
         FXManager.Spawn(m_SplashFX, m_To, Quaternion.Identity, parent: null, autoLifetime: true);
         AudioManager.Instance?.PlaySoundAtTransformAndForget(Transform, m_SplashSound);
