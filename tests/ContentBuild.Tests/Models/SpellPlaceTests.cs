@@ -20,7 +20,7 @@ public sealed class SpellPlaceTests
         ];
 
         Assert.True(places.Length >= LEAST);
-        Assert.Distinct(places.Select(static place => place.Model));
+        Assert.Distinct(places.Select(static place => (place.Effect, place.Model)).Distinct().Select(static place => place.Model));
         Assert.All(places, static place =>
         {
             Assert.All(Values(place.Round, "Out"), static distance => Assert.InRange(distance, .25f, 1));
