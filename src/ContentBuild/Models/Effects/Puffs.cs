@@ -25,6 +25,11 @@ internal sealed class Puffs : IModelSource
         new("FX_Cloud", Cloud),
         new("FX_Scrap", m => m.Box(0, -.12f, 0, .9f, .24f, .46f, Hex(0xF0F0F0), 0, lean: .08f)),
         new("FX_Plank", m => m.Box(0, -.05f, 0, 1.3f, .1f, .24f, Palette.Plank, 0, lean: .03f, closed: true)),
+        new("FX_Brick", m => m.Box(0, -.16f, 0, .72f, .32f, .38f, Hex(0xD8D8D8), .05f, Hex(0xF4F4F4), closed: true)),
+        new("FX_Beam", Beam),
+        new("FX_Tile", Tile),
+        new("FX_WindowFrame", WindowFrame),
+        new("FX_Gear", Gear),
         new("FX_Drawer", Drawer),
         new("FX_Barrel", m => m.Lathe([(0, -.6f), (.22f, -.58f), (.22f, -.2f), (.14f, -.16f), (.14f, .4f), (.2f, .42f), (.2f, .6f), (0, .54f)], 7,
             Palette.DarkSlate, Palette.LightSlate)),
@@ -39,6 +44,56 @@ internal sealed class Puffs : IModelSource
         new("FX_Form", Form),
         new("FX_String", String),
     ];
+
+    /// <summary>A squared timber, which has splintered at one end and shows its pale core at the other.</summary>
+    private static void Beam(MeshBuilder m)
+    {
+        Vector3 paint = Hex(0xE8E8E8), core = Hex(0xF2D6A4);
+        m.Box(-.08f, -.09f, 0, .84f, .18f, .18f, paint, 0, closed: true);
+        m.Horn(V(.34f, -.03f, .03f), new Vector2(.1f, .1f), V(.58f, -.01f, .05f), new Vector2(.01f, .01f), core);
+        m.Box(-.51f, -.07f, 0, .03f, .14f, .14f, core, 0, closed: true);
+    }
+
+    /// <summary>An arched roof tile with a pale edge.</summary>
+    private static void Tile(MeshBuilder m)
+    {
+        const int STRIPS = 5;
+        Vector3 paint = Hex(0xF0F0F0), inside = Hex(0x9A9A9A);
+        for (int i = 0; i < STRIPS; i++)
+        {
+            m.Sheet(Arch(i, -.46f), Arch(i, .34f), Arch(i + 1, .34f), Arch(i + 1, -.46f), paint * (.84f + .06f * i), inside);
+            m.Sheet(Arch(i, .34f), Arch(i, .46f), Arch(i + 1, .46f), Arch(i + 1, .34f), Hex(0xFFFFFF) * 1.25f, inside);
+        }
+
+        static Vector3 Arch(int strip, float along) => V(-.32f * Cos(strip * 180f / STRIPS), .3f * Sin(strip * 180f / STRIPS) - .12f, along);
+    }
+
+    /// <summary>Torn out of its wall, without the panes.</summary>
+    private static void WindowFrame(MeshBuilder m)
+    {
+        const float WIDTH = .74f, HEIGHT = .96f, BAR = .13f;
+        Vector3 paint = Hex(0xF6F6F6);
+        foreach (int side in BothSides)
+        {
+            m.Box(side * (WIDTH - BAR) / 2, -.05f, 0, BAR, .1f, HEIGHT, paint, 0, closed: true);
+            m.Box(0, -.05f, side * (HEIGHT - BAR) / 2, WIDTH - 2 * BAR, .1f, BAR, paint, 0, closed: true);
+        }
+
+        m.Box(0, -.03f, 0, .07f, .06f, HEIGHT - 2 * BAR, paint, 0, closed: true);
+        m.Box(0, -.03f, .06f, WIDTH - 2 * BAR, .06f, .07f, paint, 0, closed: true);
+    }
+
+    private static void Gear(MeshBuilder m)
+    {
+        const int TEETH = 7;
+        m.Drum(0, -.08f, 0, .36f, .16f, Hex(0xDCDCDC), 10, 0, Hex(0xF4F4F4), closed: true);
+        m.Drum(0, -.1f, 0, .13f, .2f, Hex(0x3C3C40), 6, 0, closed: true);
+        for (int i = 0; i < TEETH; i++)
+        {
+            using (m.At(0, 0, 0, i * 360f / TEETH))
+                m.Box(0, -.07f, .4f, .15f, .14f, .16f, Hex(0xD0D0D0), 0, closed: true);
+        }
+    }
 
     /// <summary>With a raised middle, so that it isn't taken for a dot.</summary>
     private static void Coin(MeshBuilder m)

@@ -2,11 +2,16 @@ using System.Runtime.CompilerServices;
 
 namespace Ironvale.Game;
 
-/// <summary>The two colours that cover most of a model, apart from its lights and the plate that it stands on.</summary>
+/// <summary>
+/// The colour that covers most of a model, and the most vivid one of the next ones, apart from its lights and the plate that it stands on.
+/// </summary>
 internal static class ModelColors
 {
     /// <summary>Shades that differ by less than this, such as those of a painted gradient, are one colour.</summary>
     private const float SHADE = .12f;
+
+    /// <summary>How many of the largest colours are compared.</summary>
+    private const int COMPARED = 5;
 
     private static readonly ConditionalWeakTable<Model, Tuple<Color, Color>> s_Known = [];
 
@@ -39,9 +44,14 @@ internal static class ModelColors
 
     private static Tuple<Color, Color> Measure(Mesh mesh)
     {
-        Color[] largest = [.. Rank(mesh, static middle => middle.Y < BrokenFloor.DECK ? 0 : 1).Take(2).Select(ToColor)];
-        return largest is [var first, ..] ? Tuple.Create(first, largest[^1]) : Tuple.Create(Color.White, Color.White);
+        Vector3[] largest = [.. Rank(mesh, static middle => middle.Y < BrokenFloor.DECK ? 0 : 1).Take(COMPARED)];
+        return largest is [var first, ..]
+            ? Tuple.Create(ToColor(first), ToColor(largest.Skip(1).DefaultIfEmpty(first).MaxBy(GetVividness)))
+            : Tuple.Create(Color.White, Color.White);
     }
+
+    private static float GetVividness(Vector3 color) =>
+        MathF.Max(color.X, MathF.Max(color.Y, color.Z)) - MathF.Min(color.X, MathF.Min(color.Y, color.Z));
 
     private static Color ToColor(Vector3 color) => new(color.X, color.Y, color.Z);
 }

@@ -2,11 +2,11 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Gives the particles below its object the dusty colours of the unit or building that is hit, so that they look like neither shots nor loot.
-/// Those of other effects keep their own.
+/// Those of other effects keep their own. If there are several kinds of pieces, every other one has the second colour, such as that of the roof.
 /// </summary>
 public sealed class FXDebris : FXInterface
 {
-    private const float DUSTY = .25f;
+    private const float DUSTY = .15f;
 
     /// <summary>Degrees by which their way leans away from people, and how many metres around them are looked at, in so many directions.</summary>
     private const float LEAN = 34, NEAR = 2.5f;
@@ -28,8 +28,14 @@ public sealed class FXDebris : FXInterface
     protected override void OnPlay(EngineObject? owner)
     {
         (Color Main, Color Other)? colors = owner is Unit unit && GetModel(unit) is { } model ? ModelColors.Find(model) : null;
-        foreach ((ParticleSystem bits, Color main, Color other) in m_Bits)
-            (bits.Main.Color, bits.Main.OtherColor) = colors is var (first, second) ? (Dim(first), Dim(second)) : (main, other);
+        for (int i = 0; i < m_Bits.Length; i++)
+        {
+            (ParticleSystem bits, Color main, Color other) = m_Bits[i];
+            if (colors is var (first, second))
+                (main, other) = (Dim(i % 2 == 0 ? first : second), Dim(i % 2 == 0 && m_Bits.Length > 1 ? first : second));
+            (bits.Main.Color, bits.Main.OtherColor) = (main, other);
+        }
+
         if (m_Leans)
             Transform.Rotation = LeanFromPeople(Transform.Position);
     }
