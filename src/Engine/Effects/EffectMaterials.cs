@@ -5,7 +5,7 @@ namespace Ironvale.Engine;
 /// </summary>
 internal static class EffectMaterials
 {
-    private const int WIDTH = 512, HEIGHT = 1536;
+    private const int WIDTH = 512, HEIGHT = 1024;
 
     private static StampSheet? s_Paint;
     private static Material? s_Smoke, s_Fire, s_Blast, s_Tongue;
@@ -77,7 +77,6 @@ internal static class EffectMaterials
         EffectStyle.Seal => (256, 640, 128),
         EffectStyle.Gash => (128, 640, 128),
         EffectStyle.Strike => (128, 768, 128),
-        EffectStyle.Lick => (0, 1024, 512),
         EffectStyle.Scorch => (0, 256, 256),
         EffectStyle.Area => (256, 256, 256),
         EffectStyle.Petals => (256, 768, 256),
@@ -108,7 +107,6 @@ internal static class EffectMaterials
         EffectStyle.Seal => ImpactShapes.Seal(point),
         EffectStyle.Bolts => ImpactShapes.Bolts(point),
         EffectStyle.Spark => ImpactShapes.Spark(point),
-        EffectStyle.Lick => LickShapes.At(point),
         EffectStyle.Gash => ImpactShapes.Gash(point),
         EffectStyle.Strike => ImpactShapes.Strike(point),
         EffectStyle.Stain => ImpactShapes.Stain(point),

@@ -72,9 +72,6 @@ public enum EffectStyle
     /// <summary>A glowing bit that leaves a short tail, in its own colours.</summary>
     Spark,
 
-    /// <summary>A round tongue of fire apart from others, in its own colours. It comes loose from the ground in the life of its particle.</summary>
-    Lick,
-
     /// <summary>The stroke of a blow, which ends at the top of the texture.</summary>
     Gash,
 

@@ -267,7 +267,6 @@ public sealed class ParticleRenderer : DynamicRenderer
     private EffectStamp PartOf(in Particle particle, in EffectStamp stamp) => Style switch
     {
         EffectStyle.Fire or EffectStyle.Tongue => FireOf(in particle, stamp),
-        EffectStyle.Lick => stamp.Part(LickShapes.Find(particle.Share, particle.Chance)),
         EffectStyle.Spray => stamp with { Values = new Vector2(particle.Share, particle.Chance * .99f) },
         _ => stamp.Part(FrameOf(particle.Share)),
     };

@@ -18,6 +18,6 @@ void main() {
     float low = max(tongue((x + .56) / .28, up, .52 + .1 * beat.y), tongue((x - .76) / .22, up, .36 - .08 * beat.y));
     float bed = .8 - x * x * x * x * .9 - up / .24;
     float left = max(max(high, low), bed) + fast * (.1 + .8 * up) + slow * .4 * up - 1.2 * smoothstep(.78, 1.08, up);
-    color = burning(left, up, fast, smoothstep(-.05, .14, at.y + fast * .16 - at.x * at.x * .1));
+    color = burning(left, up, fast, smoothstep(-.05, .2, at.y + fast * .24 - at.x * at.x * .2));
 }
 #endif

@@ -31,8 +31,6 @@ internal sealed class Puffs : IModelSource
         new("FX_WindowFrame", WindowFrame),
         new("FX_Gear", Gear),
         new("FX_Drawer", Drawer),
-        new("FX_Barrel", m => m.Lathe([(0, -.6f), (.22f, -.58f), (.22f, -.2f), (.14f, -.16f), (.14f, .4f), (.2f, .42f), (.2f, .6f), (0, .54f)], 7,
-            Palette.DarkSlate, Palette.LightSlate)),
         new("FX_TentRoof", TentRoof),
         new("FX_OfficeRoof", OfficeRoof),
         new("FX_TealFlag", m => Flag(m, Palette.Teal, Palette.Orange)),

@@ -98,10 +98,10 @@ internal sealed class BrokenBuilding
         if (isTower)
             Lay(top, front, s_Right * m_Side, 80, HIGHEST, .6f, .02f, stays: !m_IsGun);
         else
-            Lay(top, front, s_Right * (m_Side * .6f) - s_Away, ASKEW + ASKEW_MORE * Chance(m_Seed, 5), HIGHEST, 1.9f, 0, stays: !m_IsGun);
+            Lay(top, front, s_Right * (m_Side * .6f) - s_Away, ASKEW + ASKEW_MORE * Chance(m_Seed, 5), HIGHEST, 1.3f, 0, stays: !m_IsGun);
         AddFloor();
         AddRemnant();
-        Lay(machine, At(m_Side * .12f, -.2f), s_Right * m_Side - s_Away * .5f, 74, HIGHEST_MACHINE, 2.8f, 0, stays: m_IsGun, tumbles: true);
+        Lay(machine, At(m_Side * .12f, -.2f), s_Right * m_Side - s_Away * .5f, 74, HIGHEST_MACHINE, 2, 0, stays: m_IsGun, tumbles: true);
     }
 
     /// <summary>A place on the ground, in widths of the building to the right and away from the camera.</summary>
