@@ -14,8 +14,8 @@ void main() {
     float x = mirrored + (slow * .6 + fast * .2) * up;
     vec2 beat = sin(time * vec2(2.3, 1.7) + own * vec2(9., 23.));
 
-    float high = max(tongue((x + .12) / .4, up, .98 + .1 * beat.x), tongue((x - .38) / .34, up, .7 - .12 * beat.x));
-    float low = max(tongue((x + .56) / .28, up, .52 + .1 * beat.y), tongue((x - .76) / .22, up, .36 - .08 * beat.y));
+    float high = max(tongue((x + .12) / .4, up, .98 + .1 * beat.x), tongue((x - .38) / .34, up, .64 - .12 * beat.x));
+    float low = max(tongue((x + .56) / .28, up, .42 + .1 * beat.y), tongue((x - .76) / .22, up, .3 - .08 * beat.y));
     float bed = .8 - x * x * x * x * .9 - up / .24;
     float left = max(max(high, low), bed) + fast * (.1 + .8 * up) + slow * .4 * up - 1.2 * smoothstep(.78, 1.08, up);
     color = burning(left, up, fast, smoothstep(-.05, .2, at.y + fast * .24 - at.x * at.x * .2));

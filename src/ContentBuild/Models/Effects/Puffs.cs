@@ -56,7 +56,7 @@ internal sealed class Puffs : IModelSource
     private static void Tile(MeshBuilder m)
     {
         const int STRIPS = 5;
-        Vector3 paint = Hex(0xF0F0F0), inside = Hex(0x9A9A9A);
+        Vector3 paint = Hex(0xF0F0F0), inside = Hex(0xC4C4C4);
         for (int i = 0; i < STRIPS; i++)
         {
             m.Sheet(Arch(i, -.46f), Arch(i, .34f), Arch(i + 1, .34f), Arch(i + 1, -.46f), paint * (.84f + .06f * i), inside);

@@ -6,7 +6,7 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed class FXDebris : FXInterface
 {
-    private const float DUSTY = .15f;
+    private const float DUSTY = .25f;
 
     /// <summary>Degrees by which their way leans away from people, and how many metres around them are looked at, in so many directions.</summary>
     private const float LEAN = 34, NEAR = 2.5f;
