@@ -23,7 +23,7 @@ internal sealed class Puffs : IModelSource
         Drop("FX_Water", 0x7FBCCC, 0xDCF0F4, 23),
         Drop("FX_Drop", 0xB0B0B0, 0xFFFFFF, 23),
         new("FX_Cloud", Cloud),
-        new("FX_Scrap", m => m.Box(0, -.12f, 0, .9f, .24f, .46f, Hex(0xF0F0F0), 0, lean: .08f)),
+        new("FX_Scrap", Splinter),
         new("FX_Plank", m => m.Box(0, -.05f, 0, 1.3f, .1f, .24f, Palette.Plank, 0, lean: .03f, closed: true)),
         new("FX_Brick", m => m.Box(0, -.16f, 0, .72f, .32f, .38f, Hex(0xD8D8D8), .05f, Hex(0xF4F4F4), closed: true)),
         new("FX_Beam", Beam),
@@ -43,12 +43,19 @@ internal sealed class Puffs : IModelSource
         new("FX_String", String),
     ];
 
+    /// <summary>A broken board: one end is pale and pointed.</summary>
+    private static void Splinter(MeshBuilder m)
+    {
+        m.Box(-.08f, -.06f, 0, .5f, .12f, .24f, Hex(0xF0F0F0), 0, closed: true);
+        m.Rod(V(.15f, 0, -.03f), V(.38f, 0, .06f), .08f, Hex(0xF6DCB0), 4, .01f, 0);
+    }
+
     /// <summary>A squared timber, which has splintered at one end and shows its pale core at the other.</summary>
     private static void Beam(MeshBuilder m)
     {
         Vector3 paint = Hex(0xE8E8E8), core = Hex(0xF2D6A4);
         m.Box(-.08f, -.09f, 0, .84f, .18f, .18f, paint, 0, closed: true);
-        m.Horn(V(.34f, -.03f, .03f), new Vector2(.1f, .1f), V(.58f, -.01f, .05f), new Vector2(.01f, .01f), core);
+        m.Rod(V(.32f, 0, .02f), V(.58f, .02f, .05f), .08f, core, 4, .01f, 0);
         m.Box(-.51f, -.07f, 0, .03f, .14f, .14f, core, 0, closed: true);
     }
 
