@@ -15,7 +15,7 @@ public sealed class ParticleRenderer : DynamicRenderer
     private const float MOST_PULL = .5f;
 
     /// <summary>Of puffs with less opacity, the shader leaves nothing.</summary>
-    private const float LEAST = .06f;
+    private const float LEAST = .1f;
 
     /// <summary>The size of the puffs of great smoke, in metres.</summary>
     private const float GREAT = 1.8f;
