@@ -34,13 +34,25 @@ internal static class SmokePaint
         {
             for (int x = 0; x < SIZE * FORMS; x++)
             {
-                Vector2 point = new Vector2(x % SIZE + .5f, y % SIZE + .5f) * 2 / SIZE - Vector2.One;
-                var bulge = new Vector3(point, MathF.Sqrt(MathF.Max(0, 1 - point.LengthSquared())));
-                (float light, float depth) = puffs[y / SIZE * FORMS + x / SIZE].At(point, bulge);
-                texture.SetPixel(x, y, new Color(light, MathF.Min(depth / RIM, 1) * (1 - ROUND * MathF.Min(point.LengthSquared(), 1)), 0, 1));
+                Vector2 sum = Vector2.Zero;
+                for (int part = 0; part < 4; part++)
+                {
+                    Vector2 within = new(x % SIZE + .25f + part % 2 * .5f, y % SIZE + .25f + part / 2 * .5f);
+                    sum += PaintAt(puffs[y / SIZE * FORMS + x / SIZE], within * 2 / SIZE - Vector2.One);
+                }
+
+                texture.SetPixel(x, y, new Color(sum.X / 4, sum.Y / 4, 0, 1));
             }
         });
         return texture;
+    }
+
+    /// <summary>Returns how light and how deep a point is.</summary>
+    private static Vector2 PaintAt(Billows puff, Vector2 point)
+    {
+        float outwards = MathF.Min(point.LengthSquared(), 1);
+        (float light, float depth) = puff.At(point, new Vector3(point, MathF.Sqrt(1 - outwards)));
+        return new Vector2(light, MathF.Min(depth / RIM, 1) * (1 - ROUND * outwards));
     }
 
     private static Rect Row(int row) => new(0, row / (float)ROWS, 1, 1f / ROWS);
@@ -50,7 +62,7 @@ internal static class SmokePaint
         const int AROUND = 7, BEFORE = 3;
         var puff = new Billows(new Vector3(-.5f, .72f, .4f), melt: .06f, crease: .08f);
         Vector3 flat = isLow ? new Vector3(1.15f, .7f, .8f) : Vector3.One;
-        puff.Add(Vector3.Zero, isLow ? .48f : .62f);
+        puff.Add(Vector3.Zero, isLow ? .58f : .62f);
         Add(AROUND, SEAT, 0, .31f, .43f);
         Add(BEFORE, SEAT * .55f, .36f, .32f, .42f);
         return puff;
