@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Keeps the puffs of a stream of smoke together: it ends where it makes way for a figure, and once its source is out, it goes from below within a second.
+/// Keeps the puffs of a stream of smoke together: it ends where it makes way for a figure, and goes from below within a second once its source is out.
 /// So no puff ever hangs alone in the air.
 /// </summary>
 internal static class Plume
