@@ -2,7 +2,8 @@ namespace Ironvale.Engine;
 
 /// <summary>What a quad of an effect is drawn with: a material and the part of its texture.</summary>
 /// <param name="Values">
-/// Passed to the shader. Of smoke: whether it is dust. Of fire: its age, and for that of shots a random number. Of all others: whether its red channel is heat, and whether it adds light.
+/// Passed to the shader. Of smoke: whether it is dust. Of fire: its age, and for that of shots a random number. Of all others: whether its red
+/// channel is heat, and whether it adds light.
 /// </param>
 internal readonly record struct EffectStamp(Material Material, Rect Area, Vector2 Values = default)
 {
