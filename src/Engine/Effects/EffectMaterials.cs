@@ -21,9 +21,9 @@ internal static class EffectMaterials
         if (style == EffectStyle.Spray)
             return new EffectStamp(s_Fire!);
         if (style == EffectStyle.Cloud)
-            return new EffectStamp(s_Smoke!, SmokePaint.Clouds, new Vector2(0, 1));
+            return new EffectStamp(s_Smoke!, SmokePaint.Clouds);
         if (style == EffectStyle.Dust)
-            return new EffectStamp(s_Smoke!, SmokePaint.Dust, new Vector2(0, 2));
+            return new EffectStamp(s_Smoke!, SmokePaint.Dust, Vector2.UnitX);
         if (AreaPaint.Has(style))
             return AreaPaint.Get(style);
         return s_Paint!.Get(PlaceOf(style), new Vector2(IsHot(style) ? 1 : 0, LightOf(style)));

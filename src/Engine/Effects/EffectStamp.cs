@@ -2,8 +2,8 @@ namespace Ironvale.Engine;
 
 /// <summary>What a quad of an effect is drawn with: a material and the part of its texture.</summary>
 /// <param name="Values">
-/// Passed to the shader. Of smoke: the size of what it tears into, and 0 for a column, 1 for a puff or 2 for dust. Of fire: its age, and
-/// for that of shots a random number. Of all others: whether its red channel is heat, and whether it adds light.
+/// Passed to the shader. Of smoke: whether it is dust. Of fire: its age, and for that of shots a random number. Of all others: whether its red
+/// channel is heat, and whether it adds light.
 /// </param>
 internal readonly record struct EffectStamp(Material Material, Rect Area, Vector2 Values = default)
 {

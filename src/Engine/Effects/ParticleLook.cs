@@ -9,7 +9,7 @@ public enum ParticleLook
     /// <summary>Stretched along its velocity.</summary>
     Stretched,
 
-    /// <summary>A stream of smoke as one body, from its source to its oldest particle.</summary>
+    /// <summary>Quads that face the camera, for a stream of smoke whose puffs stay together from its source to the oldest one.</summary>
     Column,
 
     /// <summary>Flat on the ground.</summary>

@@ -15,7 +15,10 @@ public sealed class ParticleRenderer : DynamicRenderer
     private const float MOST_PULL = .5f;
 
     /// <summary>Of puffs with less opacity, the shader leaves nothing.</summary>
-    private const float LEAST = .06f;
+    private const float LEAST = .1f;
+
+    /// <summary>The size of the puffs of great smoke, in metres.</summary>
+    private const float GREAT = 1.8f;
 
     /// <summary>In radians: how far those that show their face turn and tilt it away.</summary>
     private const float SWING = .8f, TILT = .3f;
@@ -158,12 +161,12 @@ public sealed class ParticleRenderer : DynamicRenderer
             up = Transform.Up;
         }
 
+        bool isGreat = system.Main.Size.At(0, .5f) * scale > GREAT;
         if (Look == ParticleLook.Column)
         {
             // A small column ends below a figure; a great one only gets thinner there.
-            bool isGreat = Puffs.IsGreat(GrainOf(system, scale));
             Plume.Join(system, Transform, MakesWay && !isGreat);
-            SmokeColumn.Add(view, system, Transform, scale, Pull * scale, MakesWay && isGreat ? Puffs.GREAT_THINNED : 0, stamp);
+            AddPuffs(view, system, right, up, scale, MakesWay && isGreat ? Puffs.GREAT_THINNED : 0, stamp);
             return;
         }
 
@@ -171,7 +174,7 @@ public sealed class ParticleRenderer : DynamicRenderer
             SortBackToFront(view, system.Particles);
         if (EffectMaterials.IsSmoke(Style))
         {
-            AddPuffs(view, system, right, up, scale, stamp);
+            AddPuffs(view, system, right, up, scale, !MakesWay ? 0 : isGreat ? Puffs.GREAT_THINNED : Puffs.THINNED, stamp);
             return;
         }
 
@@ -219,24 +222,21 @@ public sealed class ParticleRenderer : DynamicRenderer
         }
     }
 
-    private void AddPuffs(in View view, ParticleSystem system, Vector3 right, Vector3 up, float scale, in EffectStamp stamp)
+    private void AddPuffs(in View view, ParticleSystem system, Vector3 right, Vector3 up, float scale, float thinned, in EffectStamp stamp)
     {
-        float grain = GrainOf(system, scale);
         foreach (ref readonly Particle particle in system.Particles)
         {
             Color color = ColorOf(in particle, system);
+            color = color with { A = color.A * (1 - particle.Lost) };
             if (color.A < LEAST)
                 continue;
             Vector3 place = PlaceOf(in particle);
             float size = SizeOf(in particle, system), pull = MathF.Max(Pull * scale, size * CLEAR_OF_GROUND);
             float share = pull / Vector3.Distance(view.Position, place), half = size * (1 - share) / 2;
             Vector3 middle = Vector3.Lerp(place, view.Position, share);
-            Puffs.Add(middle, right * half, up * half, in particle, color, grain, MakesWay, stamp);
+            Puffs.Add(middle, right * half, up * half, in particle, color, thinned, stamp);
         }
     }
-
-    /// <summary>Returns the size of what a cloud tears into, in metres.</summary>
-    private static float GrainOf(ParticleSystem system, float scale) => system.Main.Size.At(0, .5f) * scale;
 
     private static void AddRing(Vector3 middle, float radius, float width, Color color, in EffectStamp stamp, int segments)
     {

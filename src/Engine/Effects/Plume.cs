@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Keeps a stream of smoke in one piece: it ends where it makes way for a figure, and once its source is out, it goes from below within a second.
+/// Keeps the puffs of a stream of smoke together: it ends where it makes way for a figure, and goes from below within a second once its source is out.
 /// So no puff ever hangs alone in the air.
 /// </summary>
 internal static class Plume
@@ -23,7 +23,7 @@ internal static class Plume
 
     private static readonly Comparison<Particle> s_YoungestFirst = static (a, b) => a.Age.CompareTo(b.Age);
 
-    /// <summary>Decides how much of each puff is lost, and sorts them by age.</summary>
+    /// <summary>Decides how much of each puff is lost, and sorts them: the youngest is drawn last, so that one sees the lit side of each.</summary>
     /// <param name="system">Emits the puffs.</param>
     /// <param name="source">The object of the system.</param>
     /// <param name="ends">Whether it ends below figures.</param>
@@ -50,5 +50,6 @@ internal static class Plume
 
         for (int i = puffs.Length - 2; i >= 0; i--)
             puffs[i].Lost = MathF.Max(puffs[i].Lost, puffs[i + 1].Lost - STEEPEST);
+        puffs.Reverse();
     }
 }

@@ -7,26 +7,21 @@ internal static class Puffs
     public const float GREAT_THINNED = .22f;
 
     /// <summary>The same for any other.</summary>
-    private const float THINNED = .9f;
+    public const float THINNED = .9f;
 
-    /// <summary>The grain of a great column, and the size of puffs that wear away only on the side where a figure is, in metres.</summary>
-    private const float GREAT = 1.8f, WIDE = 1.5f;
+    /// <summary>Puffs of this size wear away only on the side where a figure is, in metres.</summary>
+    private const float WIDE = 1.5f;
 
     /// <summary>How many cells wide puffs have in a row.</summary>
     private const int CELLS = 4;
 
     private static readonly ushort[] s_Single = MakeIndices(1), s_Grid = MakeIndices(CELLS);
 
-    /// <summary>Whether puffs belong to a great column.</summary>
-    /// <param name="grain">The size of what it tears into, in metres.</param>
-    public static bool IsGreat(float grain) => grain > GREAT;
-
     /// <param name="middle">Of the puff.</param>
     /// <param name="right">Of the screen, half a puff long.</param>
     /// <param name="up">Of the screen, half a puff long.</param>
-    /// <param name="grain">The size of what the cloud tears into, in metres.</param>
-    public static void Add(
-        Vector3 middle, Vector3 right, Vector3 up, in Particle particle, Color color, float grain, bool makesWay, in EffectStamp stamp)
+    /// <param name="thinned">How much of it is lost in front of a figure.</param>
+    public static void Add(Vector3 middle, Vector3 right, Vector3 up, in Particle particle, Color color, float thinned, in EffectStamp stamp)
     {
         (float sine, float cosine) = MathF.SinCos(float.DegreesToRadians(particle.Rotation));
         Vector3 across = right * cosine + up * sine, along = up * cosine - right * sine;
@@ -34,9 +29,7 @@ internal static class Puffs
         // The chance alone has also chosen the colour.
         int form = (int)(particle.Chance * 61 * SmokePaint.FORMS) % SmokePaint.FORMS;
         Rect area = stamp.Part(new Rect(form / (float)SmokePaint.FORMS, 0, 1f / SmokePaint.FORMS, 1)).Area;
-        var values = new Vector2(grain, stamp.Values.Y);
-        float thinned = !makesWay ? 0 : IsGreat(grain) ? GREAT_THINNED : THINNED;
-        int cells = makesWay && across.Length() * 2 > WIDE ? CELLS : 1;
+        int cells = thinned > 0 && across.Length() * 2 > WIDE ? CELLS : 1;
         Span<BatchVertex> corners = stackalloc BatchVertex[(CELLS + 1) * (CELLS + 1)];
         for (int y = 0, i = 0; y <= cells; y++)
         {
@@ -46,7 +39,7 @@ internal static class Puffs
                 Vector3 place = middle + across * (share.X * 2 - 1) + along * (share.Y * 2 - 1);
                 float left = 1 - thinned * FigureSpace.At(cells == 1 ? middle : place);
                 Vector2 uv = new Vector2(area.X, area.Y) + share * new Vector2(area.Width, area.Height);
-                corners[i] = new BatchVertex(place, uv, (color with { A = color.A * left }).Packed, values);
+                corners[i] = new BatchVertex(place, uv, (color with { A = color.A * left }).Packed, stamp.Values);
             }
         }
 
