@@ -122,21 +122,25 @@ public sealed partial class TopDownCameraManager
     /// <param name="coveredCost">What a figure costs that a panel covers, as a multiple of its weight.</param>
     /// <param name="cutCost">What one costs that the edge of the window cuts off.</param>
     /// <param name="reach">How far the view may move, in widths and heights of the free part, and zoom out, as a fraction of the distance.</param>
+    /// <param name="middle">What stays near the middle of the free part, if anything does. Between the lower panels, nothing counts as shown then.</param>
     public static void Tidy(
-        IEnumerable<FollowedFigure> figures, IEnumerable<Rect> panels, float coveredCost, float cutCost, float reach = OPENING_REACH)
+        IEnumerable<FollowedFigure> figures, IEnumerable<Rect> panels, float coveredCost, float cutCost, float reach = OPENING_REACH,
+        Vector3? middle = null)
     {
         if (Get() is not { m_CameraPositionData: not null } rig)
             return;
         FollowedArea[] places = [.. figures.Select(rig.Place)];
         float near = rig.Distance, sum = Sum(places);
         Vector2 now = rig.ToView(rig.Transform.Position);
+        Vector2? heart = middle is { } place ? rig.ToView(place) : null;
         float[] zooms = Array.FindAll(s_OpeningZooms, zoom => zoom <= 1 + reach);
         float farthest = rig.m_CameraPositionData.MaxZoom;
         rig.m_UsualDistance = near;
         (rig.Distance, (Vector2 best, _)) = rig.GetViews(panels, zooms, farthest * rig.m_OpeningBeyond)
             .Select(view => (view.Distance, Window: view.Window with
             {
-                CoveredCost = coveredCost, CutCost = cutCost, Farthest = view.Window.All.High.Y, Nearest = view.Window.All.Low.Y,
+                CoveredCost = coveredCost, CutCost = cutCost, Heart = heart, Ahead = heart ?? default,
+                Farthest = view.Window.All.High.Y, Nearest = heart.HasValue ? view.Window.Nearest : view.Window.All.Low.Y,
             }))
             .Select(view => (view.Distance, Best: Search(places, view.Window, now, reach)))
             .MaxBy(view => view.Best.Weight - ZOOM_COST * sum * (view.Distance / near - 1));
