@@ -18,7 +18,7 @@ internal static class BattleView
     /// <summary>
     /// How much farther away than later the first view may be: for a moment, the whole base should be free above the cards.
     /// </summary>
-    private const float BEYOND = 1.5f;
+    private const float BEYOND = 1.65f;
 
     /// <summary>What the headquarters counts, compared with another building, a place to land, and one where somebody lands.</summary>
     private const float HEADQUARTERS_WEIGHT = 15, GROUND_WEIGHT = 6, LANDING_WEIGHT = 30;
