@@ -122,7 +122,9 @@ public sealed partial class TopDownCameraManager
     /// <param name="coveredCost">What a figure costs that a panel covers, as a multiple of its weight.</param>
     /// <param name="cutCost">What one costs that the edge of the window cuts off.</param>
     /// <param name="reach">How far the view may move, in widths and heights of the free part, and zoom out, as a fraction of the distance.</param>
-    /// <param name="middle">What stays near the middle of the free part, if anything does. Between the lower panels, nothing counts as shown then.</param>
+    /// <param name="middle">
+    /// What stays near the middle of the free part, if anything does. Then nothing between the lower panels counts as shown.
+    /// </param>
     public static void Tidy(
         IEnumerable<FollowedFigure> figures, IEnumerable<Rect> panels, float coveredCost, float cutCost, float reach = OPENING_REACH,
         Vector3? middle = null)

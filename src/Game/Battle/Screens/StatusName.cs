@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Names a status when its sign appears: a plate fades in beside that, green if the status helps and red if it harms, and fades out again after a moment. A
-/// status that has just been named needs no other plate. It always touches its sign, and goes with it.
+/// Names a status when its sign appears: a plate fades in beside that, green if the status helps and red if it harms, and fades out again after a
+/// moment. A status that has just been named needs no other plate. It always touches its sign, and goes with it.
 /// </summary>
 public sealed class StatusName : Behaviour
 {

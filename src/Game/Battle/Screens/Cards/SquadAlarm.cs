@@ -1,7 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Marks the card of a squad in danger by a sign and a red edge, which glows for the most urgent one, and flashes a card when the last of its squad has fallen.
+/// Marks the card of a squad in danger by a sign and a red edge, which glows for the most urgent one, and flashes a card when the last of its
+/// squad has fallen.
 /// </summary>
 public sealed class SquadAlarm : Behaviour
 {
