@@ -87,16 +87,18 @@ public sealed class SkarnHeadquarters : IModelSource
     /// <summary>What is on the highest roof. Some levels put another storey under it.</summary>
     private static void Summit(MeshBuilder m, int level)
     {
-        float roof = 3.05f;
+        float roof = 3.05f, paved = 1.30f;
         for (int i = 0; i < UpperStoreys(level); i++)
         {
             float width = 2.10f - i * .40f;
             Storey(m, .95f, roof, -.85f, width, .95f, width - .10f, i == 0 ? DarkSlate * 1.25f : Slate, Crimson);
             roof += .95f;
+            paved = MathF.Max(1.30f, width * .84f);
             Rim(m, V(.95f, roof, -.85f), width + .04f, width - .06f, Crimson * .7f);
         }
 
-        m.Box(.95f, roof, -.85f, 1.30f, .05f, 1.20f, DarkSlate, 0, DarkSlate * 1.3f);
+        // On the crimson roof, the scanner's shadow would look like a hole.
+        m.Box(.95f, roof, -.85f, paved, .05f, paved - .10f, DarkSlate, 0, DarkSlate * 1.3f);
         m.Box(.95f, roof, -.85f, .80f, .34f, .60f, DarkSlate * 1.2f, .05f, Slate);
         Scanner(m, V(.95f, roof + .34f, -.85f));
     }

@@ -153,7 +153,9 @@ internal static class StoryPaintings
             Chevron(m, i * .7f - 1.4f, -.2f, 1.11f, .2f, Crimson * 1.4f);
         Steps(m);
         foreach (int side in BothSides)
-            Banner(m, V(side * 1.35f, 0, -1.1f), 4.3f);
+            m.Rod(V(side * 1.35f, 0, -1.1f), V(side * 1.35f, 4.3f, -1.1f), .03f, LightSlate, 5);
+        m.Sheet(V(-1.35f, 2.5f, -1.1f), V(1.35f, 2.5f, -1.1f), V(1.35f, 4.3f, -1.1f), V(-1.35f, 4.3f, -1.1f), Crimson);
+        Chevron(m, 0, 3.2f, -1.06f, .85f, Bone);
         Pennants(m, Crimson * 1.4f, Paper);
     }
 

@@ -54,7 +54,7 @@ public sealed partial class TopDownCameraManager
     private const float ROOM = .12f;
 
     /// <summary>How far a fight may lead the view beyond where the player can zoom to.</summary>
-    private const float BEYOND = 1.4f;
+    private const float BEYOND = 1.48f;
 
     /// <summary>The view covers most of its way in three parts of this many in a second, and zooms more slowly.</summary>
     private static readonly Vector3 s_FollowPace = new(3, 1.6f, 3);
@@ -63,7 +63,7 @@ public sealed partial class TopDownCameraManager
     private const float OPENING_TRAVEL_COST = .12f;
 
     /// <summary>Factors of the usual distance, from which the view chooses the nearest that shows enough.</summary>
-    private static readonly float[] s_Zooms = [.8f, .89f, 1, 1.08f, 1.16f, 1.24f, 1.32f, 1.4f];
+    private static readonly float[] s_Zooms = [.8f, .89f, 1, 1.08f, 1.16f, 1.24f, 1.32f, 1.4f, 1.48f];
 
     /// <summary>As <see cref="s_Zooms"/>, for the view with which a scene opens, and what it must gain to be twice as far away.</summary>
     private static readonly float[] s_OpeningZooms = [1, 1.06f, 1.12f, 1.18f, 1.25f, 1.32f, 1.4f];
@@ -122,21 +122,27 @@ public sealed partial class TopDownCameraManager
     /// <param name="coveredCost">What a figure costs that a panel covers, as a multiple of its weight.</param>
     /// <param name="cutCost">What one costs that the edge of the window cuts off.</param>
     /// <param name="reach">How far the view may move, in widths and heights of the free part, and zoom out, as a fraction of the distance.</param>
+    /// <param name="middle">
+    /// What stays near the middle of the free part, if anything does. Then nothing between the lower panels counts as shown.
+    /// </param>
     public static void Tidy(
-        IEnumerable<FollowedFigure> figures, IEnumerable<Rect> panels, float coveredCost, float cutCost, float reach = OPENING_REACH)
+        IEnumerable<FollowedFigure> figures, IEnumerable<Rect> panels, float coveredCost, float cutCost, float reach = OPENING_REACH,
+        Vector3? middle = null)
     {
         if (Get() is not { m_CameraPositionData: not null } rig)
             return;
         FollowedArea[] places = [.. figures.Select(rig.Place)];
         float near = rig.Distance, sum = Sum(places);
         Vector2 now = rig.ToView(rig.Transform.Position);
+        Vector2? heart = middle is { } place ? rig.ToView(place) : null;
         float[] zooms = Array.FindAll(s_OpeningZooms, zoom => zoom <= 1 + reach);
         float farthest = rig.m_CameraPositionData.MaxZoom;
         rig.m_UsualDistance = near;
         (rig.Distance, (Vector2 best, _)) = rig.GetViews(panels, zooms, farthest * rig.m_OpeningBeyond)
             .Select(view => (view.Distance, Window: view.Window with
             {
-                CoveredCost = coveredCost, CutCost = cutCost, Farthest = view.Window.All.High.Y, Nearest = view.Window.All.Low.Y,
+                CoveredCost = coveredCost, CutCost = cutCost, Heart = heart, Ahead = heart ?? default,
+                Farthest = view.Window.All.High.Y, Nearest = heart.HasValue ? view.Window.Nearest : view.Window.All.Low.Y,
             }))
             .Select(view => (view.Distance, Best: Search(places, view.Window, now, reach)))
             .MaxBy(view => view.Best.Weight - ZOOM_COST * sum * (view.Distance / near - 1));

@@ -57,6 +57,11 @@ public sealed class AttackCamera : Behaviour
     /// <summary>What every other building counts.</summary>
     private const float SCENERY_WEIGHT = .35f;
 
+    /// <summary>
+    /// How bad it is to cover or cut off what nobody fights for. If it were as bad as for those who fight, the view would rather turn to the open sea.
+    /// </summary>
+    private const float SCENERY_HIDING_COST = .25f;
+
     /// <summary>What all attackers count together, at least: the fewer are left, the less may the view lose one of them.</summary>
     private const float LEAST_ARMY_WEIGHT = 100;
 
@@ -180,11 +185,11 @@ public sealed class AttackCamera : Behaviour
                 else if (FindOpponent(unit) != null)
                     Show(unit, FIRING_WEIGHT);
                 else
-                    m_Scenery.Add(GetFigure(unit, IsGuard(unit) ? GUARD_WEIGHT : SCENERY_WEIGHT));
+                    AddScenery(unit, IsGuard(unit) ? GUARD_WEIGHT : SCENERY_WEIGHT);
             }
             else if (IsGuard(unit))
             {
-                m_Scenery.Add(GetFigure(unit, GUARD_WEIGHT));
+                AddScenery(unit, GUARD_WEIGHT);
             }
         }
 
@@ -240,6 +245,8 @@ public sealed class AttackCamera : Behaviour
         if (opponent is BuildingUnit || (opponent != null && m_Opponents.Add(opponent)))
             Show(opponent, opponent is BuildingUnit ? HALF_WEIGHT : ENGAGED_WEIGHT);
     }
+
+    private void AddScenery(Unit unit, float weight) => m_Scenery.Add(GetFigure(unit, weight) with { HidingCost = SCENERY_HIDING_COST });
 
     private void Show(Unit unit, float weight)
     {

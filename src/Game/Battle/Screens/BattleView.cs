@@ -18,10 +18,10 @@ internal static class BattleView
     /// <summary>
     /// How much farther away than later the first view may be: for a moment, the whole base should be free above the cards.
     /// </summary>
-    private const float BEYOND = 1.5f;
+    private const float BEYOND = 1.65f;
 
     /// <summary>What the headquarters counts, compared with another building, a place to land, and one where somebody lands.</summary>
-    private const float HEADQUARTERS_WEIGHT = 6, GROUND_WEIGHT = 6, LANDING_WEIGHT = 30;
+    private const float HEADQUARTERS_WEIGHT = 15, GROUND_WEIGHT = 6, LANDING_WEIGHT = 30;
 
     /// <summary>From the middle of a squad that lands to the panels: for itself, and for those who follow.</summary>
     private const float LANDING_ROOM = 5.5f;
@@ -93,7 +93,9 @@ internal static class BattleView
         Vector3 middle = landing.Aggregate(Vector3.Zero, Vector3.Add) / Math.Max(landing.Length, 1);
         float width = MathF.Sqrt(2) * landing.Select(corner => Vector3.Distance(corner, middle)).DefaultIfEmpty().Max();
         FollowedFigure ground = new(middle, width, 0, landing.Length > 0 ? weight : 0);
-        TopDownCameraManager.Tidy(FindBuildings().Select(GetFigure).Append(ground), BarCover.FindPanels(), COVERED_COST, CUT_COST);
+        FollowedFigure[] buildings = [.. FindBuildings().Select(GetFigure)];
+        Vector3 home = buildings.Aggregate(Vector3.Zero, static (sum, building) => sum + building.Foot) / Math.Max(buildings.Length, 1);
+        TopDownCameraManager.Tidy([.. buildings, ground], BarCover.FindPanels(), COVERED_COST, CUT_COST, middle: home);
 
         static FollowedFigure GetFigure(BuildingUnit building) => new(
             building.GetPosition(), building.GetDimensions().Length(), building.GetExtents().Y,

@@ -3,6 +3,7 @@ namespace Ironvale.Game.UI;
 /// <summary>
 /// The squads of the player of which little is left. The colour of their bars says so as long as it lasts. Those of them that are under fire or nearly
 /// beaten are in danger: each has the same sign on the field as on its card, until it is healed, safe or lost. They keep the colour of their side.
+/// Only the most urgent one of them moves.
 /// </summary>
 internal static class EndangeredSquad
 {
@@ -28,6 +29,9 @@ internal static class EndangeredSquad
     private static UnitSpawningPanel? s_Next;
     private static double s_NextChange;
 
+    /// <summary>The most urgent one.</summary>
+    private static UnitSpawningPanel? s_Leading;
+
     static EndangeredSquad() => Host.OnReset(Forget);
 
     /// <summary>From 0 to 1 and back: the squads and their cards glow together, so that they are seen to belong together.</summary>
@@ -38,8 +42,11 @@ internal static class EndangeredSquad
     /// <summary>Whether the unit's squad will fall before all others.</summary>
     public static bool IsNext(Unit unit) => s_Next?.GetUnits().Contains(unit) == true;
 
-    /// <summary>Returns those in danger who stand.</summary>
-    public static IEnumerable<Unit> FindMembers() => s_InDanger.SelectMany(static card => card.GetUnits()).Where(UnitSpawningPanel.IsAlive);
+    /// <summary>Whether it is the one that calls the loudest.</summary>
+    public static bool IsLeading(UnitSpawningPanel card) => s_Leading == card;
+
+    /// <summary>Returns those of the most urgent squad who stand.</summary>
+    public static IEnumerable<Unit> FindMembers() => s_Leading?.GetUnits().Where(UnitSpawningPanel.IsAlive) ?? [];
 
     /// <summary>Returns the card of the unit's squad if little of that is left.</summary>
     public static UnitSpawningPanel? FindWeak(Unit unit)
@@ -56,7 +63,7 @@ internal static class EndangeredSquad
     /// <summary>All danger ends with the battle.</summary>
     public static void Forget()
     {
-        (s_Next, s_NextChange) = (null, double.MinValue);
+        (s_Next, s_Leading, s_NextChange) = (null, null, double.MinValue);
         s_Weak.Clear();
         s_InDanger.Clear();
     }
@@ -78,6 +85,8 @@ internal static class EndangeredSquad
         }
 
         FindNext();
+        if (s_Next != null || !s_InDanger.Contains(s_Leading!))
+            s_Leading = s_Next ?? s_InDanger.MinBy(static card => card.HealthShare);
     }
 
     private static void FindNext()

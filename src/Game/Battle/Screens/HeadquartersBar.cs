@@ -4,7 +4,7 @@ using Objective = Ironvale.Game.VictoryConditions.Objective;
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The health of the headquarters, which decide the battle. With the first damage, the bar slides out from behind the clock: over the roof, it would
+/// The health of the headquarters, which decide the battle. While they are struck, the bar slides out from behind the clock: over the roof, it would
 /// hide those who fight there.
 /// </summary>
 public sealed class HeadquartersBar : Behaviour
@@ -20,6 +20,9 @@ public sealed class HeadquartersBar : Behaviour
 
     private const float SLIDE_SECONDS = .35f;
 
+    /// <summary>How long it stays after a blow. Even slow guns strike again within that time.</summary>
+    private const float SECONDS_AFTER_BLOW = 5;
+
     /// <summary>In canvas units, between the clock and the bar.</summary>
     private const float GAP = 5;
 
@@ -28,6 +31,10 @@ public sealed class HeadquartersBar : Behaviour
 
     /// <summary>The bar is shown until none are left.</summary>
     private float m_Seconds;
+
+    /// <summary>The fraction of the health that was missing after the last blow, and when that was.</summary>
+    private float m_Lost;
+    private double m_Blow = double.MinValue;
 
     [Authored] private RectTransform m_Clock = null!;
     [Authored] private Group m_Bar = null!;
@@ -42,7 +49,10 @@ public sealed class HeadquartersBar : Behaviour
     protected override void AfterFrame()
     {
         float lost = ObjectiveBehaviour.GetProgress(Objective.HQ);
-        bool isNeeded = lost > 0 && !ObjectiveBehaviour.IsComplete(Objective.HQ);
+        if (lost > m_Lost)
+            m_Blow = Time.Now;
+        m_Lost = lost;
+        bool isNeeded = Time.Now < m_Blow + SECONDS_AFTER_BLOW && !ObjectiveBehaviour.IsComplete(Objective.HQ);
         if (isNeeded && m_Seconds <= 0)
             Open();
         m_Seconds = Maths.MoveTowards(m_Seconds, isNeeded ? SLIDE_SECONDS + REST_SECONDS : 0, Time.RealStep);

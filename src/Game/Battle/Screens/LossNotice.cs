@@ -2,7 +2,7 @@ namespace Ironvale.Game.UI;
 
 /// <summary>
 /// Says for a moment beside the clock which squads have been beaten, and by whom. It is red while it is new. For a hero, it appears large below the
-/// clock, stays red and is shown longer. Squads that fall while it is shown join those on it.
+/// clock, unless the last seconds need the whole field, stays red and is shown longer. Squads that fall while it is shown join those on it.
 /// </summary>
 public sealed class LossNotice : Behaviour
 {
@@ -62,15 +62,16 @@ public sealed class LossNotice : Behaviour
     /// <param name="winner">Who struck the last blow; null if that isn't known.</param>
     public void Show(UnitSpawningPanel card, UnitData? winner)
     {
+        bool isLarge = IsHero(card) && !BattleTimer.IsRunningOut();
         if (m_Left <= 0)
         {
             m_Lost.Clear();
             m_Large = 0;
-            m_Prominence = IsHero(card) ? 1 : 0;
+            m_Prominence = isLarge ? 1 : 0;
         }
 
         m_New = NEW_SECONDS;
-        if (IsHero(card))
+        if (isLarge)
             m_Large = LARGE_SECONDS;
         m_Lost.Remove(card);
         m_Lost.Insert(0, card);

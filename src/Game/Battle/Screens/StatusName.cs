@@ -1,12 +1,15 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Names a status when its sign appears: a plate opens beside that, green if the status helps and red if it harms, and closes again after a moment. A
-/// status that has just been named needs no other plate. It always touches its sign, and goes with it.
+/// Names a status when its sign appears: a plate fades in beside that, green if the status helps and red if it harms, and fades out again after a
+/// moment. A status that has just been named needs no other plate. It always touches its sign, and goes with it.
 /// </summary>
 public sealed class StatusName : Behaviour
 {
-    private const float SECONDS = 2, OPENING_SECONDS = .18f;
+    private const float SECONDS = 2, FADE_SECONDS = .18f;
+
+    /// <summary>In canvas units: as far it slides out from behind the sign. Letters that grow can't be read.</summary>
+    private const float SLIDE = 8;
 
     /// <summary>For so long, players remember what a sign means.</summary>
     private const float SECONDS_KNOWN = 15;
@@ -24,6 +27,7 @@ public sealed class StatusName : Behaviour
     private float m_Seconds = SECONDS;
     private StatusSign m_Sign = null!;
 
+    [Authored] private Group m_Group = null!;
     [Authored] private Image m_Plate = null!;
     [Authored] private Text m_Text = null!;
     [Authored] private Core.UI.UIWorldAnchor m_Anchor = null!;
@@ -47,7 +51,6 @@ public sealed class StatusName : Behaviour
         name.m_Sign = sign;
         name.m_Text.Value = LocUtil.Localize(key);
         name.m_Plate.Color = helps ? name.m_Helping : name.m_Harming;
-        name.m_Anchor.ScreenOffset = new Vector2(SIGN, 0);
         name.m_Seconds += sign.IsPosted ? POSTING_SECONDS : 0;
         name.EachFrame();
     }
@@ -61,7 +64,8 @@ public sealed class StatusName : Behaviour
             return;
         }
 
-        m_Plate.Transform.LocalScale = new Vector3(Maths.Clamp01(MathF.Min(m_Seconds, SECONDS - m_Seconds) / OPENING_SECONDS), 1, 1);
+        m_Group.Alpha = Maths.Clamp01(MathF.Min(m_Seconds, SECONDS - m_Seconds) / FADE_SECONDS);
+        m_Anchor.ScreenOffset = new Vector2(SIGN - SLIDE * (1 - m_Group.Alpha), 0);
         m_Anchor.Anchor(middle);
     }
 

@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Outlines all who are in danger, and shows who is beating the squad that will fall next, so that the player can answer with a spell: marks run from
-/// the enemy to the squad. When several strike it, only the one who does most harm is shown.
+/// Outlines the squad that is most in danger, and shows who is beating the squad that will fall next, so that the player can answer with a spell:
+/// marks run from the enemy to the squad. When several strike it, only the one who does most harm is shown.
 /// </summary>
 public sealed class ThreatMark : Behaviour
 {

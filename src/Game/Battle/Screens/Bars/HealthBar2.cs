@@ -183,6 +183,9 @@ public sealed class HealthBar2 : Behaviour
 
     private RectTransform Rect => (RectTransform)Transform;
 
+    /// <summary>Whether no other squad is more urgent. Only then the bar gets large and throbs.</summary>
+    public bool IsLeading { get; set; }
+
     private bool IsCalling => m_Danger == SquadDanger.Calling;
 
     /// <summary>What the sign of danger adds to the bar at its top, in canvas units.</summary>
@@ -234,7 +237,6 @@ public sealed class HealthBar2 : Behaviour
         float least = health > 0 ? LEAST_FILL / m_HealthBar.Rect.Size.X : 0;
         m_HealthBar.Amount = MathF.Max(health + (armor * (1 - m_ArmorScalerValue)), least);
         m_Loss.Follow(m_HealthBar.Amount);
-        CallIfWeaker();
         if (m_ArmorBar == null)
             return;
         bool hasArmor = !Core.Util.Approximately(armor, 0);
@@ -263,7 +265,6 @@ public sealed class HealthBar2 : Behaviour
         m_Danger = danger;
         m_Call = 0;
         m_NextCall = danger == SquadDanger.None ? 1 : m_NextCall;
-        CallIfWeaker();
         m_Sign.Active = IsCalling;
         if (IsCalling)
             WorldUIManager.Get()?.AddToFront(Transform);
@@ -302,6 +303,7 @@ public sealed class HealthBar2 : Behaviour
     {
         if (m_Danger != SquadDanger.None)
         {
+            CallIfWeaker();
             m_HealthBar.Color = m_DangerColor;
             m_Plate.Color = m_Point.Color = Color.Lerp(m_AllyPlate, m_CallingPlate, m_Call > 0 ? EndangeredSquad.Glow : 0);
         }
@@ -339,7 +341,9 @@ public sealed class HealthBar2 : Behaviour
 
     private void CallIfWeaker()
     {
-        if (!IsCalling || m_HealthBar.Amount >= m_NextCall)
+        if (!IsLeading)
+            m_Call = 0;
+        if (!IsLeading || !IsCalling || m_HealthBar.Amount >= m_NextCall)
             return;
         m_Call = CALL_SECONDS;
         m_NextCall = m_HealthBar.Amount * FURTHER;

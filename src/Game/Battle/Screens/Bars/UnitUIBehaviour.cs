@@ -279,6 +279,7 @@ public sealed class UnitUIBehaviour : Behaviour
             : danger != SquadDanger.None || isThreat || IsOwnSoldier() || IsDefence() ? 1
             : MathF.Max(1 + (float)(m_LastChange + m_ShownSeconds - Time.Now) / FADE_SECONDS, 0);
         bar.SetDanger(danger, weak?.HealthColor ?? default);
+        bar.IsLeading = weak != null && EndangeredSquad.IsLeading(weak);
         if (!m_HasSmallBar)
             bar.Rank = GetRank(danger, isThreat);
         bar.IsResting = !isCharging && danger != SquadDanger.Calling && !TargetMark.IsOn(m_Unit!);

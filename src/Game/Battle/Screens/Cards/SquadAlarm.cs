@@ -1,7 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Marks the card of a squad in danger by a sign and a red edge that glows, and flashes a card when the last of its squad has fallen.
+/// Marks the card of a squad in danger by a sign and a red edge, which glows for the most urgent one, and flashes a card when the last of its
+/// squad has fallen.
 /// </summary>
 public sealed class SquadAlarm : Behaviour
 {
@@ -11,6 +12,9 @@ public sealed class SquadAlarm : Behaviour
     internal const float WARNING_SECONDS = 4, THROB_SECONDS = .9f;
 
     private const float FAINTEST_EDGE = .6f, FAINTEST_LOSS = .3f;
+
+    /// <summary>The size of the sign while another squad is more urgent, as a fraction.</summary>
+    private const float CALM_SIGN = .72f;
 
     private float m_Time = FLASH_SECONDS;
     private float m_Warning;
@@ -27,6 +31,9 @@ public sealed class SquadAlarm : Behaviour
 
     /// <summary>The same sign as above the squad is on its card.</summary>
     public bool IsCalling { get; set; }
+
+    /// <summary>Whether no other squad is more urgent.</summary>
+    public bool IsLeading { get; set; }
 
     public void Raise()
     {
@@ -47,8 +54,9 @@ public sealed class SquadAlarm : Behaviour
         bool isLost = m_Time < FLASH_SECONDS;
         m_Flash.Object.Active = isLost || IsCalling || m_Warning > 0;
         m_Flash.Alpha = isLost ? Maths.Lerp(FAINTEST_LOSS, 1, MathF.Abs(MathF.Sin(m_Time / PULSE_SECONDS * MathF.PI)))
-            : Maths.Lerp(FAINTEST_EDGE, 1, EndangeredSquad.Glow);
+            : IsLeading || m_Warning > 0 ? Maths.Lerp(FAINTEST_EDGE, 1, EndangeredSquad.Glow) : FAINTEST_EDGE;
         m_Sign.Active = isLost;
         m_Danger.Active = IsCalling && !m_Face.IsGrown;
+        m_Danger.Transform.LocalScale = Vector3.One * (IsLeading ? 1 : CALM_SIGN);
     }
 }
