@@ -18,8 +18,8 @@ internal static class ShotShapes
         float along = ((point.X + 1) / 2 - COMET_HEAD) / (1 - COMET_HEAD), left = Maths.Clamp01(1 - along), begun = Maths.Smooth(-COMET_HEAD, .04f, along);
         float core = Strand(0, .26f, -1, 2), aside = MathF.Max(Strand(.52f, .13f, .1f, .4f), Strand(.46f, .1f, .52f, .8f));
         float other = MathF.Max(Strand(-.5f, .12f, .2f, .62f), Strand(-.42f, .08f, .72f, 1));
-        float glow = .3f * MathF.Pow(1 - MathF.Abs(point.Y), 2) * left, strands = MathF.Max(core, MathF.Max(aside, other) * .85f);
-        return Hot(core * Maths.Smooth(.5f, 1, left), MathF.Max(strands, glow) * MathF.Pow(left, 1.15f) * begun);
+        float glow = .22f * MathF.Pow(1 - MathF.Abs(point.Y), 2) * left, strands = MathF.Max(core, MathF.Max(aside, other) * .85f);
+        return Hot(core * Maths.Smooth(.5f, 1, left), MathF.Max(strands, glow) * left * begun);
 
         // It bends a little towards the middle.
         float Strand(float place, float half, float from, float to)
