@@ -5,8 +5,8 @@ namespace Ironvale.Engine;
 /// <summary>Draws a ribbon behind a moving object.</summary>
 public sealed class TrailRenderer : DynamicRenderer
 {
-    /// <summary>In pixels. The core of a narrower ribbon would be a hairline, so its end only fades.</summary>
-    private const float NARROWEST = 7;
+    /// <summary>In pixels. The strands of a narrower comet would be hairlines. Other ribbons taper so far, and then only fade.</summary>
+    private const float NARROWEST_COMET = 9, NARROWEST = 2.5f;
 
     /// <summary>How much faster a trail fades that no longer grows: it shows the way of a shot until the hit, and not after it.</summary>
     private const float HURRY = 2.5f;
@@ -85,7 +85,7 @@ public sealed class TrailRenderer : DynamicRenderer
         while (newest > 0 && points[newest].Place == front.place)
             newest--;
         Vector3 side = Quads.SideOf(view, front.place, front.place - points[newest].Place);
-        float narrowest = NARROWEST * 2 / (view.MagnificationAt(front.place) * Display.Height);
+        float narrowest = (isComet ? NARROWEST_COMET : NARROWEST) * 2 / (view.MagnificationAt(front.place) * Display.Height);
         for (int i = newest; i >= 0; i--)
         {
             (Vector3 Place, float Age) back = points[i];
