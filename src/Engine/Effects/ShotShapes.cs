@@ -19,7 +19,7 @@ internal static class ShotShapes
         float core = Strand(0, .26f, -1, 2), aside = MathF.Max(Strand(.52f, .13f, .1f, .4f), Strand(.46f, .1f, .52f, .8f));
         float other = MathF.Max(Strand(-.5f, .12f, .2f, .62f), Strand(-.42f, .08f, .72f, 1));
         float glow = .22f * MathF.Pow(1 - MathF.Abs(point.Y), 2) * left, strands = MathF.Max(core, MathF.Max(aside, other) * .85f);
-        return Hot(core * Maths.Smooth(.5f, 1, left), MathF.Max(strands, glow) * left * begun);
+        return Hot(Strand(0, .13f, -1, .5f) * Maths.Smooth(.5f, .95f, left), MathF.Max(strands, glow) * MathF.Pow(left, .8f) * begun);
 
         // It bends a little towards the middle.
         float Strand(float place, float half, float from, float to)
