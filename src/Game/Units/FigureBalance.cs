@@ -12,10 +12,10 @@ internal sealed class FigureBalance
     private const float STIFFNESS = 9, KICK_STIFFNESS = 14;
 
     /// <summary>Metres to the side and down, in the model's size, and radians by which the body leans for each metre.</summary>
-    private const float ASIDE = .06f, DOWN = .06f, LEAN = 4;
+    private const float ASIDE = .06f, DOWN = .06f, LEAN = 5.5f;
 
     /// <summary>Radians for each metre back by which a shot throws the shoulder behind the weapon, and the share of the leaning that the head makes up for.</summary>
-    private const float SHOULDER = 5, NOD = .6f;
+    private const float SHOULDER = 7, NOD = .6f;
 
     /// <summary>Seconds between two shifts of the weight, and the share of them with a stream.</summary>
     private const float SHORTEST = .5f, LONGEST = 1, STREAM = .7f;
@@ -23,10 +23,10 @@ internal sealed class FigureBalance
     /// <summary>
     /// Aside, up and forwards, where somebody leans who is about to shoot, who just did, and who holds a stream. The last one also pushes them back.
     /// </summary>
-    private static readonly Vector3 s_Ready = new(0, -.08f, .08f), s_Kick = new(0, .03f, -.09f), s_Brace = new(0, 0, .05f);
+    private static readonly Vector3 s_Ready = new(0, -.07f, .06f), s_Kick = new(0, .03f, -.06f), s_Brace = new(0, 0, .05f);
 
     /// <summary>How much farther than the hips a shot throws one foot.</summary>
-    private const float STEP = 2.2f;
+    private const float STEP = 2.5f;
 
     private static readonly NameHash s_Attack = "Attack";
 
@@ -43,8 +43,8 @@ internal sealed class FigureBalance
     private FigureBalance(Unit unit, Transform hips, Transform body, bool hasStream) =>
         (m_Unit, m_Hips, m_Body, m_Head, m_HasStream) = (unit, hips, body, body.FindDeep(HEAD), hasStream);
 
-    /// <summary>Metres by which the rear foot is off its place, in the model's space.</summary>
-    public Vector3 Step => m_Kick.Place * STEP;
+    /// <summary>Metres by which a shot pushes one foot back over the ground, in the model's space.</summary>
+    public Vector3 Step => (m_Kick.Place with { Y = 0 }) * STEP;
 
     /// <returns>Null if the figure has no such body.</returns>
     public static FigureBalance? Find(Unit unit, bool hasStream) =>
