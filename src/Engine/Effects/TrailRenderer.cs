@@ -95,7 +95,9 @@ public sealed class TrailRenderer : DynamicRenderer
             (float thick, Color first) = At(from);
             (float thin, Color last) = At(to);
             Vector3 a = side * (thick / 2), b = next * (thin / 2);
-            EffectStamp stamp = isComet ? Stamp.Part(new Rect(float.Lerp(1, ShotShapes.COMET_HEAD, from), 0, (from - to) * (1 - ShotShapes.COMET_HEAD), 1)) : Stamp.Ribbon;
+            EffectStamp stamp = isComet
+                ? Stamp.Part(new Rect(float.Lerp(1, ShotShapes.COMET_HEAD, from), 0, (from - to) * (1 - ShotShapes.COMET_HEAD), 1))
+                : Stamp.Ribbon;
             Quads.Add(front.place - a, front.place + a, back.Place + b, back.Place - b, first, last, stamp);
             front = back;
             side = next;

@@ -14,7 +14,9 @@ internal sealed class FigureBalance
     /// <summary>Metres to the side and down, in the model's size, and radians by which the body leans for each metre.</summary>
     private const float ASIDE = .06f, DOWN = .06f, LEAN = 5.5f;
 
-    /// <summary>Radians for each metre back by which a shot throws the shoulder behind the weapon, and the share of the leaning that the head makes up for.</summary>
+    /// <summary>
+    /// Radians for each metre back by which a shot throws the shoulder behind the weapon, and the share of the leaning that the head makes up for.
+    /// </summary>
     private const float SHOULDER = 7, NOD = .6f;
 
     /// <summary>Seconds between two shifts of the weight, and the share of them with a stream.</summary>
