@@ -39,6 +39,9 @@ public sealed class Sun : Behaviour
     [Authored]
     public bool IsPrompt { get; set; }
 
+    /// <summary>Raised before the static shadow map is redrawn, which then keeps the shadows of whatever is drawn off its place for a moment.</summary>
+    public event Action? StaticShadowsChanging;
+
     /// <summary>Raised after the static shadow map has been redrawn.</summary>
     public event Action? StaticShadowsChanged;
 
@@ -113,6 +116,7 @@ public sealed class Sun : Behaviour
 
     private void DrawStatic()
     {
+        StaticShadowsChanging?.Invoke();
         m_StaticHash = Stamp();
         m_Age = Window.Generation;
         int size = MAP * Graphics.Supersampling;

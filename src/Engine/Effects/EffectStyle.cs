@@ -84,7 +84,7 @@ public enum EffectStyle
     /// <summary>A disc that fades from its middle to its rim. It covers the ground, whose colour would tint added light.</summary>
     Heat,
 
-    /// <summary>A shot along the texture: a hot head whose tail narrows and breaks up, in a soft glow of its color.</summary>
+    /// <summary>The way of a shot along the texture, for lines and trails: a hot head, behind which strands of light fade.</summary>
     Comet,
 
     /// <summary>For lines and trails: a hot core in a soft glow of its color.</summary>

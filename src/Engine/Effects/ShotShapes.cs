@@ -6,17 +6,28 @@ internal static class ShotShapes
     /// <summary>How dark the edges of hits are.</summary>
     private const float INK = .72f;
 
+    /// <summary>Where a <see cref="Comet"/> has its head, as a share of the texture's length.</summary>
+    internal const float COMET_HEAD = .12f;
+
     /// <summary>
-    /// What flies is at the start of the texture, which is four times as long as wide. Its tail is hot at first and runs out to a point. Its edge is crisp,
-    /// or a red one would be a pink blot.
+    /// What flies is at the start of the texture, which is several times as long as wide. Behind it, light breaks up into three strands that thin out and
+    /// fade.
     /// </summary>
     public static Color Comet(Vector2 point)
     {
-        const float LENGTH = 4.2f, WIDTH = 1.1f, AHEAD = .5f, THICK = .3f;
-        Vector2 place = new((point.X + 1) / 2 * LENGTH - AHEAD, MathF.Abs(point.Y) * WIDTH / 2);
-        float left = Maths.Clamp01(1 - place.X / (LENGTH - AHEAD)), half = THICK * MathF.Pow(left, .8f) * Maths.Smooth(-.25f, .25f, place.X);
-        float across = place.Y / MathF.Max(half, .02f);
-        return Hot(Maths.Smooth(.55f, .3f, across) * Maths.Smooth(.62f, .9f, left), Maths.Smooth(1, .75f, across) * Maths.Smooth(0, .5f, left));
+        float along = ((point.X + 1) / 2 - COMET_HEAD) / (1 - COMET_HEAD), left = Maths.Clamp01(1 - along), begun = Maths.Smooth(-COMET_HEAD, .04f, along);
+        float core = Strand(0, .26f, -1, 2), aside = MathF.Max(Strand(.52f, .13f, .1f, .4f), Strand(.46f, .1f, .52f, .8f));
+        float other = MathF.Max(Strand(-.5f, .12f, .2f, .62f), Strand(-.42f, .08f, .72f, 1));
+        float glow = .22f * MathF.Pow(1 - MathF.Abs(point.Y), 2) * left, strands = MathF.Max(core, MathF.Max(aside, other) * .85f);
+        return Hot(Strand(0, .13f, -1, .5f) * Maths.Smooth(.5f, .95f, left), MathF.Max(strands, glow) * MathF.Pow(left, .8f) * begun);
+
+        // It bends a little towards the middle.
+        float Strand(float place, float half, float from, float to)
+        {
+            const float SOFT = .1f;
+            float away = MathF.Abs(point.Y - place * (1 - .35f * along)) - half * MathF.Sqrt(left);
+            return Maths.Smooth(SOFT, -SOFT / 2, away) * Maths.Smooth(from, from + SOFT, along) * Maths.Smooth(to, to - SOFT, along);
+        }
     }
 
     /// <summary>

@@ -5,14 +5,11 @@ namespace Ironvale.Engine;
 /// <summary>Draws a ribbon behind a moving object.</summary>
 public sealed class TrailRenderer : DynamicRenderer
 {
-    /// <summary>In pixels. The core of a narrower ribbon would be a hairline, so its end only fades.</summary>
-    private const float NARROWEST = 7;
+    /// <summary>In pixels. The strands of a narrower comet would be hairlines. Other ribbons taper so far, and then only fade.</summary>
+    private const float NARROWEST_COMET = 9, NARROWEST = 2.5f;
 
     /// <summary>How much faster a trail fades that no longer grows: it shows the way of a shot until the hit, and not after it.</summary>
     private const float HURRY = 2.5f;
-
-    /// <summary>Opaque up to half of its age, so that its end can still be seen where it began.</summary>
-    private const float DENSITY = 2;
 
     private static readonly List<TrailRenderer> s_All = [];
 
@@ -81,27 +78,34 @@ public sealed class TrailRenderer : DynamicRenderer
     {
         if (m_Points.Count == 0)
             return;
-        EffectStamp stamp = Stamp.Ribbon;
+        bool isComet = Style == EffectStyle.Comet;
         Span<(Vector3 Place, float Age)> points = CollectionsMarshal.AsSpan(m_Points);
         (Vector3 place, float age) front = Emitting ? (Transform.Position, 0) : points[^1];
         int newest = points.Length - 1;
         while (newest > 0 && points[newest].Place == front.place)
             newest--;
         Vector3 side = Quads.SideOf(view, front.place, front.place - points[newest].Place);
-        float narrowest = NARROWEST * 2 / (view.MagnificationAt(front.place) * Display.Height);
+        float narrowest = (isComet ? NARROWEST_COMET : NARROWEST) * 2 / (view.MagnificationAt(front.place) * Display.Height);
         for (int i = newest; i >= 0; i--)
         {
             (Vector3 Place, float Age) back = points[i];
             Vector3 next = Quads.SideOf(view, back.Place, front.place - back.Place);
             next = next == Vector3.Zero ? side : next;
             float from = 1 - front.age / Lifetime, to = 1 - back.Age / Lifetime;
-            Vector3 a = side * (MathF.Max(Width * from, narrowest) / 2), b = next * (MathF.Max(Width * to, narrowest) / 2);
-            Color first = Color.WithAlpha(Color.A * MathF.Min(from * DENSITY, 1)), last = Color.WithAlpha(Color.A * MathF.Min(to * DENSITY, 1));
-
+            (float thick, Color first) = At(from);
+            (float thin, Color last) = At(to);
+            Vector3 a = side * (thick / 2), b = next * (thin / 2);
+            EffectStamp stamp = isComet
+                ? Stamp.Part(new Rect(float.Lerp(1, ShotShapes.COMET_HEAD, from), 0, (from - to) * (1 - ShotShapes.COMET_HEAD), 1))
+                : Stamp.Ribbon;
             Quads.Add(front.place - a, front.place + a, back.Place + b, back.Place - b, first, last, stamp);
             front = back;
             side = next;
         }
+
+        // A comet's texture narrows and fades by itself.
+        (float Width, Color Color) At(float left) =>
+            isComet ? (MathF.Max(Width, narrowest), Color) : (MathF.Max(Width * left, narrowest), Color.WithAlpha(Color.A * left));
     }
 
     private void Advance(float seconds)

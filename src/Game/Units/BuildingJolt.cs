@@ -9,11 +9,15 @@ public sealed class BuildingJolt : Behaviour, IHitReciever
     /// <summary>Buildings of so many cells are small.</summary>
     private const int SMALL = 2;
 
-    /// <summary>How far it also hops, as a share of its way aside. Aside, its wall gets into its own shadow, which stays where it is.</summary>
-    private const float HOP = 1.2f;
+    /// <summary>It is farthest from its place after one part in this many of a second.</summary>
+    private const float STIFFNESS = 22;
 
-    private readonly FigureStrike m_Swing = new();
+    /// <summary>How far it also hops, as a share of its way aside, and by how much it grows for each metre.</summary>
+    private const float HOP = .9f, SWELL = .16f;
+
+    private readonly FigureStrike m_Swing = new(STIFFNESS);
     private SkinnedRenderer? m_Body;
+    private Sun? m_Sun;
 
     public void OnHit(Hit hit)
     {
@@ -24,10 +28,32 @@ public sealed class BuildingJolt : Behaviour, IHitReciever
         Enabled = true;
     }
 
+    protected override void WhenEnabled()
+    {
+        m_Sun = Sun.Current;
+        m_Sun?.StaticShadowsChanging += Rest;
+    }
+
+    protected override void WhenDisabled() => m_Sun?.StaticShadowsChanging -= Rest;
+
     protected override void AfterFrame()
     {
         m_Swing.Update();
-        m_Body?.DrawShift = m_Swing.Shift + Vector3.UnitY * (m_Swing.Shift.Length() * HOP);
-        Enabled = m_Swing.Shift != Vector3.Zero;
+        float reach = m_Swing.Shift.Length();
+        m_Body?.DrawShift = TurnToSun(m_Swing.Shift) + Vector3.UnitY * (reach * HOP);
+        m_Body?.DrawScale = 1 + reach * SWELL;
+        Enabled = reach > 0;
     }
+
+    /// <summary>Puts the building back for a frame.</summary>
+    private void Rest()
+    {
+        m_Body?.DrawShift = Vector3.Zero;
+        m_Body?.DrawScale = 1;
+    }
+
+    /// <summary>Mirrors a way so that no sunny wall gets into its own shadow, which stays where it is.</summary>
+    private Vector3 TurnToSun(Vector3 way) => m_Sun?.Transform.Forward is { } light
+        ? new Vector3(MathF.CopySign(way.X, -light.X), 0, MathF.CopySign(way.Z, -light.Z))
+        : way;
 }

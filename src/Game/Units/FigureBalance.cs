@@ -6,35 +6,47 @@ namespace Ironvale.Game;
 /// </summary>
 internal sealed class FigureBalance
 {
-    private const string HIPS = "bn_hips01", BODY = "bn_body01";
+    private const string HIPS = "bn_hips01", BODY = "bn_body01", HEAD = "bn_head01";
 
-    /// <summary>See <see cref="FigureSpring"/>.</summary>
-    private const float STIFFNESS = 9;
+    /// <summary>Of a shift of the weight, and of what a shot does. See <see cref="FigureSpring"/>.</summary>
+    private const float STIFFNESS = 9, KICK_STIFFNESS = 14;
 
     /// <summary>Metres to the side and down, in the model's size, and radians by which the body leans for each metre.</summary>
-    private const float ASIDE = .06f, DOWN = .06f, LEAN = 5;
+    private const float ASIDE = .06f, DOWN = .06f, LEAN = 5.5f;
+
+    /// <summary>
+    /// Radians for each metre back by which a shot throws the shoulder behind the weapon, and the share of the leaning that the head makes up for.
+    /// </summary>
+    private const float SHOULDER = 7, NOD = .6f;
 
     /// <summary>Seconds between two shifts of the weight, and the share of them with a stream.</summary>
-    private const float SHORTEST = .6f, LONGEST = 1.2f, STREAM = .6f;
+    private const float SHORTEST = .5f, LONGEST = 1, STREAM = .7f;
 
     /// <summary>
     /// Aside, up and forwards, where somebody leans who is about to shoot, who just did, and who holds a stream. The last one also pushes them back.
     /// </summary>
-    private static readonly Vector3 s_Ready = new(0, -.05f, .04f), s_Kick = new(0, .01f, -.02f), s_Brace = new(0, 0, .05f);
+    private static readonly Vector3 s_Ready = new(0, -.07f, .06f), s_Kick = new(0, .03f, -.06f), s_Brace = new(0, 0, .05f);
+
+    /// <summary>How much farther than the hips a shot throws one foot.</summary>
+    private const float STEP = 2.5f;
 
     private static readonly NameHash s_Attack = "Attack";
 
     private readonly Unit m_Unit;
     private readonly Transform m_Hips, m_Body;
+    private readonly Transform? m_Head;
     private readonly bool m_HasStream;
-    private FigureSpring m_Spring = new(STIFFNESS);
+    private FigureSpring m_Spring = new(STIFFNESS), m_Kick = new(KICK_STIFFNESS);
     private Vector3 m_Goal;
     private double m_Next = Time.Now;
     private int m_Shifts;
     private bool m_Attacks;
 
     private FigureBalance(Unit unit, Transform hips, Transform body, bool hasStream) =>
-        (m_Unit, m_Hips, m_Body, m_HasStream) = (unit, hips, body, hasStream);
+        (m_Unit, m_Hips, m_Body, m_Head, m_HasStream) = (unit, hips, body, body.FindDeep(HEAD), hasStream);
+
+    /// <summary>Metres by which a shot pushes one foot back over the ground, in the model's space.</summary>
+    public Vector3 Step => (m_Kick.Place with { Y = 0 }) * STEP;
 
     /// <returns>Null if the figure has no such body.</returns>
     public static FigureBalance? Find(Unit unit, bool hasStream) =>
@@ -43,7 +55,7 @@ internal sealed class FigureBalance
     public void OnShot()
     {
         if (!m_HasStream)
-            m_Spring.Push(s_Kick);
+            m_Kick.Push(s_Kick);
     }
 
     /// <param name="fights">Whether it stands before its target.</param>
@@ -58,11 +70,13 @@ internal sealed class FigureBalance
             ShiftWeight();
         m_Attacks = attacks;
         m_Spring.Update(m_Goal);
-        Vector3 place = m_Spring.Place;
+        m_Kick.Update(Vector3.Zero);
+        Vector3 place = m_Spring.Place + m_Kick.Place;
         if (place == Vector3.Zero)
             return;
         m_Hips.LocalPosition += place;
-        m_Body.LocalRotation = Quaternion.CreateFromYawPitchRoll(0, place.Z * LEAN, -place.X * LEAN) * m_Body.LocalRotation;
+        m_Body.LocalRotation = Quaternion.CreateFromYawPitchRoll(-m_Kick.Place.Z * SHOULDER, place.Z * LEAN, -place.X * LEAN) * m_Body.LocalRotation;
+        m_Head?.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -place.Z * LEAN * NOD) * m_Head.LocalRotation;
     }
 
     private void ShiftWeight()

@@ -50,10 +50,11 @@ internal sealed class FigureFeet
     /// <param name="sway">Metres by which a blow throws the figure off its place.</param>
     /// <param name="turn">By how many radians it is drawn turned to the right.</param>
     /// <param name="scale">Factor of its drawn size.</param>
-    public void Update(bool stands, Vector3 sway, float turn, float scale)
+    /// <param name="step">Metres by which the foot on the right is off its place, in the model's space.</param>
+    public void Update(bool stands, Vector3 sway, float turn, float scale, Vector3 step)
     {
-        float step = SPEED * Time.Step;
-        m_Share += Math.Clamp((stands ? 1 : 0) - m_Share, -step, step);
+        float change = SPEED * Time.Step;
+        m_Share += Math.Clamp((stands ? 1 : 0) - m_Share, -change, change);
         Vector3 left = sway * m_Share;
         if (left.Length() is var length && length > BALANCE * scale)
             left *= BALANCE * scale / length;
@@ -63,8 +64,8 @@ internal sealed class FigureFeet
         Vector3 back = m_Legs[0].ToModel(-left, turn) / scale;
         Vector3 beside = GetBeside(turn);
         m_Hips.LocalPosition += Vector3.UnitY * (UPRIGHT * m_Share);
-        foreach (FigureLeg leg in m_Legs)
-            leg.Plant(back, beside, m_Share);
+        m_Legs[0].Plant(back, beside, m_Share);
+        m_Legs[1].Plant(back + step, beside, m_Share);
     }
 
     /// <summary>The viewer sees the boots beside each other, wherever the figure looks: one behind the other, they would seem to be a single one.</summary>

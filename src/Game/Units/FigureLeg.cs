@@ -48,6 +48,9 @@ internal sealed class FigureLeg
         Vector3 hip = m_Root.ToLocal(m_Thigh.Position), sole = m_Sole + slide;
         Vector3 knee = m_Knee + slide + (hip - m_Hip - slide) * KNEE;
         Quaternion root = m_Root.Rotation, thigh = Arc(m_Knee - m_Hip, knee - hip) * m_Splay, shin = Arc(m_Knee - m_Sole, knee - sole) * m_Splay;
+
+        // A leg that leans reaches less far down.
+        knee.Y = m_Knee.Y * Vector3.Transform(Vector3.UnitY, shin).Y;
         Vector3 place = Vector3.Lerp(m_Shin.Position, m_Root.ToWorld(knee), share);
         shin = Quaternion.Slerp(m_Shin.Rotation, root * shin, share);
         m_Thigh.Rotation = Quaternion.Slerp(m_Thigh.Rotation, root * thigh, share);

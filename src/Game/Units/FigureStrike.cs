@@ -4,15 +4,15 @@ namespace Ironvale.Game;
 /// Throws a figure back before each blow, forward with it, and back with each shot, so that one sees from afar who strikes whom, and whatever is
 /// hit away from the blow. It returns like a spring.
 /// </summary>
-internal sealed class FigureStrike
+internal sealed class FigureStrike(float stiffness = FigureStrike.STIFFNESS)
 {
     /// <summary>Metres.</summary>
-    private const float LUNGE = .62f, BACKSWING = -.26f, RECOIL = -.3f;
+    private const float LUNGE = .62f, BACKSWING = -.26f, RECOIL = -.4f;
 
     /// <summary>The figure is farthest from its place after one part in this many of a second.</summary>
     private const float STIFFNESS = 13;
 
-    private FigureSpring m_Spring = new(STIFFNESS);
+    private FigureSpring m_Spring = new(stiffness);
 
     /// <summary>Metres from the figure's place, on the ground.</summary>
     public Vector3 Shift => m_Spring.Place;

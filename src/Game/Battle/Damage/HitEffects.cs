@@ -11,6 +11,14 @@ internal static class HitEffects
     public static void Show(Template? effect, Vector3 position, Quaternion rotation, Unit? taker) =>
         FXManager.Spawn(effect, position, rotation, parent: null, autoLifetime: true, taker);
 
+    /// <summary>Shows how somebody strikes, around them and towards whom they strike.</summary>
+    public static void ShowSwing(Template? effect, Unit striker, Unit target)
+    {
+        Vector3 way = target.GetDrawnPosition() - striker.GetDrawnPosition();
+        if (Util.NormalizeXZ(ref way) > Util.EPSILON)
+            Show(effect, striker.GetDrawnCenter(), Maths.Look(way, Vector3.UnitY), striker);
+    }
+
     /// <summary>Returns where a shot is seen to hit.</summary>
     /// <param name="place">Where it hits.</param>
     public static Vector3 GetPlace(Projectile shot, Unit? taker, Vector3 place)

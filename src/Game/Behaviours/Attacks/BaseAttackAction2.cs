@@ -31,6 +31,9 @@ public class BaseAttackAction2 : AnimatorCooldownAction2, ITokenAttack, ITargetT
     /// <summary>Shows where each blow meets its target; indexed by <see cref="HitWeight"/>. Shots have hits of their own.</summary>
     [Authored] private Template?[] m_ContactFX = [];
 
+    /// <summary>Shows the way that a weapon has swung.</summary>
+    [Authored] private Template? m_SwingFX;
+
     /// <summary>Full width of the firing arc in degrees, around the forward axis of <c>m_ArcTestLocator</c>.</summary>
     [Authored] private float m_Arc = -1;
     [Authored, Joint] private string m_ArcTestLocator = "";
@@ -151,6 +154,8 @@ public class BaseAttackAction2 : AnimatorCooldownAction2, ITokenAttack, ITargetT
             return;
         }
 
+        if (BraskUtil.IsHuman(m_Unit))
+            HitEffects.ShowSwing(m_SwingFX, m_Unit, target);
         HitEffects.Show(HitWeights.Choose(m_ContactFX, m_Unit, damage), GetContact(target), m_Transform.Rotation, target);
         HitManager.ApplyHit(new Hit(m_Unit, target, attack));
     }
