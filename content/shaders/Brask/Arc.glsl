@@ -1,5 +1,8 @@
 // A strip along y that faces the camera, for what sprays out of a nozzle. It flies in an arc over those between: the length of the object's z axis
 // is the arc's height in metres.
+#ifndef BEYOND
+#define BEYOND 1.12     // the share of the way at which the strip ends
+#endif
 uniform vec4 _CameraPosition;
 uniform vec4 _Time;
 uniform vec4 _Color = vec4(1);  // of a side
@@ -12,8 +15,8 @@ varying vec3 side;
 
 #ifdef VERTEX
 void main() {
-    const float BEHIND = .03, BEYOND = 1.12;    // shares of the way at which the strip begins and ends
-    const float NARROWEST = .35;                // its width at the nozzle, as a share of that at its end
+    const float BEHIND = .03;       // the share of the way by which the strip begins before the nozzle
+    const float NARROWEST = .35;    // its width at the nozzle, as a share of that at its end
     mat3x4 at = placement();
     vec3 foot = vec4(0, 0, 0, 1) * at, axis = vec4(0, 1, 0, 0) * at;
     size = length(vec4(1, 0, 0, 0) * at);
