@@ -3,6 +3,9 @@
 #ifndef BEYOND
 #define BEYOND 1.12     // the share of the way at which the strip ends
 #endif
+#ifndef SWING
+#define SWING .08       // how far it swings aside at its end, as a share of its width
+#endif
 uniform vec4 _CameraPosition;
 uniform vec4 _Time;
 uniform vec4 _Color = vec4(1);  // of a side
@@ -28,7 +31,7 @@ void main() {
     vec3 world = foot + axis * along + vec3(0, top * along * (1. - along), 0);
     vec3 way = axis + vec3(0, top * (1. - 2. * along), 0);
     vec3 across = normalize(cross(way, _CameraPosition.xyz - world)) * (cross(axis, _CameraPosition.xyz - foot).y < 0. ? -1. : 1.);
-    float swing = sin(along * 6. - _Time.x * 11. + own * 9.) * .08 * max(along, 0.);
+    float swing = sin(along * 6. - _Time.x * 11. + own * 9.) * SWING * max(along, 0.);
     where = vec2(vertexPosition.x * size * mix(NARROWEST, 1., min(along, 1.)), along * reach);
     world += across * (where.x + swing * size);
     gl_Position = _ViewProjection * vec4(world, 1);
