@@ -21,6 +21,9 @@ public sealed class FXBeam : FXInterface, IFXUpdate
     /// <summary>How high roofs are in most places, as a share of their top.</summary>
     private const float ROOF = .7f;
 
+    /// <summary>How far before the middle of a figure a stream ends, as a share of the figure's radius: most are slimmer than that.</summary>
+    private const float RIM = .65f;
+
     private static readonly List<FXBeam> s_Playing = [];
 
     private Unit? m_Target;
@@ -35,7 +38,7 @@ public sealed class FXBeam : FXInterface, IFXUpdate
     {
         if (!m_Target.Exists())
             return;
-        Vector3 scale = m_Wall is { } wall ? Aim(Transform, wall.Place, 0) : Aim(Transform, m_Target.GetDrawnCenter(), m_Target.GetExtents().X);
+        Vector3 scale = m_Wall is { } wall ? Aim(Transform, wall.Place, 0) : Aim(Transform, m_Target.GetDrawnCenter(), m_Target.GetExtents().X * RIM);
         Transform.LocalScale = scale with { X = m_Width, Y = m_Arc / GetScaleAbove(Transform) };
         if (!m_HitFX.Exists())
             return;
