@@ -22,7 +22,7 @@ public sealed class FXBeam : FXInterface, IFXUpdate
     private const float ROOF = .7f;
 
     /// <summary>How far before the middle of a figure a stream ends, as a share of the figure's radius: most are slimmer than that.</summary>
-    private const float RIM = .65f;
+    private const float RIM = .8f;
 
     private static readonly List<FXBeam> s_Playing = [];
 
