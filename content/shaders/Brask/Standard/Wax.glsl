@@ -1,8 +1,10 @@
-// A jet of burning wax, painted on an arc: ragged tongues of orange fire that leave the nozzle one after another, widen and break up. Only the thick of
-// them is yellow, so that no bar shows in it, and a glow goes with them.
+// A jet of hot wax, painted on an arc: a thin round thread, white-hot at the nozzle, along which drops race, head first. They grow and come apart on their
+// way. It glows from within, is lit from above, and has a thin rim in the colour of a side.
 #pragma blend over
 #pragma cull off
 #pragma each _Color
+#define BEYOND 1.
+#define SWING .3
 #include "Brask/Noise.glsl"
 #include "Brask/Arc.glsl"
 
@@ -10,19 +12,24 @@
 out vec4 color;
 
 void main() {
-    float along = where.y / reach, run = where.y - _Time.x * 8., aside = where.x / size;
-    float wide = mix(.16, .44, smoothstep(0., .8, along));
-    float lash = blot(vec2(run * .9 + own * 3., own * 13.)) - .5, tongue = blot(vec2(run * 1.5 - own * 5., aside * 6.5 + own * 7.)) - .5;
-    float depth = 1. - abs(aside + lash * wide * 1.1) / wide + 2.6 * tongue - .12 - .3 * along;
-    depth -= 2. * (smoothstep(.93, 1.12, along) + smoothstep(.05, -.05, where.y));
+    const float FLOW = 15., PITCH = 1.35;    // metres in a second, and from one drop to the next
+    float along = clamp(where.y / reach, 0., 1.), run = (where.y - _Time.x * FLOW) / PITCH + own;
+    float chance = spot(vec2(run, own)), torn = smoothstep(.55, .92, along), rim = size * .13;
 
-    float cover = smoothstep(0., .14, depth);
-    vec3 paint = mix(vec3(.8, .2, .04), vec3(1., .43, .07), smoothstep(.1, .24, depth));
-    paint = mix(paint, vec3(1., .64, .14), smoothstep(.5, .62, depth));
-    paint = mix(paint, vec3(1., .86, .42), smoothstep(.95, 1.1, depth));
+    // Half as wide as the drop and the thread are here. Drops are round in front, and pointed behind.
+    float drop = size * mix(.26, .62, along) * mix(.65, 1.1, chance), thread = size * mix(.18, .3, along) * (1. - torn);
+    float off = (fract(run) - mix(.6, .8, chance)) * PITCH / drop;
+    off *= off > 0. ? mix(.5, .9, torn) : mix(.2, .4, torn);
+    float bulge = max(1. - off * off, 0.);
+    float wide = mix(thread, max(drop, thread), off > 0. ? mix(bulge, sqrt(bulge), torn) : bulge * bulge);
 
-    float halo = max(1. - abs(where.x) / (size * mix(.3, .7, along)), 0.) * smoothstep(0., .2, where.y) * smoothstep(1.1, .9, along);
-    halo *= halo * (1. - cover);
-    color = vec4(paint * cover + vec3(1., .36, .08) * (.3 * halo), cover + .12 * halo);
+    float aside = where.x - (chance - .5) * torn * size * .6, past = abs(aside) - wide;
+    float up = aside / max(wide, .001), heat = (1. - up * up) * .55 + .35 * up + .5 * bulge + .6 * smoothstep(.35, 0., along);
+    vec3 paint = mix(vec3(.86, .2, .03), vec3(1., .47, .06), smoothstep(.1, .3, heat));
+    paint = mix(paint, vec3(1., .76, .22), smoothstep(.55, .75, heat));
+    paint = mix(paint, vec3(1., .97, .78), smoothstep(.95, 1.1, heat));
+    paint = mix(paint, side, smoothstep(-.2, .3, past / rim));
+    float cover = smoothstep(rim, rim * .5, past) * smoothstep(.02, .05, wide);
+    color = vec4(paint * cover, cover);
 }
 #endif

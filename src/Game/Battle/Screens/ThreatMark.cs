@@ -68,6 +68,9 @@ public sealed class ThreatMark : Behaviour
 
     private static bool IsFighting(Unit unit) => unit.Exists() && !unit.GetHealth().IsDead();
 
+    /// <summary>Whether a stream joins it to whoever it strikes, beside which the marks would look like a fault in the stream.</summary>
+    private static bool Sprays(Unit unit) => unit.GetAction<ConeAttackAction2>() != null;
+
     private void OnHit(Hit hit)
     {
         float harm = -hit.deltaHealth - hit.deltaArmor;
@@ -94,7 +97,7 @@ public sealed class ThreatMark : Behaviour
 
     private void UpdateMarks()
     {
-        bool isShown = s_Enemy.Exists() && m_Victim.Exists() && !BraskUtil.UnitsInRange(s_Enemy, m_Victim, CLOSE);
+        bool isShown = s_Enemy.Exists() && m_Victim.Exists() && !BraskUtil.UnitsInRange(s_Enemy, m_Victim, CLOSE) && !Sprays(s_Enemy);
         m_Alpha = Maths.MoveTowards(m_Alpha, isShown ? 1 : 0, Time.Step / FADE_SECONDS);
         m_Marks.Enabled = m_Alpha > 0;
         m_Marks.Color = m_Color.WithAlpha(m_Color.A * m_Alpha);

@@ -21,6 +21,9 @@ public sealed class FXBeam : FXInterface, IFXUpdate
     /// <summary>How high roofs are in most places, as a share of their top.</summary>
     private const float ROOF = .7f;
 
+    /// <summary>How far before the middle of a figure a stream ends, as a share of the figure's radius: most are slimmer than that.</summary>
+    private const float RIM = .8f;
+
     private static readonly List<FXBeam> s_Playing = [];
 
     private Unit? m_Target;
@@ -35,11 +38,11 @@ public sealed class FXBeam : FXInterface, IFXUpdate
     {
         if (!m_Target.Exists())
             return;
-        Vector3 scale = m_Wall is { } wall ? Aim(Transform, wall.Place, 0) : Aim(Transform, m_Target.GetDrawnCenter(), m_Target.GetExtents().X);
-        Transform.LocalScale = scale with { X = m_Width, Y = m_Arc };
+        Vector3 scale = m_Wall is { } wall ? Aim(Transform, wall.Place, 0) : Aim(Transform, m_Target.GetDrawnCenter(), m_Target.GetExtents().X * RIM);
+        Transform.LocalScale = scale with { X = m_Width, Y = m_Arc / GetScaleAbove(Transform) };
         if (!m_HitFX.Exists())
             return;
-        m_HitFX.Position = Transform.Position + Transform.Forward * Transform.LocalScale.Z;
+        m_HitFX.Position = Transform.Position + Transform.Forward * Transform.LossyScale.Z;
         m_HitFX.Rotation = Maths.Look(m_Wall?.Facing ?? -Transform.Forward, Vector3.UnitY);
     }
 
@@ -50,8 +53,11 @@ public sealed class FXBeam : FXInterface, IFXUpdate
         Vector3 direction = point - beam.Position;
         float distance = Util.Normalize(ref direction);
         beam.Rotation = Maths.Look(direction, Vector3.UnitY);
-        return new Vector3(1, 1, distance - gap);
+        return new Vector3(1, 1, (distance - gap) / GetScaleAbove(beam));
     }
+
+    /// <summary>Returns how much larger than in their model those are drawn who hold the beam; it would miss its target by as much.</summary>
+    private static float GetScaleAbove(Transform beam) => MathF.Max(beam.Parent?.LossyScale.Z ?? 1, Util.EPSILON);
 
     protected override void OnPlay(EngineObject? owner)
     {
