@@ -14,7 +14,7 @@ internal static class SkarnHeroes
         {
             Skin = Pale,
             Coat = cloth * 1.05f,
-            Trousers = Gunmetal,
+            Trousers = White,
             Boots = Gunmetal,
             Gloves = White,
             Suit = true,
@@ -50,7 +50,7 @@ internal static class SkarnHeroes
         }
 
         using (f.Skirt())
-            Gear.CoatSkirt(m, cloth, .95f, .40f, -.04f, .32f);
+            Gear.CoatSkirt(m, cloth * 1.05f, .95f, .40f, .05f, .33f);
 
         if (f.IsForBattle)
         {
