@@ -147,8 +147,8 @@ internal static class Gear
         Vector3 At(int column, int row)
         {
             float down = (float)row / rows, along = (float)column / columns, edge = MathF.Pow(MathF.Abs(2 * along - 1), 5);
-            float opening = float.Lerp(14, 58, MathF.Sqrt(down)), angle = 90 + opening + (360 - 2 * opening) * along;
-            float radius = float.Lerp(.20f * girth, width, MathF.Pow(down, .8f)) * (1 + down * (.085f * Cos(360 * folds * along) - .16f * edge));
+            float opening = float.Lerp(12, 48, down) + 8 * Sin(270 * down), angle = 90 + opening + (360 - 2 * opening) * along;
+            float radius = float.Lerp(.20f * girth, width, MathF.Pow(down, 1.3f)) * (1 + down * (.11f * Cos(360 * folds * along) - .16f * edge));
             return V(Cos(angle) * radius, float.Lerp(top, hem + .07f * edge, down), Sin(angle) * radius * .86f);
         }
     }

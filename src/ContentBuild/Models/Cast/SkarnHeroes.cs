@@ -50,7 +50,7 @@ internal static class SkarnHeroes
         }
 
         using (f.Skirt())
-            Gear.CoatSkirt(m, cloth * 1.05f, .95f, .40f, .05f, .33f);
+            Gear.CoatSkirt(m, cloth * 1.05f, .82f, .40f, .04f, .30f);
 
         if (f.IsForBattle)
         {

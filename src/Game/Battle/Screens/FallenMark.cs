@@ -15,7 +15,7 @@ public sealed class FallenMark : Behaviour
     private const float SECONDS_BETWEEN_LOOKS = .1f;
 
     /// <summary>How far it may make way for others, in canvas units.</summary>
-    private static readonly Vector2 s_Reach = new(54, 60);
+    private static readonly Vector2 s_Reach = new(40, 48);
 
     private float m_Left = SECONDS, m_NextLook = SECONDS - SECONDS_BETWEEN_LOOKS;
     private UnitSpawningPanel m_Card = null!;
