@@ -56,11 +56,11 @@ public static class Palette
     public static Vector3 Ledger { get; } = Hex(0x44639E);
 
     // Coats of the Concession's squads, one for each kind, as different in hue and lightness as they can be. None has the teal or the orange of
-    // Ironvale, whose guns they fight.
+    // Ironvale, whose guns they fight, and none is grey like the beaten.
     public static Vector3 PostBlue { get; } = Hex(0x2B4CB4);
     public static Vector3 SealPlum { get; } = Hex(0x5E1F78);
     public static Vector3 SlipPink { get; } = Hex(0xFA88A8);
-    public static Vector3 Charcoal { get; } = Hex(0x4A4A4E);
+    public static Vector3 BottleGreen { get; } = Hex(0x1F8040);
     public static Vector3 Chocolate { get; } = Hex(0x74422A);
     public static Vector3 SafetyYellow { get; } = Hex(0xCBE62E);
 

@@ -132,16 +132,24 @@ internal static class Gear
         }
     }
 
-    /// <summary>The lower half of a long coat, open in front; a little wider behind.</summary>
+    /// <summary>The lower half of a long coat. It hangs in folds that deepen towards the hem, and opens in front, where one sees both legs.</summary>
     public static void CoatSkirt(MeshBuilder m, Vector3 colour, float girth, float top, float hem, float width)
     {
-        const int panels = 9;
-        for (int i = 0; i < panels; i++)
+        const int folds = 6;
+        (int columns, int rows) = m.Detail < 1 ? (18, 3) : (48, 7);
+        m.Soften();
+        for (int row = 0; row < rows; row++)
         {
-            float a = 106 + i * 328f / panels, b = 106 + (i + 1) * 328f / panels;
-            Vector3 At(float angle, float radius, float y) => V(Cos(angle) * radius, y, Sin(angle) * radius * .86f);
-            float r = .20f * girth, fold = i % 2 == 0 ? 1 : .93f;
-            m.Sheet(At(b, r, top), At(a, r, top), At(a, width + (i % 2) * .015f, hem), At(b, width + ((i + 1) % 2) * .015f, hem), colour * fold, colour * .55f);
+            for (int i = 0; i < columns; i++)
+                m.Sheet(At(i, row), At(i + 1, row), At(i + 1, row + 1), At(i, row + 1), colour, colour * .55f);
+        }
+
+        Vector3 At(int column, int row)
+        {
+            float down = (float)row / rows, along = (float)column / columns, edge = MathF.Pow(MathF.Abs(2 * along - 1), 5);
+            float opening = float.Lerp(12, 48, down) + 8 * Sin(270 * down), angle = 90 + opening + (360 - 2 * opening) * along;
+            float radius = float.Lerp(.20f * girth, width, MathF.Pow(down, 1.3f)) * (1 + down * (.11f * Cos(360 * folds * along) - .16f * edge));
+            return V(Cos(angle) * radius, float.Lerp(top, hem + .07f * edge, down), Sin(angle) * radius * .86f);
         }
     }
 

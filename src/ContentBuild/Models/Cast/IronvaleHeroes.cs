@@ -38,7 +38,7 @@ internal static class IronvaleHeroes
             HarbourCap(m, coat * .6f);
 
         using (f.Skirt())
-            Gear.CoatSkirt(m, coat, 1.28f, .36f, .08f, .34f);
+            Gear.CoatSkirt(m, coat, 1.28f, .36f, .12f, .36f);
 
         if (f.IsForBattle)
         {
@@ -269,7 +269,7 @@ internal static class IronvaleHeroes
         }
 
         using (f.Skirt())
-            Gear.CoatSkirt(m, Olive, .72f, .36f, .02f, .20f);
+            Gear.CoatSkirt(m, Olive, .72f, .36f, .04f, .22f);
 
         if (f.IsForBattle)
         {

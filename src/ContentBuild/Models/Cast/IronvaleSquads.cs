@@ -351,8 +351,8 @@ internal static class IronvaleSquads
         Figure f = new Figure(m)
         {
             Skin = Brown,
-            Coat = Rubber * 1.3f,
-            Trousers = Rubber * 1.2f,
+            Coat = Hex(0x2C4A9C),
+            Trousers = Hex(0x2C4A9C) * .72f,
             Boots = Dark,
             Gloves = Orange,
             Girth = 1.08f,

@@ -14,7 +14,7 @@ internal static class SkarnHeroes
         {
             Skin = Pale,
             Coat = cloth * 1.05f,
-            Trousers = Gunmetal,
+            Trousers = White,
             Boots = Gunmetal,
             Gloves = White,
             Suit = true,
@@ -50,7 +50,7 @@ internal static class SkarnHeroes
         }
 
         using (f.Skirt())
-            Gear.CoatSkirt(m, cloth, .95f, .40f, -.04f, .32f);
+            Gear.CoatSkirt(m, cloth * 1.05f, .82f, .40f, .04f, .30f);
 
         if (f.IsForBattle)
         {
@@ -236,8 +236,8 @@ internal static class SkarnHeroes
         Figure f = new Figure(m)
         {
             Skin = Pale,
-            Coat = Charcoal * (m.Detail < 1 ? 1 : 1.2f),
-            Trousers = Gunmetal * 1.3f,
+            Coat = Ledger,
+            Trousers = Ledger * .6f,
             Boots = Gunmetal,
             Gloves = Bone,
             Suit = true,
@@ -256,7 +256,7 @@ internal static class SkarnHeroes
             f.Hair(Chestnut, .8f);
             f.Moustache(Chestnut, 1.15f);
             m.Lathe([(.15f, .105f), (.235f, .10f), (.245f, .125f), (.17f, .135f), (.172f, .19f), (.13f, .25f), (0, .27f)], 12,
-                Gunmetal, Gunmetal * 1.8f, Gunmetal * 1.6f, Gold, Gunmetal * 1.7f, Gunmetal * 2f);
+                Ledger * .4f, Ledger * .8f, Ledger * .7f, Gold, Ledger * .75f, Ledger * .9f);
             m.Box(0, -.20f, .06f, .20f, .08f, .14f, f.Skin * .95f, .03f, closed: true);
         }
 

@@ -346,8 +346,8 @@ internal static class SkarnSquads
         Figure f = new Figure(m)
         {
             Skin = Pale,
-            Coat = Charcoal * .8f,
-            Trousers = Charcoal * .6f,
+            Coat = BottleGreen,
+            Trousers = BottleGreen * .7f,
             Boots = Gunmetal,
             Gloves = Pale,
             Suit = true,

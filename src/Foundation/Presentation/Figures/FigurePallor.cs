@@ -1,13 +1,13 @@
 namespace Ironvale.Game;
 
-/// <summary>Makes a beaten figure dark and grey, without the bright band of its side, until it is cleared: nobody may take it for a fighter.</summary>
+/// <summary>Makes a beaten figure dark and grey, without contour and the band of its side, until it is cleared: nobody may take it for a fighter.</summary>
 public sealed class FigurePallor
 {
     /// <summary>The share of its light that is left.</summary>
     private const float LIGHT = .42f;
 
-    /// <summary>Added to a mark, it leaves the thin contour but no band, also around what the figure holds. See Engine/Contours.</summary>
-    private const float BANDLESS = 2 / 255f;
+    /// <summary>The alpha in place of a mark, which Engine/Contours takes neither for a figure nor for the ground beside one.</summary>
+    private const float UNMARKED = .8f;
 
     private static readonly int s_Color = Shader.Property("_Color"), s_VertColor = Shader.Property("_VertColor");
 
@@ -38,6 +38,6 @@ public sealed class FigurePallor
 
     /// <summary>Negative green and blue are the numbers of a person's skin and hair, and red is all of its light.</summary>
     private static Color Dim(Color color) => color.G < 0
-        ? new Color(color.R * LIGHT, color.G, color.B, color.A + BANDLESS)
-        : new Color(color.R * LIGHT, color.G * LIGHT, color.B * LIGHT, color.A + BANDLESS);
+        ? new Color(color.R * LIGHT, color.G, color.B, UNMARKED)
+        : new Color(color.R * LIGHT, color.G * LIGHT, color.B * LIGHT, UNMARKED);
 }

@@ -12,7 +12,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
     private const float SEARCH_STEP = 2;
 
     /// <summary>The most that a swimmer is drawn larger than it is.</summary>
-    private const float LARGEST_SWIMMER = 1.5f;
+    private const float LARGEST_SWIMMER = 1.25f;
 
     private const float SEARCH_RADIUS = 60;
 
@@ -61,10 +61,16 @@ public sealed class Castaway : FXInterface, IFXUpdate
     private const float RISE = .4f;
 
     /// <summary>Seconds of a flight on the spot, and what is added for the square root of each metre.</summary>
-    private const float LEAST_FLIGHT = .75f, FLIGHT_PER_ROOT = .13f;
+    private const float LEAST_FLIGHT = .6f, FLIGHT_PER_ROOT = .11f;
 
-    /// <summary>How large it is seen at the top of its flight, as a share of its size on the ground: it must not cover those who fight on.</summary>
-    private const float SIZE_ALOFT = .74f;
+    /// <summary>How large it is seen in the air, as a share of its size on the ground: it must not compete with those who fight on.</summary>
+    private const float SIZE_ALOFT = .62f;
+
+    /// <summary>Seconds in which it shrinks to that.</summary>
+    private const float DEFLATION_SECONDS = .18f;
+
+    /// <summary>How much faster than on average it leaves the fight. It lands that much slower.</summary>
+    private const float HASTE = .6f;
 
     /// <summary>Metres of water between a swimmer and boats, and seconds between two looks for those that come nearer.</summary>
     private const float BERTH = 1.6f, SECONDS_BETWEEN_LOOKS = .2f;
@@ -299,7 +305,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
     private Vector3 GetPlace(float progress, Vector3 detour)
     {
         float height = CLEARANCE + RISE * m_FlightSeconds * m_FlightSeconds;
-        Vector3 way = Vector3.Lerp(m_From, m_To, progress);
+        Vector3 way = Vector3.Lerp(m_From, m_To, progress * (1 + HASTE * (1 - progress)));
         return way + (detour + new Vector3(0, height, 0)) * GetLift(progress);
     }
 
@@ -311,20 +317,17 @@ public sealed class Castaway : FXInterface, IFXUpdate
         float landing = Maths.Clamp01((progress - RING_AT) / (1 - RING_AT));
         Transform.Position = GetPlace(progress, m_Detour);
         Transform.Rotation = Maths.Euler(-LEAN, FACING_CAMERA, m_Tilt + GetTumble(progress));
-        float size = float.Lerp(m_Size, MathF.Min(m_Size, LARGEST_SWIMMER), landing);
-        Transform.LocalScale = new Vector3(m_Presence * size * GetShrinkage(progress));
+        float aloft = m_Size * float.Lerp(1, SIZE_ALOFT, Maths.Clamp01(m_Time / DEFLATION_SECONDS));
+        Transform.LocalScale = new Vector3(m_Presence * GetNearness() * float.Lerp(aloft, MathF.Min(m_Size, LARGEST_SWIMMER), landing));
         m_Ring.LocalScale = new Vector3(m_RingSize * Maths.Clamp01((m_Time - m_FlightSeconds * RING_AT) / POP_SECONDS));
     }
 
     /// <summary>Returns the degrees by which it has turned head over heels, fastest at first: it must not look like a leap for joy.</summary>
     private float GetTumble(float progress) => MathF.CopySign(360, -m_Tilt) * (1 - (1 - progress) * (1 - progress));
 
-    /// <summary>Returns the factor of its size. Up there, it is nearer to the camera and would seem to grow.</summary>
-    private float GetShrinkage(float progress)
-    {
-        float nearness = Camera.Main?.Transform.Position.Y is { } eye ? Math.Clamp((eye - Transform.Position.Y) / (eye - m_From.Y), 0, 1) : 1;
-        return nearness * float.Lerp(1, SIZE_ALOFT, GetLift(progress));
-    }
+    /// <summary>Returns the factor of its size that makes up for its height, where it is nearer to the camera and would seem to grow.</summary>
+    private float GetNearness() =>
+        Camera.Main?.Transform.Position.Y is { } eye ? Math.Clamp((eye - Transform.Position.Y) / (eye - m_From.Y), 0, 1) : 1;
 
     private void Splash()
     {

@@ -2,7 +2,7 @@ namespace Ironvale.Game.UI;
 
 /// <summary>
 /// The figures and buildings to which a bar would seem to belong instead of its owner: their faces, their tops, where their own bars would be, and
-/// the whole headquarters for their defenders. The bars of buildings also keep off the bodies of the player's people.
+/// the whole headquarters for their defenders. The bars of buildings, and signs of nobody, also keep off the bodies of the player's people.
 /// </summary>
 internal static class MarkObstacles
 {
@@ -135,7 +135,7 @@ internal static class MarkObstacles
     }
 
     private static float GetBodyCost(MarkPlace mark, Unit unit) =>
-        mark.Rank == BarRank.Calling ? LEAST_BODY_COST : mark.Owner is BuildingUnit && unit.GetTeam() == Team.Attacker ? BODY_COST : 0;
+        mark.Rank == BarRank.Calling ? LEAST_BODY_COST : mark.Owner is null or BuildingUnit && unit.GetTeam() == Team.Attacker ? BODY_COST : 0;
 
     private static Figure GetPerson(Unit unit, Camera camera)
     {
