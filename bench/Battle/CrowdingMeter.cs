@@ -193,8 +193,6 @@ internal sealed class CrowdingMeter
         m_Shifts[soldier] = (shift, landed);
     }
 
-
-
     private int Note(string fault, double elapsed)
     {
         (int count, double first) = m_Faults.GetValueOrDefault(fault, (0, elapsed));
