@@ -205,6 +205,7 @@ internal sealed class CrowdingMeter
         Crowding count = default;
         foreach ((Unit unit, float hidden, Unit? by, bool isJoined) in m_Outlines.Compare(soldiers, camera))
         {
+            float behind = unit.Get<FigureLook>()?.HiddenShare ?? 0, unseen = 1 - (1 - hidden) * (1 - behind);
             int lost = hidden > HALF_LOST ? Note($"{unit.GetData().m_FullName} behind {by!.GetData().m_FullName}", elapsed) : 0;
             count += new Crowding
             {
@@ -214,6 +215,8 @@ internal sealed class CrowdingMeter
                 Merged = hidden > MERGED ? 1 : 0,
                 Lost = lost,
                 LostStanding = IsStanding(unit) ? lost : 0,
+                Unseen = unseen,
+                Missed = unseen > HALF_LOST ? 1 : 0,
             };
         }
 

@@ -35,13 +35,17 @@ internal sealed class FigureCover(Unit unit)
         foreach (Unit other in near)
         {
             if (other is BuildingUnit building && !BraskUtil.IsWall(building))
-                hidden |= FindBehind(building, eye);
+                hidden |= FindBehind(building, unit.GetDrawnPosition(), eye);
         }
 
         int count = BitOperations.PopCount((uint)hidden);
         IsHidden = count >= (IsHidden ? FOUND : LOST);
         Share = (float)count / s_Spots.Length;
     }
+
+    /// <summary>Returns the fraction of the figure that a building would hide at a place.</summary>
+    public float GetShare(BuildingUnit building, Vector3 foot) =>
+        BraskUtil.GetMainCamera()?.Transform is { } eye ? (float)BitOperations.PopCount((uint)FindBehind(building, foot, eye)) / s_Spots.Length : 0;
 
     /// <summary>Whether any of these buildings is between the camera and a place.</summary>
     public static bool IsBehind(List<BuildingUnit> buildings, Vector3 place)
@@ -50,7 +54,7 @@ internal sealed class FigureCover(Unit unit)
             return false;
         foreach (BuildingUnit building in buildings)
         {
-            if (IsNear(building, building.GetGridPosition() - place, 0) && Hides(building, place, eye))
+            if (IsNear(building, building.GetGridPosition() - place, 0) && FindSurface(building) is { } surface && Hides(surface, building, place, eye))
                 return true;
         }
 
@@ -58,18 +62,20 @@ internal sealed class FigureCover(Unit unit)
     }
 
     /// <summary>Returns a bit for each spot that a building hides. None if it falls: figures would seem to stick in its roof.</summary>
-    private int FindBehind(BuildingUnit building, Transform eye)
+    private int FindBehind(BuildingUnit building, Vector3 foot, Transform eye)
     {
-        Vector3 foot = unit.GetDrawnPosition(), apart = building.GetGridPosition() - foot;
+        Vector3 apart = building.GetGridPosition() - foot;
         float height = unit.GetDrawHeight(), half = BraskUtil.IsHuman(unit) ? height * PERSON : unit.GetDrawWidth() * HULL;
         if (!IsNear(building, apart, height))
             return 0;
 
+        if (FindSurface(building) is not { } surface)
+            return 0;
         int hidden = 0;
         for (int i = 0; i < s_Spots.Length; i++)
         {
             Vector3 place = foot + eye.Right * (half * s_Spots[i].X) + Vector3.UnitY * (height * s_Spots[i].Y);
-            hidden |= Hides(building, place, eye) ? 1 << i : 0;
+            hidden |= Hides(surface, building, place, eye) ? 1 << i : 0;
         }
 
         return hidden;
@@ -79,16 +85,21 @@ internal sealed class FigureCover(Unit unit)
     /// <param name="apart">The way from them to the building.</param>
     private static bool IsNear(BuildingUnit building, Vector3 apart, float height) =>
         apart.Length() <= building.GetDimensions().X + building.GetExtents().Y + height
-        && Vector3.Dot(apart, FigureBody.View) <= building.GetDimensions().Length() / 2;
+        && Vector3.Dot(apart, FigureBody.View) <= building.GetDimensions().Length() / 2
+        && MathF.Abs(apart.X * FigureBody.View.Z - apart.Z * FigureBody.View.X) <= building.GetDimensions().Length() / 2 + height;
 
-    private static bool Hides(BuildingUnit building, Vector3 place, Transform eye)
+    /// <summary>Returns what is seen of a building that stands, and the way into the space of its model.</summary>
+    private static (SeenSurface Seen, Matrix4x4 ToModel)? FindSurface(BuildingUnit building) =>
+        !building.GetHealth().IsDead() && building.Model is { Enabled: true, Model: { } model } body && SeenSurface.Of(model) is { } seen
+        && Matrix4x4.Invert(body.Transform.Matrix, out Matrix4x4 toModel)
+            ? (seen, toModel)
+            : null;
+
+    private static bool Hides((SeenSurface Seen, Matrix4x4 ToModel) surface, BuildingUnit building, Vector3 place, Transform eye)
     {
-        if (building.GetHealth().IsDead() || building.Model is not { Enabled: true, Model: { } model } body || SeenSurface.Of(model) is not { } surface)
-            return false;
-
         // The surface is known as seen from afar, so the look from the real camera is taken where it meets the building.
         Vector3 way = (eye.Position - place) / Vector3.Dot(eye.Position - place, GameView.TowardsCamera);
         float distance = MathF.Max(Vector3.Dot(building.GetGridPosition() - place, GameView.TowardsCamera), 0);
-        return surface.Hides(body.Transform.ToLocal(place + (way - GameView.TowardsCamera) * distance), GAP);
+        return surface.Seen.Hides(Vector3.Transform(place + (way - GameView.TowardsCamera) * distance, surface.ToModel), GAP);
     }
 }

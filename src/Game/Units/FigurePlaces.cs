@@ -58,7 +58,7 @@ internal sealed class FigurePlaces(Unit unit)
     private const float WORTH_GOING = .5f, RELUCTANCE_WALKING = .2f;
 
     /// <summary>Who stands leaves if a building hides more of it than this, or if a hull is so many metres too near to a person or a hull.</summary>
-    private const float LOST = .35f, RUN_OVER = 1.5f, JAMMED = .6f;
+    private const float LOST = .2f, RUN_OVER = 1.5f, JAMMED = .6f;
 
     /// <summary>
     /// The places lie on rings around the present one. Those of people are closer together near it, as a small step often is enough for them.
@@ -127,6 +127,8 @@ internal sealed class FigurePlaces(Unit unit)
 
     public FigureGround Ground { get; } = new(unit);
 
+    public FigureCover Cover { get; } = new(unit);
+
     /// <summary>Call it before the others.</summary>
     /// <param name="home">Where the figure would be drawn if it didn't make way, at the height of its feet.</param>
     /// <param name="ahead">How far it gets until others have made way, in metres.</param>
@@ -174,16 +176,17 @@ internal sealed class FigurePlaces(Unit unit)
     /// <param name="shift">Metres from its own place.</param>
     public bool HasToLeave(Vector3 shift)
     {
+        if (Cover.Share > LOST)
+            return true;
         foreach ((Vector3 place, _, FigureBody body, float room, bool stands) in s_Figures)
         {
             if (stands && m_Body.GetDistance(m_Home + shift - place, body) < LEAST * room)
                 return true;
         }
 
-        foreach ((BuildingUnit building, Bounds walls) in s_Buildings)
+        foreach ((BuildingUnit building, _) in s_Buildings)
         {
-            if (!BraskUtil.IsWall(building)
-                && (GetHiddenShare(walls, m_Home + shift) > LOST || RateView(building, m_Home + shift) > BLOCKING))
+            if (!BraskUtil.IsWall(building) && RateView(building, m_Home + shift) > BLOCKING)
                 return true;
         }
 
@@ -379,7 +382,9 @@ internal sealed class FigurePlaces(Unit unit)
         float depth = GetDepth(walls, place, m_Width), faults = depth * IN_BUILDING + (depth > m_Width * ELBOW_ROOM ? CUT_OFF : 0);
         if (BraskUtil.IsWall(building))
             return faults;
-        faults += GetHiddenShare(walls, place) * HIDDEN;
+
+        // Who walks is seen again soon, and looks for a place too often to compare it with the building's true outline.
+        faults += (m_IsWalking ? GetHiddenShare(walls, place) : Cover.GetShare(building, place)) * HIDDEN;
         faults += RateView(building, place);
 
         // Who goes round what it strikes would brush against its corner.

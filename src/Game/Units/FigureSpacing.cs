@@ -80,7 +80,7 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Metres that the unit will walk until others have made way for it.</summary>
     public Vector3 Ahead { get; private set; }
 
-    public FigureCover Cover { get; } = new(unit);
+    public FigureCover Cover => m_Places.Cover;
 
     /// <summary>Whether it is drawn to walk aside while the unit stands.</summary>
     public bool IsStepping { get; private set; }
