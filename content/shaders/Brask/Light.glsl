@@ -80,7 +80,14 @@ vec3 shadowPlaceOf(vec3 place, vec3 normal) {
 }
 
 #ifdef FRAGMENT
-// How much sun the shadows of what moves leave on the ground. Their edges are soft where the GPU has reserves. A software renderer runs both
+// How much sun the shadows of what moves leave. Many models have none on them, and are drawn in a variant that needn't look.
+#ifdef QUIET
+#define hardMovingSun(shadowPlace) 1.
+#else
+#define hardMovingSun(shadowPlace) texture(_SunMovingMap, shadowPlace)
+#endif
+
+// The same on the ground. There, the edges of shadows are soft where the GPU has reserves. A software renderer runs both
 // branches of a condition, but a loop only as often as needed.
 float movingSun(vec3 shadowPlace) {
     vec2 way = vec2(_SunSpread, _SunSpread / 3.);

@@ -392,7 +392,7 @@ void main() {
 }
 #else
 void main() {
-    vec3 light = ambientAndFog.rgb + sunlitAndAlpha.rgb * (texture(_SunStaticMap, shadowPlace.xyz) * texture(_SunMovingMap, shadowPlace.xyz));
+    vec3 light = ambientAndFog.rgb + sunlitAndAlpha.rgb * (texture(_SunStaticMap, shadowPlace.xyz) * hardMovingSun(shadowPlace.xyz));
     float fog = ambientAndFog.a, alpha = sunlitAndAlpha.a;
 #ifdef GRAINED
     float material = floor(fog * .5 + .25);

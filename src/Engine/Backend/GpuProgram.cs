@@ -17,6 +17,8 @@ internal sealed unsafe class GpuProgram
         {
             VertexMode.Pooled => ["POOLED"],
             VertexMode.PooledOwn => ["POOLED", "OWN_VALUES"],
+            VertexMode.Quiet => ["POOLED", "QUIET"],
+            VertexMode.QuietOwn => ["POOLED", "OWN_VALUES", "QUIET"],
             VertexMode.Figure => ["POOLED", "FIGURE"],
             VertexMode.FigureOwn => ["POOLED", "OWN_VALUES", "FIGURE"],
             _ => [],

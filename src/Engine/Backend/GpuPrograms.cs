@@ -16,7 +16,8 @@ internal sealed class GpuPrograms(Shader shader)
         foreach (Shader shader in ShaderSource.FindNames().Select(static name => Shader.Find(name)!))
         {
             IEnumerable<VertexMode> modes = Enum.GetValues<VertexMode>()
-                .Where(mode => shader.HasFigures || mode is not (VertexMode.Figure or VertexMode.FigureOwn));
+                .Where(mode => shader.HasFigures || mode is not (VertexMode.Figure or VertexMode.FigureOwn))
+                .Where(mode => shader.ShowsMovingShadows || mode is not (VertexMode.Quiet or VertexMode.QuietOwn));
             foreach ((VertexMode mode, int pass) in modes.SelectMany(_ => Enumerable.Range(0, shader.Passes), static (mode, pass) => (mode, pass)))
             {
                 Get(shader, pass, mode, hasOptional: false);

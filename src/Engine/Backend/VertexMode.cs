@@ -12,6 +12,12 @@ internal enum VertexMode
     /// <summary>Like <see cref="Pooled"/>, with more than one per-instance value.</summary>
     PooledOwn,
 
+    /// <summary>Like <see cref="Pooled"/>, where nothing that moves throws a shadow.</summary>
+    Quiet,
+
+    /// <summary>Like <see cref="PooledOwn"/>, where nothing that moves throws a shadow.</summary>
+    QuietOwn,
+
     /// <summary>Like <see cref="Pooled"/>, in the variant for <see cref="Shader.HasFigures">figures</see>.</summary>
     Figure,
 

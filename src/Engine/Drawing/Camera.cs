@@ -17,6 +17,9 @@ public sealed class Camera : Behaviour
     /// <summary>The enabled cameras, sorted by depth.</summary>
     public static IReadOnlyList<Camera> All => s_All;
 
+    /// <summary>Whether one of them draws over the whole window.</summary>
+    internal static bool IsWindowCovered => s_All.Exists(static camera => camera.Clear == CameraClear.Color && !camera.Target.Exists());
+
     /// <summary>The first enabled camera marked as main, or null.</summary>
     public static Camera? Main
     {

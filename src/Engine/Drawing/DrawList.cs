@@ -106,7 +106,7 @@ internal sealed class DrawList
         int place = kind.Shader.IsBelowAll ? kind.Id + LAST : kind.Id;
         m_Items.Add(new Item(
             isClear || isSeeThrough && turn == 0, isSeeThrough, order, turn, place, DistanceTo(renderer), kind,
-            ModeOf(material, isLoose: renderer is ParticleRenderer), mesh, level, subMesh, count, level != null && m_View.Cuts(renderer.Bounds),
+            ModeOf(material, renderer), mesh, level, subMesh, count, level != null && m_View.Cuts(renderer.Bounds),
             isBehind ? Blend.MarkBehind : (Replacement ?? kind.Shader).Blend, null));
     }
 
@@ -148,20 +148,17 @@ internal sealed class DrawList
         Batch.Flush();
     }
 
-    /// <param name="material">What is drawn.</param>
-    /// <param name="isLoose">Whether it consists of chips, which have no grain, but an alpha that matters, like figures.</param>
-    private VertexMode ModeOf(Material material, bool isLoose)
+    private VertexMode ModeOf(Material material, Renderer renderer)
     {
         if (Replacement != null)
             return VertexMode.Pooled;
-        bool isFigure = material.Shader.HasFigures && (isLoose || material.IsMark);
-        return (isFigure, material.HasOwnValues) switch
-        {
-            (false, false) => VertexMode.Pooled,
-            (false, true) => VertexMode.PooledOwn,
-            (true, false) => VertexMode.Figure,
-            (true, true) => VertexMode.FigureOwn,
-        };
+
+        // Particles are chips, which have no grain, but an alpha that matters, like figures.
+        if (material.Shader.HasFigures && (renderer is ParticleRenderer || material.IsMark))
+            return material.HasOwnValues ? VertexMode.FigureOwn : VertexMode.Figure;
+        if (material.Shader.ShowsMovingShadows && Sun.Current?.IsShading(renderer.Bounds) != true)
+            return material.HasOwnValues ? VertexMode.QuietOwn : VertexMode.Quiet;
+        return material.HasOwnValues ? VertexMode.PooledOwn : VertexMode.Pooled;
     }
 
     private float DistanceTo(Renderer renderer) => DistanceTo(renderer.Bounds.Center);

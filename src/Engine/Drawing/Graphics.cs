@@ -102,7 +102,7 @@ public static class Graphics
         Drawing = default;
         GpuState.Start();
         SetTarget(null);
-        Clear(Color.Black);
+        GpuState.Clear(ShowsWorld && Camera.IsWindowCovered ? null : Color.Black);
         WorldRenderer.Draw();
         SetTarget(null);
         Batch.UseScreen();

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Ironvale.Engine;
 
 /// <summary>
@@ -20,10 +22,16 @@ public sealed class Sun : Behaviour
     private static readonly int s_Matrix = Shader.Property("_SunMatrix");
     private static readonly int s_Spread = Shader.Property("_SunSpread");
 
+    /// <summary>Set while the edges of moving shadows are soft, so that shaders can have a cheaper variant for hard ones.</summary>
+    private static readonly int s_SoftMap = Shader.Property("_SunSoftMap");
+
     /// <summary>Maps −1…1 to 0…1.</summary>
     private static readonly Matrix4x4 s_ToTexture = Matrix4x4.CreateScale(.5f) * Matrix4x4.CreateTranslation(.5f, .5f, .5f);
 
     private RenderTexture? m_Static, m_Moving, m_NextMoving;
+
+    /// <summary>The boxes that hold the shadows in <see cref="m_Moving"/> and <see cref="m_NextMoving"/>.</summary>
+    private List<Bounds> m_Shaded = [], m_NextShaded = [];
     private bool m_IsHalfDrawn;
     private long m_StaticHash;
     private int m_Age, m_MovingAge;
@@ -61,6 +69,7 @@ public sealed class Sun : Behaviour
             return;
         Shader.Globals.Set(s_StaticMap, (Texture?)null);
         Shader.Globals.Set(s_MovingMap, (Texture?)null);
+        Shader.Globals.Set(s_SoftMap, (Texture?)null);
     }
 
     protected override void Release()
@@ -106,6 +115,20 @@ public sealed class Sun : Behaviour
     /// <summary>Call while the world isn't drawn, or its next frames would show the shadows of where everything was before.</summary>
     internal void ForgetMoving() => m_MovingAge = 0;
 
+    /// <summary>Whether the shadow of something that moves may fall into a box.</summary>
+    internal bool IsShading(in Bounds box)
+    {
+        if (!Graphics.MovingShadows)
+            return false;
+        foreach (ref readonly Bounds shaded in CollectionsMarshal.AsSpan(m_Shaded))
+        {
+            if (shaded.Touches(box))
+                return true;
+        }
+
+        return false;
+    }
+
     private static void Clear(RenderTexture map)
     {
         Graphics.SetTarget(map);
@@ -143,11 +166,12 @@ public sealed class Sun : Behaviour
         {
             m_NextMoving.Resize(size, size);
             Clear(m_NextMoving);
+            m_NextShaded.Clear();
         }
 
-        WorldRenderer.DrawDepth(View, m_NextMoving, isStatic: false, m_IsHalfDrawn ? Graphics.LateCasterMask : ~Graphics.LateCasterMask);
+        WorldRenderer.DrawDepth(View, m_NextMoving, isStatic: false, m_IsHalfDrawn ? Graphics.LateCasterMask : ~Graphics.LateCasterMask, m_NextShaded);
         if (m_IsHalfDrawn)
-            (m_Moving, m_NextMoving) = (m_NextMoving, m_Moving);
+            (m_Moving, m_NextMoving, m_Shaded, m_NextShaded) = (m_NextMoving, m_Moving, m_NextShaded, m_Shaded);
         m_IsHalfDrawn = !m_IsHalfDrawn;
     }
 
@@ -156,6 +180,8 @@ public sealed class Sun : Behaviour
         Shader.Globals.Set(s_Matrix, View.Matrix * s_ToTexture);
         Shader.Globals.Set(s_StaticMap, m_Static);
         Shader.Globals.Set(s_MovingMap, Graphics.MovingShadows ? m_Moving : null);
-        Shader.Globals.Set(s_Spread, new Vector4(Graphics.Supersampling > 1 && m_Moving != null ? SPREAD / m_Moving.Width : 0));
+        RenderTexture? soft = Graphics.Supersampling > 1 && Graphics.MovingShadows ? m_Moving : null;
+        Shader.Globals.Set(s_SoftMap, soft);
+        Shader.Globals.Set(s_Spread, new Vector4(soft != null ? SPREAD / soft.Width : 0));
     }
 }

@@ -12,6 +12,9 @@ internal static class WorldRenderer
     /// <summary>In metres. Shadows of what moves are shown some frames late, while the camera may move as well.</summary>
     private const float SHADOW_MARGIN = 5;
 
+    /// <summary>Metres by which the wind and the filter of the shadow map may widen a shadow.</summary>
+    private const float SHADOW_EDGE = .5f;
+
     /// <summary>The figures in view that make a crowd, and those that still are one. Their details must not flicker in between.</summary>
     private const int CROWD = 150, SHRUNK_CROWD = 110;
 
@@ -119,7 +122,12 @@ internal static class WorldRenderer
     }
 
     /// <summary>Adds the depth of either the static or the moving shadow casters on some layers to a shadow map.</summary>
-    public static void DrawDepth(in View view, RenderTexture target, bool isStatic, int mask = -1)
+    /// <param name="view">From the sun.</param>
+    /// <param name="target">The shadow map.</param>
+    /// <param name="isStatic">Which casters.</param>
+    /// <param name="mask">Their layers.</param>
+    /// <param name="shaded">Receives the boxes in which their shadows lie.</param>
+    public static void DrawDepth(in View view, RenderTexture target, bool isStatic, int mask = -1, List<Bounds>? shaded = null)
     {
         // A shadow shows only outlines, and those blurred, so half the detail is enough.
         s_Casters.Begin(view, target.Height / 2, replacement: Shader.Find("Engine/Depth"));
@@ -127,8 +135,13 @@ internal static class WorldRenderer
         foreach (Renderer renderer in s_Renderers)
         {
             bool casts = renderer.CastShadows && !renderer.IsHidden && renderer.IsStatic == isStatic && (mask & 1 << renderer.Object.Layer) != 0;
-            if (casts && renderer is not DynamicRenderer && view.Sees(renderer.Bounds) && eye?.Sees(WithShadow(renderer.Bounds, view.Forward)) != false)
-                renderer.Collect(s_Casters);
+            if (!casts || renderer is DynamicRenderer || !view.Sees(renderer.Bounds))
+                continue;
+            Bounds whole = WithShadow(renderer.Bounds, view.Forward);
+            if (eye?.Sees(whole.Grow(SHADOW_MARGIN)) == false)
+                continue;
+            renderer.Collect(s_Casters);
+            shaded?.Add(whole.Grow(SHADOW_EDGE));
         }
 
         Graphics.SetTarget(target);
@@ -144,9 +157,8 @@ internal static class WorldRenderer
     /// <summary>Returns a box around an object and its shadow on the ground.</summary>
     private static Bounds WithShadow(Bounds caster, Vector3 light)
     {
-        Vector3 way = light * (MathF.Max(caster.Max.Y, 0) / -light.Y), margin = new(SHADOW_MARGIN);
-        Bounds whole = caster.With(new Bounds(caster.Min + way, caster.Max + way));
-        return new Bounds(whole.Min - margin, whole.Max + margin);
+        Vector3 way = light * (MathF.Max(caster.Max.Y, 0) / -light.Y);
+        return caster.With(new Bounds(caster.Min + way, caster.Max + way));
     }
 
     /// <summary>Changes when a static shadow caster is added, removed, hidden or moved.</summary>

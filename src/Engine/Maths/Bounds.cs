@@ -17,6 +17,10 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 
     public Bounds With(Bounds other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
 
+    public Bounds Grow(float margin) => new(Min - new Vector3(margin), Max + new Vector3(margin));
+
+    public bool Touches(in Bounds other) => Vector3.Min(Min, other.Max) == Min && Vector3.Min(other.Min, Max) == other.Min;
+
     public bool Contains(Vector3 point) => Vector3.Max(Min, point) == point && Vector3.Min(Max, point) == point;
 
     /// <summary>How many lengths of the direction a ray goes until it meets the box; negative from inside or behind, NaN if it misses.</summary>

@@ -2,6 +2,7 @@
 // units. The square root of a light approximates its screen colour.
 #pragma tag Ground
 #pragma draw last
+#pragma optional _SunSoftMap
 #include "Brask/Light.glsl"
 uniform sampler2D _Lightmap;
 uniform vec4 _Lightmap_ST = vec4(1, 1, 0, 0);
@@ -38,6 +39,11 @@ void main() {
 
 #ifdef FRAGMENT
 out vec4 color;
+
+// Where edges of shadows are hard, a loop would cost as much as the rest of this shader.
+#ifndef OPTIONAL
+#define movingSun hardMovingSun
+#endif
 
 void main() {
     // From the usual distance, a blend of two sizes of the texture would cost twice as much as the larger one.

@@ -25,6 +25,7 @@ public sealed class Shader : EngineObject
         InstanceProperties = [.. (source.Setting("each") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Property).Take(MAX_INSTANCE_VALUES)];
         OptionalTexture = source.Setting("optional") is { } optional ? Property(optional.Trim()) : 0;
         HasFigures = source.Setting("variant")?.Trim() == "figures";
+        ShowsMovingShadows = source.Uniforms.Any(static uniform => uniform.Name == "_SunMovingMap");
         IsOnlyReplaced = source.Setting("draw") == "replaced";
         IsBelowAll = source.Setting("draw") == "last";
         IsTwoSided = source.Setting("cull") == "off";
@@ -59,6 +60,9 @@ public sealed class Shader : EngineObject
 
     /// <summary>Whether <see cref="Material.IsMark">marked</see> figures are drawn by a variant with the define FIGURE.</summary>
     internal bool HasFigures { get; }
+
+    /// <summary>Whether there is a variant with the define QUIET for what has no such shadow on it.</summary>
+    internal bool ShowsMovingShadows { get; }
 
     /// <summary>Seen only by cameras that replace it.</summary>
     internal bool IsOnlyReplaced { get; }
