@@ -38,7 +38,9 @@ public sealed class FXBeam : FXInterface, IFXUpdate
     {
         if (!m_Target.Exists())
             return;
-        Vector3 scale = m_Wall is { } wall ? Aim(Transform, wall.Place, 0) : Aim(Transform, m_Target.GetDrawnCenter(), m_Target.GetExtents().X * RIM);
+        Vector3 scale = m_Wall is { } wall
+            ? Aim(Transform, wall.Place, 0)
+            : Aim(Transform, m_Target.GetDrawnCenter(), m_Target.GetExtents().X * m_Target.GetDrawScale() * RIM);
         Transform.LocalScale = scale with { X = m_Width, Y = m_Arc / GetScaleAbove(Transform) };
         if (!m_HitFX.Exists())
             return;
