@@ -1,19 +1,23 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Some seconds after its fall, a ruin sinks together, and dust of the ground covers it. Then its rubble sinks into the ground, and only one heap in
-/// the building's colours is left in front of its <see cref="Remnant"/>, so that no field of scraps competes with the buildings that still stand. Embers glow in it for longer.
+/// Some seconds after its fall, a ruin sinks together, and dust of the ground covers it. Then its rubble sinks into the ground, and only one low heap
+/// is left in front of its <see cref="Remnant"/>. Its colours fade to a hint of what stood there, so that no field of scraps competes with the
+/// buildings that still stand, and no beaten gun looks like one that shoots. Embers glow in it for longer.
 /// </summary>
 internal sealed class RuinSettling : Behaviour
 {
     /// <summary>In seconds since the fall.</summary>
     private const float BEGIN = 3, END = 7, SINK = 8, SUNK = 15, COLD = 32;
 
-    /// <summary>The shares of its height, its width and its paint that are left in the end.</summary>
+    /// <summary>The shares of its height, its width and its paint that are left before its rubble sinks.</summary>
     private const float HEIGHT = .82f, WIDTH = .96f, PAINT = .6f;
 
-    /// <summary>The share of dust in what covers it, at first and in the end.</summary>
-    private const float DUST = .2f, MOST_DUST = .5f;
+    /// <summary>The same for what stays in the end.</summary>
+    private const float LAST_HEIGHT = .6f, LAST_WIDTH = .86f, LAST_PAINT = .3f;
+
+    /// <summary>The share of dust in what covers it: at first, before its rubble sinks, and in the end, when it also covers what has kept its colours.</summary>
+    private const float DUST = .2f, MORE_DUST = .5f, MOST_DUST = .7f;
 
     /// <summary>Metres by which the rubble sinks, more than it is high.</summary>
     private const float DEPTH = 1.2f;
@@ -39,7 +43,7 @@ internal sealed class RuinSettling : Behaviour
         settling.m_Ground = rubble.Transform.Position.Y;
         settling.m_Rubble = [.. rubble.GetAllBelow<SkinnedRenderer>()];
         settling.m_Materials.AddRange(settling.m_Rubble.Select(BurntPaint.Cover));
-        settling.Show(stays ? STAYING : 0, 1);
+        settling.Show(stays ? STAYING : 0, 0, 1);
         settling.Enabled = !stays;
     }
 
@@ -54,7 +58,7 @@ internal sealed class RuinSettling : Behaviour
             m_Materials.Add(m_Remains.Get<SkinnedRenderer>()!.Material!);
         }
 
-        Show(Maths.Smooth(BEGIN, END, seconds), 1 - Maths.Smooth(BEGIN, COLD, seconds));
+        Show(Maths.Smooth(BEGIN, END, seconds), Maths.Smooth(SINK, SUNK, seconds), 1 - Maths.Smooth(BEGIN, COLD, seconds));
         if (seconds >= SINK && m_Rubble.Length > 0)
             Sink(Maths.Smooth(SINK, SUNK, seconds));
         Enabled = seconds < COLD;
@@ -69,19 +73,24 @@ internal sealed class RuinSettling : Behaviour
         SceneObject remains = World.Create("Remains");
         remains.Transform.Position = ruin.Position;
         remains.Transform.Rotation = ruin.Rotation;
-        remains.Transform.LocalScale = ruin.LocalScale;
+        remains.Transform.LocalScale = new Vector3(LAST_WIDTH, LAST_HEIGHT, LAST_WIDTH);
         var model = remains.Add<SkinnedRenderer>();
         model.Model = DamagedModels.GetRemains(intact, ruin.Position).Model;
-        BurntPaint.Set(BurntPaint.Cover(model), PAINT, MOST_DUST);
+        BurntPaint.Set(BurntPaint.Cover(model), LAST_PAINT, MOST_DUST);
         return remains;
     }
 
-    private void Show(float settled, float embers)
+    /// <param name="settled">How far it has sunk together.</param>
+    /// <param name="faded">How far what stays has gone on to do so, while the rubble sinks into the ground.</param>
+    private void Show(float settled, float faded, float embers)
     {
-        float width = float.Lerp(1, WIDTH, settled), paint = float.Lerp(1, PAINT, settled), dust = float.Lerp(DUST, MOST_DUST, settled);
-        Transform.LocalScale = new Vector3(width, float.Lerp(1, HEIGHT, settled), width);
+        float width = Blend(1, WIDTH, LAST_WIDTH), paint = Blend(1, PAINT, LAST_PAINT), dust = Blend(DUST, MORE_DUST, MOST_DUST);
+        Transform.LocalScale = new Vector3(width, Blend(1, HEIGHT, LAST_HEIGHT), width);
+        m_Remains?.Transform.LocalScale = Transform.LocalScale;
         foreach (Material material in m_Materials)
             BurntPaint.Set(material, paint, dust, embers);
+
+        float Blend(float first, float later, float last) => float.Lerp(float.Lerp(first, later, settled), last, faded);
     }
 
     private void Sink(float share)
