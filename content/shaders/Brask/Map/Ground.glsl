@@ -30,7 +30,8 @@ void main() {
 out vec4 color;
 
 void main() {
-    vec3 paint = texture(_MainTex, uv).rgb;
+    // Even from afar, a blend of two sizes of the texture would cost twice as much as the larger one.
+    vec3 paint = texture(_MainTex, uv, -1.).rgb;
     Area area = areaAt(ground);
     float glow = smoothstep(.7, .02, area.inside), open = has(area.state, OPEN), closed = has(area.state, CLOSED);
     float tint = .04 + .1 * open + (.36 + .2 * open - .2 * closed) * glow * glow;

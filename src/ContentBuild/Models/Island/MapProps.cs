@@ -23,6 +23,7 @@ internal sealed class MapProps : IModelSource
         // Pines grow there instead.
         .. s_Regions.Where(static region => region.Flora != Flora.Chalk)
             .Select(static region => new ModelRecipe($"Map_Prop_TallTree{region.Name}", m => TallTree(m, region.Flora))),
+        .. s_Regions.Select(static region => new ModelRecipe($"Map_Prop_Bush{region.Name}", m => Bush(m, region.Flora))),
         new("Map_Prop_Pine", Pine),
         new("Map_Prop_Palm", Palm),
         new("Map_Prop_Flowers", Flowers),
@@ -37,29 +38,80 @@ internal sealed class MapProps : IModelSource
         new("Map_Prop_Kettle", m => Boat(m, "Sea_Kettle_Model01")),
     ];
 
-    /// <summary>Without a trunk, only green lumps look like trees.</summary>
-    private static void Tree(MeshBuilder m, Flora flora)
+    private static void Tree(MeshBuilder m, Flora flora) => Tree(m, flora.Trunk, flora.LeafDark, flora.LeafLight, .15f, .12f, 3);
+
+    /// <summary>Narrower and higher than the other one.</summary>
+    private static void TallTree(MeshBuilder m, Flora flora) => Tree(m, flora.Trunk, flora.OtherLeafDark, flora.OtherLeafLight, .115f, .2f, 23);
+
+    /// <summary>Built like the trees of the islands: masses of leaves around a trunk, and one on top.</summary>
+    /// <param name="width">The radius of most masses.</param>
+    /// <param name="height">How much higher the one on top is than the others.</param>
+    private static void Tree(MeshBuilder m, Vector3 trunk, Vector3 dark, Vector3 light, float width, float height, int seed)
     {
-        float trunk = flora == s_Flora ? 0 : .13f;
-        Crown(m, V(0, .14f + trunk, 0), V(.19f, .17f, .19f), flora.LeafDark, flora.LeafLight, 4);
-        if (trunk > 0)
-            m.Rod(V(0, 0, 0), V(0, .14f + trunk, 0), .04f, flora.Trunk, 3);
+        const int AROUND = 3, LEAVES = 4;
+        Vector3 middle = V(0, .2f, 0);
+        m.Rod(V(0, 0, 0), middle, .035f, trunk, 3);
+        (Vector3 Place, float Radius)[] masses =
+        [
+            .. Enumerable.Range(0, AROUND).Select(i =>
+                (middle + Around(i * 360f / AROUND + 40 * Chance(i, seed), width * .85f, .05f * Chance(i, seed + 1)), width * (.85f + .3f * Chance(i, seed + 2)))),
+            (middle + V(0, height, 0), width),
+        ];
+        Crown(m, masses, LEAVES, dark * .7f, light * .94f, middle / 2, middle.Y / 2 + height + width, seed);
     }
 
-    private static void TallTree(MeshBuilder m, Flora flora)
+    private static void Bush(MeshBuilder m, Flora flora)
     {
-        Crown(m, V(0, .12f, 0), V(.17f, .16f, .17f), flora.OtherLeafDark, flora.OtherLeafLight, 8);
-        Crown(m, V(.08f, .25f, .02f), V(.12f, .13f, .12f), flora.OtherLeafDark, flora.OtherLeafLight, 9);
+        const int LEAVES = 5;
+        Vector3 colour = Mix(flora.Bush, flora.LeafDark, .25f);
+        Crown(m, [(V(-.03f, .05f, 0), .11f), (V(.09f, .03f, .04f), .08f)], LEAVES, colour * .7f, colour * 1.15f, Vector3.Zero, .18f, 5);
     }
 
-    private static void Crown(MeshBuilder m, Vector3 centre, Vector3 radii, Vector3 dark, Vector3 light, int seed) =>
-        SoftShapes.Lump(m, centre, radii, dark * .85f, light * 1.14f, seed, .14f, 0, edges: .25f);
+    /// <summary>The foliage of the islands, without the faces that are inside it or below: the map is only seen from above.</summary>
+    /// <param name="leaves">Single ones on each mass.</param>
+    /// <param name="middle">Around this, it is darkest.</param>
+    /// <param name="reach">Metres from there to the brightest leaves.</param>
+    private static void Crown(
+        MeshBuilder m, (Vector3 Place, float Radius)[] masses, int leaves, Vector3 dark, Vector3 light, Vector3 middle, float reach, int seed)
+    {
+        int from = m.Corners.Count;
+        foreach ((int i, (Vector3 place, float radius)) in masses.Index())
+            SoftShapes.Foliage(m, place, radius, dark, light, leaves, seed + i);
+        for (int face = m.Corners.Count - 3; face >= from; face -= 3)
+        {
+            if (IsHidden(m.Corners[face].Position, m.Corners[face + 1].Position, m.Corners[face + 2].Position, masses))
+                m.Corners.RemoveRange(face, 3);
+        }
 
+        SoftShapes.Leaves(m, from, middle, reach);
+    }
+
+    private static bool IsHidden(Vector3 a, Vector3 b, Vector3 c, (Vector3 Place, float Radius)[] masses)
+    {
+        const float UNDERSIDE = -.6f, INSIDE = .85f;
+        Vector3 normal = Vector3.Cross(b - a, c - a);
+        return normal.Y < UNDERSIDE * normal.Length()
+            || Array.Exists(masses, mass => new[] { a, b, c }.All(corner => Vector3.Distance(corner, mass.Place) < mass.Radius * INSIDE));
+    }
+
+    /// <summary>Three skirts of branches, whose tips hang down and catch the light.</summary>
     private static void Pine(MeshBuilder m)
     {
-        const int SIDES = 6;
-        Vector3 low = s_Flora.OtherLeafDark * .8f, high = s_Flora.OtherLeafLight * .85f;
-        m.Lathe([(.17f, .04f), (.09f, .2f), (.13f, .2f), (0, .46f)], SIDES, low, high, Mix(low, high, .6f));
+        const int SKIRTS = 3, TIPS = 5;
+        Vector3 dark = s_Flora.OtherLeafDark * .62f, light = s_Flora.OtherLeafLight * .85f;
+        for (int skirt = 0; skirt < SKIRTS; skirt++)
+        {
+            float reach = .19f - .045f * skirt, low = .05f + .13f * skirt;
+            Vector3 top = V(0, low + .22f, 0);
+            for (int i = 0; i < 2 * TIPS; i++)
+            {
+                Vector3 colour = Mix(dark, light, .25f + .2f * skirt + .25f * (i % 2));
+                m.Triangle(top, Rim(i + 1), Rim(i), colour, plain: true);
+            }
+
+            Vector3 Rim(int i) =>
+                Around(i * 180f / TIPS + 25 * skirt, reach * (i % 2 == 0 ? 1 : .68f), low + (i % 2 == 0 ? 0 : .05f));
+        }
     }
 
     /// <summary>Heads without stalks, which nobody would see.</summary>
@@ -75,24 +127,29 @@ internal sealed class MapProps : IModelSource
 
     private static void Fern(MeshBuilder m)
     {
-        for (int leaf = 0; leaf < 6; leaf++)
+        const int LEAVES = 9;
+        for (int leaf = 0; leaf < LEAVES; leaf++)
         {
-            using (m.At(0, 0, 0, leaf * 60))
-                m.Triangle(V(-.05f, .02f, .02f), V(0, .17f, .2f), V(.05f, .02f, .02f), s_Flora.LeafLight * (.8f + .25f * (leaf % 2)), plain: true);
+            float length = .1f + .07f * Chance(leaf, 6);
+            using (m.At(0, 0, 0, leaf * 360f / LEAVES))
+                m.Triangle(V(-.025f, .02f, .01f), V(0, length, length), V(.025f, .02f, .01f), s_Flora.LeafLight * (.75f + .3f * (leaf % 2)), plain: true);
         }
     }
 
     private static void Log(MeshBuilder m) => m.Rod(V(-.16f, .05f, 0), V(.16f, .06f, .05f), .05f, s_Flora.Trunk * 1.25f, 5);
 
+    /// <summary>Leaves folded along their middle, one half in the light.</summary>
     private static void Palm(MeshBuilder m)
     {
+        const int LEAVES = 7;
         m.Rod(V(0, 0, 0), V(.06f, .42f, 0), .034f, s_Flora.Trunk, 4, .026f, 0);
-        for (int leaf = 0; leaf < 5; leaf++)
+        for (int leaf = 0; leaf < LEAVES; leaf++)
         {
-            using (m.At(.06f, .42f, 0, leaf * 72))
+            using (m.At(.06f, .42f, 0, leaf * 360f / LEAVES))
             {
-                m.Triangle(V(0, .03f, 0), V(-.07f, .04f, .18f), V(.07f, .04f, .18f), s_Flora.LeafLight, plain: true);
-                m.Triangle(V(-.07f, .04f, .18f), V(0, -.07f, .38f), V(.07f, .04f, .18f), s_Flora.LeafDark * 1.5f, plain: true);
+                Vector3 root = V(0, .04f, 0), tip = V(0, -.1f, .3f + .06f * Chance(leaf, 2));
+                m.Triangle(root, V(-.065f, .02f, .16f), tip, s_Flora.LeafLight * .8f, plain: true);
+                m.Triangle(root, tip, V(.065f, .02f, .16f), s_Flora.LeafLight * 1.1f, plain: true);
             }
         }
     }

@@ -8,7 +8,7 @@ internal sealed class MapGround(MapShape shape, MapRegion[] regions)
 {
     private const float WIDTH = 52, DEPTH = 39, STEP = .25f;
     private const int COLUMNS = (int)(WIDTH / STEP) + 1, ROWS = (int)(DEPTH / STEP) + 1;
-    private const int PIXELS_PER_METRE = 24;
+    private const int PIXELS_PER_METRE = 48;
     private const int PAINT_WIDTH = (int)(WIDTH * PIXELS_PER_METRE), PAINT_HEIGHT = (int)(DEPTH * PIXELS_PER_METRE);
 
     /// <summary>Ground further from the coast is invisible through the water.</summary>
@@ -85,8 +85,7 @@ internal sealed class MapGround(MapShape shape, MapRegion[] regions)
             return soil.WetSand * float.Lerp(1, .55f, Maths.Clamp01(coast / SHELF));
         float patch = Noise.Clouds(x * 1.3f, z * 1.3f + 9, 3), grain = Noise.At(x * 9, z * 9);
         float climate = MapShape.Climate(x, z) + (patch - .5f) * .14f;
-        Vector3 land = Vector3.Lerp(soil.Grass, soil.LightGrass * 1.08f, Maths.Smooth(.48f, .56f, patch));
-        land = Vector3.Lerp(land, soil.DarkGrass, Maths.Smooth(.42f, .36f, patch) * .7f);
+        Vector3 land = PaintGrass(soil, x, z);
         land = Vector3.Lerp(land, s_Dry, Maths.Smooth(.33f, .28f, climate) * .8f);
         land = Vector3.Lerp(land, s_Rock, Maths.Smooth(.69f, .73f, climate) * .8f);
         Vector3 sand = Vector3.Lerp(soil.Sand, soil.WetSand, .1f + Maths.Smooth(-.14f, 0, coast) * .6f);
@@ -97,6 +96,17 @@ internal sealed class MapGround(MapShape shape, MapRegion[] regions)
         float shore = coast + (patch - .5f) * .5f;
         land *= 1 - .12f * Maths.Smooth(-.58f, -.46f, shore);
         return Vector3.Lerp(land, sand, Maths.Smooth(-.45f, -.39f, shore)) * (.97f + .06f * grain);
+    }
+
+    /// <summary>Three tones in facets, and slanted strokes, as on the islands themselves.</summary>
+    private static Vector3 PaintGrass(Soil soil, float x, float z)
+    {
+        const float FACETS = 4;
+        Vector2 facet = Facets.MiddleOf(x * FACETS, z * FACETS) / FACETS;
+        float patch = Noise.Clouds(facet.X * 1.3f, facet.Y * 1.3f + 9, 3), tone = Noise.At(facet.X * 15, facet.Y * 15);
+        Vector3 color = Vector3.Lerp(soil.Grass, soil.LightGrass * 1.08f, Maths.Smooth(.48f, .56f, patch));
+        color = Vector3.Lerp(color, soil.DarkGrass, Maths.Smooth(.42f, .36f, patch) * .7f);
+        return color * (.95f + .07f * tone + .08f * Maths.Smooth(.5f, .75f, Noise.At(x * 7 + z * 2, z * 22)));
     }
 
     private sealed class Soil(MapRegion region)

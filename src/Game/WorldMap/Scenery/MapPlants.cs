@@ -14,6 +14,9 @@ public sealed class MapPlants
     private const int LARGE_ISLAND = 4;
     private const float LANDMARK = 1.75f;
 
+    /// <summary>How far the middles of trees, bushes and rocks are apart: crowns that hide each other would cost as much as those one sees.</summary>
+    private const float BETWEEN = .29f;
+
     /// <summary>From the foot of a tree to the ground that its crown hides, which must not be a border.</summary>
     private static readonly Vector2 s_Crown = new(0, .26f);
 
@@ -69,6 +72,7 @@ public sealed class MapPlants
         var random = new Random(cell.Column * 131 + cell.Row);
         Vector2 peak = GetMiddle(cell);
         bool isScenery = middle != null;
+        List<Vector2> grown = [];
         if (middle == m_Peak)
             Add(m_Peak, peak, 1.15f * size);
         else if (middle != null)
@@ -78,20 +82,25 @@ public sealed class MapPlants
             Vector2 offset = new Vector2(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1) * Hex.RADIUS, place = cell.Center + offset;
             bool isTaken = isScenery ? Vector2.Distance(place, peak) < CLEARING * size : Vector2.LessThanAll(Vector2.Abs(offset), s_Plot);
             float toBorder = -MathF.Max(cell.Distance(place), cell.Distance(place + s_Crown));
-            if (!isTaken && toBorder > .17f && Choose(shape, region, place, isScenery, random.NextSingle()) is { } plant)
-                Add(plant, place, 1);
+            isTaken |= grown.Exists(other => Vector2.Distance(other, place) < BETWEEN);
+            if (isTaken || toBorder <= .17f || Choose(shape, region, place, isScenery, random.NextSingle()) is not { } plant)
+                continue;
+            grown.Add(place);
+            Add(plant, place, 1);
         }
 
         return merger.Make("Map plants");
 
         void Add(Model model, Vector2 place, float size) => merger.Add(
             model.Whole,
-            ModelMaths.Size(size * (.8f + .45f * random.NextSingle())) * ModelMaths.TurnY(random.NextSingle() * 360)
+            ModelMaths.Size(size * (.8f + .6f * random.NextSingle())) * ModelMaths.TurnY(random.NextSingle() * 360)
             * ModelMaths.Move(place.X, shape.Height(place.X, place.Y) - .02f, place.Y));
     }
 
     private Model? Choose(MapShape shape, MapRegion region, Vector2 place, bool isScenery, float dice)
     {
+        // How far the two kinds of trees mix, in units of the climate.
+        const float MIXED = .4f;
         float coast = shape.Coast(place.X, place.Y);
         if (coast > -.26f)
             return null;
@@ -105,11 +114,12 @@ public sealed class MapPlants
             };
         }
         bool isGrove = Noise.Clouds(place.X * .8f, place.Y * .8f + 4, 2) > (isScenery ? .42f : .48f);
-        if (isGrove && dice < .6f)
-            return MapShape.Climate(place.X, place.Y) > .5f ? region.m_TallTree : region.m_Tree;
+        if (isGrove && dice < .8f)
+            return dice < .12f ? region.m_Bush : MapShape.Climate(place.X, place.Y) + MIXED * (dice - .46f) > .5f ? region.m_TallTree : region.m_Tree;
         return dice switch
         {
-            < .07f => region.m_Tree,
+            < .04f => region.m_Tree,
+            < .07f => region.m_Bush,
             < .1f => m_Rock,
 
             // Beside buildings, flags need the room.

@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 public sealed class MapRegion
 {
     public Color m_Grass, m_LightGrass, m_DarkGrass, m_Sand;
-    public Model m_Tree = null!, m_TallTree = null!;
+    public Model m_Tree = null!, m_TallTree = null!, m_Bush = null!;
 
     /// <summary>A text that changes whenever the colours do.</summary>
     internal string Source => $"{m_Grass}{m_LightGrass}{m_DarkGrass}{m_Sand}";
