@@ -12,6 +12,9 @@ public sealed partial class WorldMapManager
     /// <summary>How far from the middle of an area its marker ends, and a landmark.</summary>
     private const float MARKER_DEPTH = 1, LANDMARK_REACH = .8f;
 
+    /// <summary>Gathers the view so soon that the first one, beside the outermost islands, shows little empty sea.</summary>
+    private const float GATHERING = 94;
+
     /// <summary>How much of the land behind the headquarters is kept clear of the upper counters.</summary>
     private const float HOME_REACH = 3;
 
@@ -32,7 +35,7 @@ public sealed partial class WorldMapManager
         Rect free = hud.FreeArea.ScreenRect;
         Vector3[] land = [.. GetAreas().Select(static area => area.GetTransform().Position)];
         Vector3[] open = [.. GetAreas().Where(area => !MapMist.IsCovered(area, m_RadarLevel)).Select(static area => area.GetTransform().Position)];
-        TopDownCameraManager.GatherFromFar(land, free, HEX_HALF_WIDTH);
+        TopDownCameraManager.GatherFromFar(land, free, HEX_HALF_WIDTH, GATHERING);
         Vector3[] goals = [.. FindGoals()];
         Vector3 middle = open.Aggregate(Vector3.Zero, static (sum, place) => sum + place) / open.Length;
         TopDownCameraManager.Frame([.. goals, .. FindNearestBattle()], HEX_HALF_WIDTH, free, goals.Length, middle);

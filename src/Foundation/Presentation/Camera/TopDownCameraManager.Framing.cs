@@ -3,7 +3,7 @@ namespace Ironvale.Game;
 /// <summary>Fits a piece of ground between the panels of a screen.</summary>
 public sealed partial class TopDownCameraManager
 {
-    /// <summary>How soon the view is gathered on the way out: the less, the later.</summary>
+    /// <summary>How soon the view is usually gathered on the way out: the less, the later.</summary>
     private const float GATHERING = 60;
 
     /// <summary>How far from the middle of the free part a landmark may be to stay there, as a fraction of its size.</summary>
@@ -22,7 +22,7 @@ public sealed partial class TopDownCameraManager
     /// What the farthest view has in its middle, as <see cref="ToView"/> measures, and where in the window that is, as fractions of its size.
     /// The view may leave that as far as it takes to bring all of the land into the free part, which shows so much for each metre of distance.
     /// </summary>
-    private (Vector2 Place, Vector2 Window, Vector2 Land, Vector2 Free)? m_FarMiddle;
+    private (Vector2 Place, Vector2 Window, Vector2 Land, Vector2 Free, float Gathering)? m_FarMiddle;
 
     /// <summary>What stays between the panels while the player comes nearer, and their gap, as fractions of the window.</summary>
     private (Func<FollowedFigure?> Find, Rect Window)? m_Landmark;
@@ -104,7 +104,8 @@ public sealed partial class TopDownCameraManager
     /// <param name="margin">
     /// Metres around them that the player can still bring into that part by moving the view; null if the farthest view stays where it is.
     /// </param>
-    public static void GatherFromFar(IReadOnlyCollection<Vector3> places, Rect screen, float? margin = null)
+    /// <param name="gathering">How soon the view is gathered: the less, the later.</param>
+    public static void GatherFromFar(IReadOnlyCollection<Vector3> places, Rect screen, float? margin = null, float gathering = GATHERING)
     {
         if (Get() is not { } rig || places.Count == 0)
             return;
@@ -116,7 +117,7 @@ public sealed partial class TopDownCameraManager
         Vector2 middle = least + (most - least) * new Vector2(.5f, .46f);
         (Vector2 low, Vector2 high) = rig.GetReach(screen);
         Vector2 land = margin is { } border ? 2 * (Vector2.Max(middle - least, most - middle) + new Vector2(border)) : Vector2.Zero;
-        rig.m_FarMiddle = (middle, screen.Center / new Vector2(Display.Width, Display.Height), land, high - low);
+        rig.m_FarMiddle = (middle, screen.Center / new Vector2(Display.Width, Display.Height), land, high - low, gathering);
     }
 
     /// <summary>
@@ -155,12 +156,13 @@ public sealed partial class TopDownCameraManager
     }
 
     /// <summary>Narrows the bounds of a view, at the farthest distance to a single place if the player has just zoomed out to there.</summary>
-    private ViewArea Gather(ViewArea bounds, (Vector2 Place, Vector2 Window, Vector2 Land, Vector2 Free) middle, float distance, bool zoomsOut)
+    private ViewArea Gather(
+        ViewArea bounds, (Vector2 Place, Vector2 Window, Vector2 Land, Vector2 Free, float Gathering) middle, float distance, bool zoomsOut)
     {
         Vector2 offset = ToView(OffsetOf(middle.Window * new Vector2(Display.Width, Display.Height))) * (distance / Distance);
         float nearer = MathF.Max(m_CameraPositionData!.MaxZoom - distance, 0);
         Vector2 hidden = zoomsOut ? Vector2.Zero : (middle.Land - middle.Free * distance) / 2;
-        Vector2 slack = Vector2.Max(new Vector2(nearer * nearer / GATHERING), hidden);
+        Vector2 slack = Vector2.Max(new Vector2(nearer * nearer / middle.Gathering), hidden);
         Vector2 least = middle.Place - offset - slack, most = middle.Place - offset + slack;
         return new ViewArea(Vector2.Clamp(bounds.Low, least, most), Vector2.Clamp(bounds.High, least, most));
     }

@@ -15,7 +15,7 @@ public sealed class MapPlants
     private const float LANDMARK = 1.75f;
 
     /// <summary>How far the middles of trees, bushes and rocks are apart: crowns that hide each other would cost as much as those one sees.</summary>
-    private const float BETWEEN = .29f;
+    private const float BETWEEN = .32f;
 
     /// <summary>From the foot of a tree to the ground that its crown hides, which must not be a border.</summary>
     private static readonly Vector2 s_Crown = new(0, .26f);
