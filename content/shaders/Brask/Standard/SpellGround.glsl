@@ -22,7 +22,7 @@ void main() {
     vec3 world = place(), normal = placeDirection(vertexNormal), color = vertexColor.rgb * vertexColor.rgb;
     float goesAt = vertexUv.x, reach = length(vertexPosition.xz), cleared = (1. - each(0).a) / (1. - settled);
     bool isLayer = goesAt < lastLeft, isLeft = !isLayer && goesAt < lastPiece;
-    float full = smoothstep(0., .15, reach + .3 - 1.5 * cleared + (isLayer ? 0. : middle - goesAt));
+    float full = .8 * smoothstep(0., .15, reach + .3 - 1.5 * cleared + (isLayer ? 0. : middle - goesAt));
     float tint = mix(.12, .28, smoothstep(.3, 1., reach));
     float cover = (isLeft ? 1. : isLayer ? mix(tint, 1., full) : full) * min(each(0).a / settled, 1.);
     shadowPlace = shadowPlaceOf(world, normal);
