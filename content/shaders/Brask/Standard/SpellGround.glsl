@@ -1,5 +1,5 @@
-// What spells cover the ground with, in the light and the shadows of the island. The alpha of its colour is how much of it is left: it grows
-// paler, and piece after piece goes, most of them in the middle, where people fight.
+// What spells cover the ground with, in the light and the shadows of the island. The alpha of its colour is how much of it is left. It clears from the
+// middle, where people fight. At "settled", only a tint is left, through which one sees the ground, and a few pieces near the rim.
 #pragma blend over
 #pragma each _Color
 #include "Brask/Light.glsl"
@@ -14,17 +14,26 @@ varying vec3 shadowPlace;
 #ifdef VERTEX
 // Metres by which it counts as nearer, as the ground is uneven
 const float pull = .2;
+const float settled = .3;
+// By when they go, the layer below all pieces is told from those that stay, and these from the others, of which half go before this moment.
+const float lastLeft = .05, lastPiece = .3, middle = .55;
 
 void main() {
     vec3 world = place(), normal = placeDirection(vertexNormal), color = vertexColor.rgb * vertexColor.rgb;
-    float goesAt = vertexUv.x, thinned = (1. - each(0).a) * smoothstep(.92, .55, length(vertexPosition.xz));
-    float left = clamp((each(0).a - .4 * thinned - goesAt) * 8., 0., 1.) * (.6 + .4 * each(0).a) * max(1. - 1.2 * thinned, 0.);
+    float goesAt = vertexUv.x, reach = length(vertexPosition.xz), cleared = (1. - each(0).a) / (1. - settled);
+    bool isLayer = goesAt < lastLeft, isLeft = !isLayer && goesAt < lastPiece;
+    float full = .8 * smoothstep(0., .15, reach + .3 - 1.5 * cleared + (isLayer ? 0. : middle - goesAt));
+    float tint = mix(.12, .28, smoothstep(.3, 1., reach));
+    float cover = (isLeft ? 1. : isLayer ? mix(tint, 1., full) : full) * min(each(0).a / settled, 1.);
     shadowPlace = shadowPlaceOf(world, normal);
     gl_Position = _ViewProjection * vec4(world, 1);
     ambientAndFog = vec4(color * (groundAmbient(normal) + flashes(world, normal)), fogAt(gl_Position.w));
-    sunlitAndAlpha = vec4(color * sunLight(normal, 1.), vertexColor.a * left);
+    sunlitAndAlpha = vec4(color * sunLight(normal, 1.), vertexColor.a * cover);
     vec4 nearer = _ViewProjection * vec4(world + normalize(_CameraPosition.xyz - world) * pull, 1);
     gl_Position.z = nearer.z / nearer.w * gl_Position.w;
+    // The corners of a piece that is gone fall together, so that no pixel is drawn for it.
+    if (goesAt > lastPiece && cleared > .99)
+        gl_Position = vec4(0, 0, 0, 1);
 }
 #endif
 

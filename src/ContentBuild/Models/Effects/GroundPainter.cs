@@ -8,11 +8,14 @@ namespace Ironvale.ContentBuild.Models.Effects;
 /// </summary>
 internal sealed class GroundPainter(MeshBuilder mesh)
 {
-    /// <summary>When the last pieces and the first ones go. The layer below them stays longest. Models treat stronger glow as a lamp.</summary>
-    private const float LAST = .1f, FIRST = .66f, LAYER = .02f;
+    /// <summary>
+    /// When the last pieces and the first ones go. The layer below them and what is left at the rim stay as long as the spell. Models treat stronger glow
+    /// as a lamp.
+    /// </summary>
+    private const float LAST = .45f, FIRST = .66f, LEFT = .1f, LAYER = .02f;
 
-    /// <summary>Floors are laid for as long as the spell lasts.</summary>
-    private const float FIRST_TILE = .3f;
+    /// <summary>Where the few pieces lie that are left.</summary>
+    private const float RIM = .87f;
 
     /// <summary>Degrees from one piece to the next, which spread them evenly.</summary>
     private const float GOLDEN = 137.508f;
@@ -31,7 +34,7 @@ internal sealed class GroundPainter(MeshBuilder mesh)
         .9f + .035f * Sin(degrees * 5 + 40) + .025f * Sin(degrees * 11) + .025f * Sin(degrees * 17 + 70) + .015f * Sin(degrees * 29);
 
     /// <summary>Lets everything built from now on go together.</summary>
-    public void Next(int number, float first = FIRST) => m_GoesAt = float.Lerp(LAST, first, Chance(number, 91));
+    public void Next(int number) => m_GoesAt = float.Lerp(LAST, FIRST, Chance(number, 91));
 
     /// <summary>What lies below the pieces, in patches of two colours.</summary>
     /// <param name="grain">How many patches there are from the middle to the edge.</param>
@@ -81,6 +84,15 @@ internal sealed class GroundPainter(MeshBuilder mesh)
         }
     }
 
+    /// <summary>A few pieces near the rim, by which one still recognises the spell once the fight there goes on.</summary>
+    /// <param name="build">Gets their place and number.</param>
+    public void Leave(int count, Action<Vector2, int> build)
+    {
+        m_GoesAt = LEFT;
+        for (int i = 0; i < count; i++)
+            build(At((i + .5f * Chance(i, 5)) * 360 / count, RIM + .04f * Chance(i, 6)), i);
+    }
+
     /// <summary>Rows of tiles, planks or patches. What crosses the edge is torn off there.</summary>
     /// <param name="length">Of each, along its row.</param>
     /// <param name="gap">Between them.</param>
@@ -94,7 +106,7 @@ internal sealed class GroundPainter(MeshBuilder mesh)
             for (int column = -columns; column <= columns; column++)
             {
                 float left = (column + row * shift % 1) * length, foot = row * width;
-                Next(row * 57 + column, FIRST_TILE);
+                Next(row * 57 + column);
                 Patch([V(left, foot), V(left + length - gap, foot), V(left + length - gap, foot + width - gap), V(left, foot + width - gap)],
                     turn, colorOf(row, column));
             }
