@@ -23,7 +23,7 @@ internal sealed class FigureBalance
     /// Radians that a body leans at most, and metres that its hips are beside its feet, in the model's size, however many clips, shots and hits add up.
     /// Seen from above, whoever leans farther seems to lie on the ground.
     /// </summary>
-    private const float MOST_LEAN = .3f, MOST_ASIDE = .09f;
+    private const float MOST_LEAN = .28f, MOST_ASIDE = .06f;
 
     /// <summary>Seconds between two shifts of the weight, and the share of them with a stream.</summary>
     private const float SHORTEST = .5f, LONGEST = 1, STREAM = .7f;

@@ -223,7 +223,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     public void Strike(Vector3 way, bool isBlow)
     {
         isBlow &= m_Recoil == null;
-        m_Strike.Begin(way, isBlow);
+        m_Strike.Begin(way, isBlow, isPerson: m_Balance != null);
         m_Stance?.OnStrike();
         m_Recoil?.OnShot();
         if (!isBlow)

@@ -59,6 +59,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>Marks heads, which keep their colours. What a figure holds casts no shadow there: it would look like a stain on the face.</summary>
     private const float HEAD_LIVERY = .1f;
 
+    /// <summary>Marks painted hats, which are red on enemies: from above one sees little else, and yellow ones would seem to be the player's.</summary>
+    private const float HAT_LIVERY = 27 * MARK;
+
     /// <summary>Liveries from this on don't belong to heads.</summary>
     private const float BODY_LIVERY = .15f;
 
@@ -162,8 +165,13 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public MeshBuilder.Scope Head() => OnHead(Matrix4x4.Identity);
 
     /// <summary>As <see cref="Head"/>, for hats, which must not hide the eyes.</summary>
-    public MeshBuilder.Scope Hat(Fabric fabric = Fabric.Wool) =>
-        OnHead(IsForBattle ? TurnX(-BATTLE_TILT) * Move(0, BATTLE_HAT, 0) : Matrix4x4.Identity, fabric);
+    public MeshBuilder.Scope Hat(Fabric fabric = Fabric.Wool)
+    {
+        MeshBuilder.Scope scope = OnHead(IsForBattle ? TurnX(-BATTLE_TILT) * Move(0, BATTLE_HAT, 0) : Matrix4x4.Identity, fabric);
+        if (IsForBattle && fabric == Fabric.Paint)
+            mesh.Livery(HAT_LIVERY);
+        return scope;
+    }
 
     /// <summary>Whether a corner with this livery belongs to a head.</summary>
     public static bool IsHead(float livery) => livery is > TOOL_LIVERY and < BODY_LIVERY;
