@@ -59,7 +59,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>Marks heads, which keep their colours. What a figure holds casts no shadow there: it would look like a stain on the face.</summary>
     private const float HEAD_LIVERY = .1f;
 
-    /// <summary>Marks painted hats, which are red on enemies: from above one sees little else, and yellow ones would seem to be the player's.</summary>
+    /// <summary>Marks hats. From above one sees little else, and yellow ones would seem to be the player's, so they are red on enemies.</summary>
     private const float HAT_LIVERY = 27 * MARK;
 
     /// <summary>Liveries from this on don't belong to heads.</summary>
@@ -168,7 +168,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public MeshBuilder.Scope Hat(Fabric fabric = Fabric.Wool)
     {
         MeshBuilder.Scope scope = OnHead(IsForBattle ? TurnX(-BATTLE_TILT) * Move(0, BATTLE_HAT, 0) : Matrix4x4.Identity, fabric);
-        if (IsForBattle && fabric == Fabric.Paint)
+        if (IsForBattle)
             mesh.Livery(HAT_LIVERY);
         return scope;
     }
