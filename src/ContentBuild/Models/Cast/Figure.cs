@@ -168,10 +168,12 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public MeshBuilder.Scope Hat(Fabric fabric = Fabric.Wool)
     {
         MeshBuilder.Scope scope = OnHead(IsForBattle ? TurnX(-BATTLE_TILT) * Move(0, BATTLE_HAT, 0) : Matrix4x4.Identity, fabric);
-        if (IsForBattle)
-            mesh.Livery(HAT_LIVERY);
+        HatPaint();
         return scope;
     }
+
+    /// <summary>What else is worn on the head.</summary>
+    public MeshBuilder.Scope HatPaint() => IsForBattle ? mesh.Livery(HAT_LIVERY) : mesh.At(Matrix4x4.Identity);
 
     /// <summary>Whether a corner with this livery belongs to a head.</summary>
     public static bool IsHead(float livery) => livery is > TOOL_LIVERY and < BODY_LIVERY;

@@ -443,6 +443,7 @@ internal static class SkarnSquads
         using (f.Head())
         {
             f.Hair(Ink * 1.4f, .8f);
+            using (f.HatPaint())
             using (m.At(TurnZ(-10) * Move(.01f, .03f, 0)))
                 Gear.OilskinHat(m, Oilskin * .95f);
 
