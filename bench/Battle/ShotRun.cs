@@ -18,12 +18,14 @@ internal static class ShotRun
         string[] cards = options["cards"]!.Split(',');
         string target = options["target"] ?? "Training_Dummy01";
         Team team = options["team"] == "Defender" ? Team.Defender : Team.Attacker;
+        Vector3 way = Vector3.Transform(
+            new Vector3(GameView.Away.Y, 0, -GameView.Away.X), Maths.Euler(0, (float)options.GetSeconds("turn", 0), 0)) * (APART / 2);
         TestRange range = BenchRange.Open(options);
         BenchRange.Load(range, [.. cards, target]);
         foreach (string card in cards)
         {
             TopDownCameraManager.SnapView(TestRange.Center, (float)options.GetSeconds("distance", 42));
-            if (AwaitShot(card, target, team))
+            if (AwaitShot(card, target, team, way))
                 BenchRange.Film(Path.Combine(folder, card), options.GetSeconds("every", .066), options.GetSeconds("until", .8));
             else
                 Console.WriteLine($"{card} does not attack {target}");
@@ -35,12 +37,12 @@ internal static class ShotRun
         return 0;
     }
 
-    private static bool AwaitShot(string card, string target, Team team)
+    /// <param name="way">From the middle between both to the target: by default to the right, and with <c>--turn</c> so many degrees clockwise of it.</param>
+    private static bool AwaitShot(string card, string target, Team team, Vector3 way)
     {
-        Vector3 side = new Vector3(GameView.Away.Y, 0, -GameView.Away.X) * (APART / 2);
         Team other = team == Team.Attacker ? Team.Defender : Team.Attacker;
-        Unit struck = TestRange.Spawn(target, other, TestRange.Center + side)[0];
-        TestRange.Spawn(card, team, TestRange.Center - side);
+        Unit struck = TestRange.Spawn(target, other, TestRange.Center + way)[0];
+        TestRange.Spawn(card, team, TestRange.Center - way);
         BenchRange.Play(.5);
         float health = struck.GetHealth().GetCurrentHealth();
         for (double waited = 0; waited < PATIENCE; waited += BenchRange.STEP)

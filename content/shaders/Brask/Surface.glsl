@@ -80,10 +80,16 @@ const vec3 enemyRed = vec3(.84, .09, .11);   // as in SquadColours
 const vec3 enemyWine = vec3(.62, .03, .10);
 const float violet = .8, belowHat = 1.4;
 
+// The livery of hats, as in Figure.cs, and the least difference between red and blue of those that are red there.
+const int hat = 27;
+const float yellow = .25;
+
 vec3 enemyColor(vec3 color, float livery) {
     float light = dot(color, vec3(.3, .59, .11));
     if (livery > sided)
         return enemyRed * (.62 + .52 * light);
+    if (int(livery * 255. + .5) == hat && color.r - color.b > yellow)
+        return enemyRed * (.1 + light);
     float least = livery > 0. && livery < tools ? .22 : .15, chroma = color.b - min(color.r, color.g);
     vec3 wine = (enemyWine + vec3(0, 0, violet * color.r)) * ((.1 + 2. * light) * (livery > tools && livery < heads ? 1. : belowHat));
     return mix(color, wine, smoothstep(least, least + .1, chroma) * smoothstep(.15, .26, 1. - max(color.r, .7 * color.g) / max(color.b, .01)));

@@ -22,7 +22,7 @@ internal sealed class FigureAim
     private const float SHOULDERS = .5f, LEFT = .45f, LEFT_DOWN = .75f;
 
     /// <summary>Radians by which shooters bend to their target, and by which a shot throws them back.</summary>
-    private const float LEAN = .26f, THROW = .4f;
+    private const float LEAN = .1f, THROW = .2f;
 
     /// <summary>Metres by which they stretch their arms to it, in the model's size, and by how much the gun grows, to be seen before the body.</summary>
     private const float REACH = .1f, GUN_GROWTH = .25f;

@@ -15,8 +15,11 @@ internal sealed class FigureFeet
     /// <summary>Who is seen from the side, by so much, may keep either foot ahead.</summary>
     private const float SIDEWAYS = .3f;
 
-    /// <summary>Metres by which the hips rise, in the model's size. Clips bend knees, and from above short legs would seem to sit.</summary>
-    private const float UPRIGHT = .06f;
+    /// <summary>
+    /// Metres by which the hips rise, in the model's size, and the part that they also rise of what is left of a crouch. Clips bend knees, and from above
+    /// short legs would seem to sit.
+    /// </summary>
+    private const float UPRIGHT = .06f, STRETCH = .7f;
 
     /// <summary>Across the view.</summary>
     private static readonly Vector3 s_Beside = new(FigureBody.View.Z, 0, -FigureBody.View.X);
@@ -63,7 +66,8 @@ internal sealed class FigureFeet
             return;
         Vector3 back = m_Legs[0].ToModel(-left, turn) / scale;
         Vector3 beside = GetBeside(turn);
-        m_Hips.LocalPosition += Vector3.UnitY * (UPRIGHT * m_Share);
+        float crouch = MathF.Max((m_Legs[0].Bend + m_Legs[1].Bend) / 2 - UPRIGHT, 0);
+        m_Hips.LocalPosition += Vector3.UnitY * ((UPRIGHT + crouch * STRETCH) * m_Share);
         m_Legs[0].Plant(back, beside, m_Share);
         m_Legs[1].Plant(back + step, beside, m_Share);
     }

@@ -31,6 +31,9 @@ internal sealed class FigureLeg
     /// <summary>The joint that carries it.</summary>
     public Transform? Hips => m_Thigh.Parent;
 
+    /// <summary>Metres by which the hip is lower than at rest, in the model's size.</summary>
+    public float Bend => m_Hip.Y - m_Root.ToLocal(m_Thigh.Position).Y;
+
     /// <param name="splay">By how much its toes turn outwards.</param>
     /// <returns>Null if the model has no such leg.</returns>
     public static FigureLeg? Find(SkinnedRenderer model, string thigh, string shin, Quaternion splay)

@@ -27,6 +27,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     private FigureFeet? m_Feet;
     private FigureTravel? m_Travel;
     private FigureAim? m_Aim;
+    private FigureTripod? m_Tripod;
     private FigureRecoil? m_Recoil;
     private FigureBalance? m_Balance;
     private FigureShock? m_Shock;
@@ -168,6 +169,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Feet = BraskUtil.IsHuman(unit) ? FigureFeet.Find(m_Models, m_IsOfMany ? new FigureBearing(unit.GetID()) : null) : null;
         m_Travel = BraskUtil.IsHuman(unit) ? new FigureTravel(unit.GetAnimator()) : null;
         m_Aim = BraskUtil.IsHuman(unit) ? FigureAim.Find(unit, !shoots) : null;
+        m_Tripod = BraskUtil.IsHuman(unit) ? FigureTripod.Find(m_Models) : null;
         m_Balance = BraskUtil.IsHuman(unit) ? FigureBalance.Find(unit, m_Recoil?.IsStream == true) : null;
         m_Shock = m_IsFlat ? null : new FigureShock(unit, m_Strike, FigureHull.Find(m_Models));
         m_Facing = m_IsFlat || BraskUtil.IsHuman(unit) ? new FigureFacing(unit, m_IsFlat) : null;
@@ -221,7 +223,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     public void Strike(Vector3 way, bool isBlow)
     {
         isBlow &= m_Recoil == null;
-        m_Strike.Begin(way, isBlow);
+        m_Strike.Begin(way, isBlow, isPerson: m_Balance != null);
         m_Stance?.OnStrike();
         m_Recoil?.OnShot();
         if (!isBlow)
@@ -272,10 +274,12 @@ public sealed class FigureLook : Behaviour, IHitReciever
             bool fights = m_Stance?.Stands == true && m_Facing?.HasTarget == true;
             m_Balance?.Update(fights);
             m_Shock?.Update(Turn, m_Stance?.Stands == true);
+            m_Balance?.Straighten(m_Stance?.Stands == true);
             m_Feet?.Update(m_Stance?.Stands == true, m_Strike.Shift, Turn, Scale, m_Balance?.Step ?? Vector3.Zero);
             m_Aim?.Update(
                 (fights || m_Stance?.Aims == true) && m_Shock?.IsDucking != true, ViewerPose.GetHeading(Transform), Turn - (m_Facing?.Aim ?? 0),
                 m_Recoil?.Kick ?? 0);
+            m_Tripod?.Update(m_Stance?.Stands == true);
         }
 
         m_Rig?.Remember();

@@ -9,6 +9,9 @@ internal sealed class FigureStrike(float stiffness = FigureStrike.STIFFNESS)
     /// <summary>Metres.</summary>
     private const float LUNGE = .62f, BACKSWING = -.26f, RECOIL = -.4f;
 
+    /// <summary>The same of people who shoot. It adds to what <see cref="FigureBalance"/> does, and farther back they would seem to fall.</summary>
+    private const float STAGGER = -.13f;
+
     /// <summary>The figure is farthest from its place after one part in this many of a second.</summary>
     private const float STIFFNESS = 13;
 
@@ -23,7 +26,8 @@ internal sealed class FigureStrike(float stiffness = FigureStrike.STIFFNESS)
 
     /// <param name="way">From the figure to its target.</param>
     /// <param name="isBlow">False for a shot.</param>
-    public void Begin(Vector3 way, bool isBlow) => Push(way, isBlow ? LUNGE : RECOIL);
+    /// <param name="isPerson">Whether it has legs.</param>
+    public void Begin(Vector3 way, bool isBlow, bool isPerson) => Push(way, isBlow ? LUNGE : isPerson ? STAGGER : RECOIL);
 
     /// <param name="way">Its height does not count.</param>
     /// <param name="reach">Metres to the farthest place.</param>

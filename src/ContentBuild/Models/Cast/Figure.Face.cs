@@ -67,6 +67,7 @@ internal sealed partial class Figure
     /// <summary>A tight cap on the hair.</summary>
     public void Cap(Vector3 colour, Vector3 band)
     {
+        using MeshBuilder.Scope paint = HatPaint();
         mesh.Pebble(V(0, .160f, -.015f), V(.190f, .085f, .180f), colour * .95f, HeadSquareness, 12, 6, colour * 1.1f);
         using (mesh.At(0, 0, -.015f))
             mesh.Prism(Outline.Rectangle(.41f, .385f, Suit ? .10f : .13f), .112f, .158f, .012f, band, closed: true);

@@ -59,6 +59,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>Marks heads, which keep their colours. What a figure holds casts no shadow there: it would look like a stain on the face.</summary>
     private const float HEAD_LIVERY = .1f;
 
+    /// <summary>Marks hats. From above one sees little else, and yellow ones would seem to be the player's, so they are red on enemies.</summary>
+    private const float HAT_LIVERY = 27 * MARK;
+
     /// <summary>Liveries from this on don't belong to heads.</summary>
     private const float BODY_LIVERY = .15f;
 
@@ -162,8 +165,15 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public MeshBuilder.Scope Head() => OnHead(Matrix4x4.Identity);
 
     /// <summary>As <see cref="Head"/>, for hats, which must not hide the eyes.</summary>
-    public MeshBuilder.Scope Hat(Fabric fabric = Fabric.Wool) =>
-        OnHead(IsForBattle ? TurnX(-BATTLE_TILT) * Move(0, BATTLE_HAT, 0) : Matrix4x4.Identity, fabric);
+    public MeshBuilder.Scope Hat(Fabric fabric = Fabric.Wool)
+    {
+        MeshBuilder.Scope scope = OnHead(IsForBattle ? TurnX(-BATTLE_TILT) * Move(0, BATTLE_HAT, 0) : Matrix4x4.Identity, fabric);
+        HatPaint();
+        return scope;
+    }
+
+    /// <summary>What else is worn on the head.</summary>
+    public MeshBuilder.Scope HatPaint() => IsForBattle ? mesh.Livery(HAT_LIVERY) : mesh.At(Matrix4x4.Identity);
 
     /// <summary>Whether a corner with this livery belongs to a head.</summary>
     public static bool IsHead(float livery) => livery is > TOOL_LIVERY and < BODY_LIVERY;

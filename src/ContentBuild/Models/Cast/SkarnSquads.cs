@@ -369,12 +369,13 @@ internal static class SkarnSquads
         }
 
         using (f.Back())
-        using (m.At(TurnZ(90) * Move(0, -.02f, -.16f)))
+        using (m.At(TurnZ(90) * Move(0, -.02f, f.IsForBattle ? -.11f : -.16f)))
         {
-            // a coil of staples between two plates
-            m.Drum(0, -.17f, 0, .15f, .34f, Gold, 10, 0);
+            // a coil of staples between two plates, which are smaller in battles: large ones would look like a chair behind him
+            float plate = f.IsForBattle ? .165f : .215f;
+            m.Drum(0, -.17f, 0, plate * .7f, .34f, Gold, 10, 0);
             foreach (int side in BothSides)
-                m.Drum(0, side * .19f - .025f, 0, .215f, .05f, Ledger * 1.15f, 10, .012f, closed: true);
+                m.Drum(0, side * .19f - .025f, 0, plate, .05f, Ledger * 1.15f, 10, .012f, closed: true);
         }
 
         using (f.Upper())
@@ -442,6 +443,7 @@ internal static class SkarnSquads
         using (f.Head())
         {
             f.Hair(Ink * 1.4f, .8f);
+            using (f.HatPaint())
             using (m.At(TurnZ(-10) * Move(.01f, .03f, 0)))
                 Gear.OilskinHat(m, Oilskin * .95f);
 
