@@ -67,7 +67,7 @@ public sealed class HealthBar2 : Behaviour
     private const float SIZE_SPEED = 4;
 
     /// <summary>In canvas units, between its end and the middle of a status sign, and the room for that.</summary>
-    private const float SIGN_GAP = 15, STATUS_WIDTH = 28;
+    private const float SIGN_GAP = 18, STATUS_WIDTH = 34;
 
     /// <summary>In canvas units: what the sign of danger adds to the bar on its left, and at its top.</summary>
     private const float DANGER_WIDTH = 19, DANGER_HEIGHT = 7;
