@@ -81,6 +81,7 @@ internal sealed class Grants(DesignTables tables, Households households)
         player.Level = player.Belongings.LastLevelRewarded = level.m_LevelNum;
         if (body.key != 0)
             player.Belongings.Keys.TryAdd(body.key, 1);
+        AddStores(player, request.Now);
         RaiseStores(player);
         return null;
     }
@@ -142,6 +143,34 @@ internal sealed class Grants(DesignTables tables, Households households)
     }
 
     private string Check(string name) => tables.GetCardDataByName(name) != null ? name : throw new Refusal("no such card");
+
+    /// <summary>Players of that level have also built those that a beginner can't build yet.</summary>
+    private void AddStores(Player player, long now)
+    {
+        int most = TypicalPlayer.GetHQ(player.Level);
+        var home = new Home(tables, player.Played);
+        IEnumerable<BuildingData> stores = tables.Buildings.GetValues().Where(row => row.m_Faction == player.Faction && row.m_Level == 1
+            && row.m_HQUnlockReq <= most && tables.ResourceStorage.Contains(row.m_FullName));
+        foreach (BuildingData store in stores.Where(row => !home.All.Any(entry => entry.Row.m_Name == row.m_Name)))
+        {
+            if (FindPlace(home, store) is { } place)
+                player.AddBuilding(store, place.X, place.Z, now);
+        }
+    }
+
+    private static (float X, float Z)? FindPlace(Home home, BuildingData building)
+    {
+        for (float z = BaseLand.LAND_BORDER_BACK + building.GetGridDepth() / 2f; z < BaseLand.LAND_BORDER_FORWARD1; z++)
+        {
+            for (float x = BaseLand.LAND_BORDER_LEFT + building.GetGridWidth() / 2f; x < BaseLand.LAND_BORDER_RIGHT; x++)
+            {
+                if (home.IsFree(building, x, z))
+                    return (x, z);
+            }
+        }
+
+        return null;
+    }
 
     /// <summary>The loot of a single battle for players of that level would overfill those of a beginner.</summary>
     private void RaiseStores(Player player)

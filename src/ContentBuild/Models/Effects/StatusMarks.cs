@@ -47,10 +47,12 @@ internal sealed class StatusMarks : IModelSource
 
         new("Mark_Slow", static m => OnBadge(m, SLOWS, LARGE, static m => Snail(m))),
 
-        new("Mark_Weak", static m => OnBadge(m, EXPOSES, ROUND, static m =>
+        // The crack ends within the shield. Two halves would look like two commas.
+        new("Mark_Weak", static m => OnBadge(m, EXPOSES, LARGE, static m =>
         {
-            Shield(m);
-            Draw(m, [[V(.16f, .8f), V(-.16f, .26f), V(.2f, -.04f), V(-.1f, -.74f)]], .1f, .08f, Hex(EXPOSES));
+            using (m.At(Size(1.35f)))
+                Shield(m);
+            Draw(m, [[V(.14f, .84f), V(-.16f, .36f), V(.16f, .06f), V(-.04f, -.4f)]], .1f, .12f, Ink);
         })),
 
         // A magnet. An exclamation mark would look like the sign of a squad in danger.

@@ -55,6 +55,9 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     /// <summary>0 when zoomed in as far as the zone allows, 1 when zoomed out.</summary>
     public float ZoomShare => m_CameraPositionData is { } zone ? Maths.Clamp01((Distance - m_MinZoom) / (zone.MaxZoom - m_MinZoom)) : 0;
 
+    /// <summary>How much farther away the camera is than players can zoom out.</summary>
+    public float MetresBeyondZoom => m_CameraPositionData is { } zone ? MathF.Max(Distance - zone.MaxZoom, 0) : 0;
+
     public Quaternion ViewRotation => m_ZoomTransform!.Rotation;
 
     private bool IsShown => m_OverrideCameras.Count == 0;
@@ -166,6 +169,12 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     {
         if (!IsShown || m_CameraPositionData == null)
             return;
+        Move();
+        LightingManager2.Get()?.Current?.ApplyFog();
+    }
+
+    private void Move()
+    {
         Shake();
 
         // A tap counts where it began, and at its release that pixel must still show the same place.

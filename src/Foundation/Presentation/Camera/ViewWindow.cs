@@ -8,18 +8,24 @@ namespace Ironvale.Game;
 internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels, ViewArea Bounds)
 {
     /// <summary>What it costs that the heart is farther away, for the square of that fraction, as a multiple of all weights.</summary>
-    private static readonly Vector2 s_ImbalanceCost = new(4, 2);
+    private static readonly Vector2 s_ImbalanceCost = new(24, 2);
 
     /// <summary>
     /// How far from the middle of the free part the heart of a fight is while the base lies on one side of it, and how far it may be from there,
     /// as fractions of that part's size. Behind a fight near the coast there is only sea.
     /// </summary>
-    private static readonly Vector2 s_MostAside = new(.06f, .26f), s_Slack = new(.06f, .06f);
+    private static readonly Vector2 s_MostAside = new(.14f, .26f), s_Slack = new(.06f, .06f);
+
+    /// <summary>So far from the middle of the base, a fight has land on both sides and stays in the middle.</summary>
+    private static readonly Vector2 s_Inland = new(.14f, 0);
 
     /// <summary>What a figure costs that a panel covers, and one that the edge of the screen cuts off, as a multiple of its weight.</summary>
     public float CoveredCost { get; init; } = 3;
 
     public float CutCost { get; init; } = 1.5f;
+
+    /// <summary>What one costs that isn't in the view at all, if it is worse than for others to hide it.</summary>
+    public float LeftOutCost { get; init; } = 1;
 
     /// <summary>What should stay near the middle, if anything does, on the ground.</summary>
     public Vector2? Heart { get; init; }
@@ -50,6 +56,8 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels
                 sum += IsBetweenPanels(seen) ? weight : (1 - hidingCost) * weight;
             else if (All.Overlaps(seen))
                 sum -= CutCost * hidingCost * weight;
+            else
+                sum -= LeftOutCost * MathF.Max(hidingCost - 1, 0) * weight;
         }
 
         return sum - all * GetImbalance(view);
@@ -61,7 +69,8 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels
         if (Heart is not { } heart)
             return 0;
         Vector2 place = (heart - view - Free.Middle) / Free.Size;
-        Vector2 wanted = Vector2.Clamp((heart - Ahead) / Free.Size, -s_MostAside, s_MostAside);
+        Vector2 aside = (heart - Ahead) / Free.Size;
+        Vector2 wanted = Vector2.Clamp(aside - Vector2.Clamp(aside, -s_Inland, s_Inland), -s_MostAside, s_MostAside);
         Vector2 away = place - Vector2.Clamp(place, wanted - s_Slack, wanted + s_Slack);
         return Vector2.Dot(s_ImbalanceCost, away * away);
     }

@@ -62,12 +62,19 @@ public sealed class LightingData
         Shader.SetGlobal("_SecondaryLightDir", Vector3.Transform(Vector3.Normalize(m_SecondaryLightDir), turn));
         Shader.SetGlobal("_SpecDir", Vector3.Transform(Vector3.Normalize(m_SpecDir), turn));
         Shader.SetGlobal("_FogColor", m_FogColor);
-        Shader.SetGlobal("_FogParams", new Vector4(m_FogMinDistance, m_FogMaxDistance, m_FogMinHeight, m_FogMaxHeight));
+        ApplyFog();
         Shader.SetGlobal("_MasterCube", m_ReflectionMap);
         Shader.SetGlobal("_LutTex", m_ColorCorrectionLUT);
 
         // Hidden units are seen against the ground of the other faction.
         if ((Played.Side == Faction.Skarn ? m_StealthRefractionBrask : m_StealthRefractionSkarn) is { } refraction)
             Shader.SetGlobal("_BakedRefractionTexture", refraction);
+    }
+
+    /// <summary>Call it when the view has moved: from farther away than players can zoom, a scene would open in a grey veil.</summary>
+    public void ApplyFog()
+    {
+        float beyond = TopDownCameraManager.Get()?.MetresBeyondZoom ?? 0;
+        Shader.SetGlobal("_FogParams", new Vector4(m_FogMinDistance + beyond, m_FogMaxDistance + beyond, m_FogMinHeight, m_FogMaxHeight));
     }
 }

@@ -44,6 +44,8 @@ public sealed class HeadquartersBar : Behaviour
     [Authored] private UIColorAnimationHandler m_Flash = null!;
     [Authored] private Color m_UsualPlate = Color.White, m_FallingPlate = Color.White;
 
+    public bool IsShown => m_Seconds > 0;
+
     private RectTransform Rect => (RectTransform)Transform;
 
     protected override void AfterFrame()

@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// A star that floats over the headquarters until they are damaged: many buildings look as important. It makes room for people and their
-/// bars, and where there is none, they are seen through it.
+/// A star that floats over the headquarters while <see cref="HeadquartersBar"/> is hidden: many buildings look as important. It makes room for
+/// people and their bars, and where there is none, they are seen through it.
 /// </summary>
 public sealed class HeadquartersMark : Behaviour
 {
@@ -22,6 +22,7 @@ public sealed class HeadquartersMark : Behaviour
 
     private readonly MarkPlace m_Place = new() { Rank = BarRank.Guiding, IsWanted = true };
     private Unit m_Headquarters = null!;
+    private HeadquartersBar m_Bar = null!;
 
     /// <summary>Pixels by which the star has given way to others.</summary>
     private Vector2 m_Shift;
@@ -35,8 +36,11 @@ public sealed class HeadquartersMark : Behaviour
     /// <summary>After its anchor has placed it.</summary>
     public override int Order => 310;
 
-    public void Mark(Unit headquarters)
+    /// <param name="headquarters">The opponent's.</param>
+    /// <param name="bar">Takes the star's place while they are struck.</param>
+    public void Mark(Unit headquarters, HeadquartersBar bar)
     {
+        m_Bar = bar;
         m_Headquarters = m_Place.Owner = headquarters;
         WorldUIManager.Get()?.AddToBack(Transform);
         m_Anchor.WorldOffset = new Vector3(0, headquarters.GetExtents().Y + HEIGHT, 0);
@@ -51,7 +55,7 @@ public sealed class HeadquartersMark : Behaviour
             return;
         }
 
-        bool isNeeded = ObjectiveBehaviour.GetProgress(VictoryConditions.Objective.HQ) <= 0 && !HeadquartersPointer.IsNeeded(m_Headquarters);
+        bool isNeeded = !m_Bar.IsShown && !HeadquartersPointer.IsNeeded(m_Headquarters);
         bool wasShown = m_Star.Object.Active;
         if (MarkObstacles.IsOnFigure(m_Place.Area))
             m_Free = Time.Now + SECONDS_FREE;

@@ -1,25 +1,25 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Names a status when its sign appears: a plate fades in beside that, green if the status helps and red if it harms, and fades out again after a
-/// moment. A status that has just been named needs no other plate. It always touches its sign, and goes with it.
+/// Names a status when its sign appears: a plate fades in beside that, green if the status helps and red if it harms, and fades out again with
+/// the sign or after some seconds. A status that has just been named needs no other plate. It always touches its sign, and goes with it.
 /// </summary>
 public sealed class StatusName : Behaviour
 {
-    private const float SECONDS = 2, FADE_SECONDS = .18f;
+    private const float SECONDS = 3.5f, FADE_SECONDS = .18f;
 
     /// <summary>In canvas units: as far it slides out from behind the sign. Letters that grow can't be read.</summary>
     private const float SLIDE = 8;
 
     /// <summary>For so long, players remember what a sign means.</summary>
-    private const float SECONDS_KNOWN = 15;
+    private const float SECONDS_KNOWN = 8;
 
     /// <summary>When the sign of a spell's place has come down.</summary>
     private const float POSTING_SECONDS = .5f;
 
     /// <summary>In canvas units: about as large as a plate with an average word, and from the middle of the sign to it.</summary>
     private static readonly Vector2 s_Size = new(92, 22);
-    private const float SIGN = 17;
+    private const float SIGN = 20;
 
     /// <summary>In canvas units: what stays free around it.</summary>
     private const float GAP = 14;

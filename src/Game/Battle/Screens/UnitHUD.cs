@@ -32,6 +32,7 @@ public sealed partial class UnitHUD : Screen
     [Authored] private SpellHUD m_SpellHud = null!;
     [Authored] private SquadBeacon m_Beacon = null!;
     [Authored] private HeadquartersPointer m_HeadquartersPointer = null!;
+    [Authored] private HeadquartersBar m_HeadquartersBar = null!;
     [Authored] private HiddenSquads m_HiddenSquads = new();
 
     /// <summary>What lies between the cards and the panels, in pixels. It stays the same when cards shrink.</summary>
@@ -73,7 +74,7 @@ public sealed partial class UnitHUD : Screen
         BattleView.ShowBaseAndLanding(FreeView);
         if (BuildingUnit.GetAllOnScreen().FirstOrDefault(static building => building.GetBuildingData()?.IsHQ() == true) is { } headquarters)
         {
-            World.Copy(m_HeadquartersMarkPrefab).Get<HeadquartersMark>()!.Mark(headquarters);
+            World.Copy(m_HeadquartersMarkPrefab).Get<HeadquartersMark>()!.Mark(headquarters, m_HeadquartersBar);
             m_HeadquartersPointer.Follow(headquarters);
         }
     }

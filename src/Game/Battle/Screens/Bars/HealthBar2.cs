@@ -67,13 +67,10 @@ public sealed class HealthBar2 : Behaviour
     private const float SIZE_SPEED = 4;
 
     /// <summary>In canvas units, between its end and the middle of a status sign, and the room for that.</summary>
-    private const float SIGN_GAP = 15, STATUS_WIDTH = 28;
+    private const float SIGN_GAP = 18, STATUS_WIDTH = 34;
 
     /// <summary>In canvas units: what the sign of danger adds to the bar on its left, and at its top.</summary>
     private const float DANGER_WIDTH = 19, DANGER_HEIGHT = 7;
-
-    /// <summary>The size of that sign on a short bar, as a fraction.</summary>
-    private const float CALM_SIGN = .72f;
 
     private readonly MarkPlace m_Place = new();
 
@@ -135,7 +132,7 @@ public sealed class HealthBar2 : Behaviour
     [Authored] private Color m_CallingPlate = Color.White;
 
     /// <summary>In place of the level, on the bars of squads in danger.</summary>
-    [Authored] private SceneObject m_Sign = null!;
+    [Authored] private DangerSign m_Sign = null!;
 
     /// <summary>Of the bars that matter now, of all others, and of those of walls, which larger ones would hide.</summary>
     [Authored] private Vector2 m_FullSize = new(58, 15), m_ThinSize = new(44, 10), m_SmallSize = new(34, 10);
@@ -191,7 +188,7 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>What the sign of danger adds to the bar at its top, in canvas units.</summary>
     private float SignHeight => IsCalling ? DANGER_HEIGHT * SignSize : 0;
 
-    private float SignSize => Maths.Lerp(CALM_SIGN, 1, m_Fullness);
+    private float SignSize => Maths.Lerp(DangerSign.CALM_SIZE, 1, m_Fullness);
 
     /// <summary>What the level or the sign of danger adds to the bar on its left, in canvas units.</summary>
     private float Plate => IsCalling ? DANGER_WIDTH * SignSize : m_LevelBg.Object.Active ? PLATE_WIDTH : 0;
@@ -265,7 +262,7 @@ public sealed class HealthBar2 : Behaviour
         m_Danger = danger;
         m_Call = 0;
         m_NextCall = danger == SquadDanger.None ? 1 : m_NextCall;
-        m_Sign.Active = IsCalling;
+        m_Sign.Object.Active = IsCalling;
         if (IsCalling)
             WorldUIManager.Get()?.AddToFront(Transform);
         else
@@ -304,6 +301,7 @@ public sealed class HealthBar2 : Behaviour
         if (m_Danger != SquadDanger.None)
         {
             CallIfWeaker();
+            m_Sign.Show(IsLeading);
             m_HealthBar.Color = m_DangerColor;
             m_Plate.Color = m_Point.Color = Color.Lerp(m_AllyPlate, m_CallingPlate, m_Call > 0 ? EndangeredSquad.Glow : 0);
         }

@@ -66,6 +66,9 @@ public sealed class UnitUIBehaviour : Behaviour
     public Color m_AllyRing = Color.White;
     public Color m_EnemyRing = Color.White;
 
+    /// <summary>Below the enemy's flyers, in place of a red ring: on empty ground, that warns of a shell.</summary>
+    public Color m_EnemyFlyerShade = Color.White;
+
     /// <summary>How long the bar is shown after a change, so that the current fight stands out.</summary>
     public float m_ShownSeconds = 2;
 
@@ -198,6 +201,14 @@ public sealed class UnitUIBehaviour : Behaviour
             m_Ring.Shift += GameView.TowardsCamera * ENEMY_LIFT;
         float crowding = GetCrowding(RIMS_FROM, RIMS_TO), faintness = isEnemy ? 0 : GetCrowding(FEW, MANY);
         m_Ring.Size = GetRingSize(unit) * (1 + RING_GROWTH * crowding);
+        m_Ring.Style = isEnemy && flies ? EffectStyle.Mist : EffectStyle.Disc;
+        if (isEnemy && flies)
+        {
+            m_Ring.Color = m_EnemyFlyerShade;
+            m_Rim!.Enabled = false;
+            return;
+        }
+
         m_Ring.Color = m_RingColor.WithAlpha(m_RingColor.A * Maths.Lerp(1, FAINTEST_RING, faintness) * (BraskUtil.IsHuman(unit) ? 1 : MACHINE_RING));
         (m_Rim!.Shift, m_Rim.Size) = (m_Ring.Shift, m_Ring.Size * (m_IsLeader ? WREATH_SIZE : RIM_SIZE));
         m_Rim.Color = m_RimColor.WithAlpha(m_RimColor.A * (m_IsLeader ? 1 : (isEnemy ? 1 : crowding) * m_Ring.Color.A));

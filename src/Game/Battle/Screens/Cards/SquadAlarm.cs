@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Marks the card of a squad in danger by a sign and a red edge, which glows for the most urgent one, and flashes a card when the last of its
-/// squad has fallen.
+/// Marks the card of a squad in danger by a sign and an edge, which glows red for the most urgent one and is amber for all others, and flashes a
+/// card when the last of its squad has fallen.
 /// </summary>
 public sealed class SquadAlarm : Behaviour
 {
@@ -13,19 +13,18 @@ public sealed class SquadAlarm : Behaviour
 
     private const float FAINTEST_EDGE = .6f, FAINTEST_LOSS = .3f;
 
-    /// <summary>The size of the sign while another squad is more urgent, as a fraction.</summary>
-    private const float CALM_SIGN = .72f;
-
     private float m_Time = FLASH_SECONDS;
     private float m_Warning;
 
     [Authored] private Group m_Flash = null!;
+    [Authored] private Image m_Edge = null!;
+    [Authored] private Color m_Urgent = Color.White, m_Waiting = Color.White;
 
     /// <summary>Says that the squad has been beaten.</summary>
     [Authored] private SceneObject m_Sign = null!;
 
     /// <summary>The sign that is also on the squad's bar. While the card is pointed at, its name takes the place.</summary>
-    [Authored] private SceneObject m_Danger = null!;
+    [Authored] private DangerSign m_Danger = null!;
 
     [Authored] private CardFace m_Face = null!;
 
@@ -51,12 +50,14 @@ public sealed class SquadAlarm : Behaviour
     {
         m_Time += Time.RealStep;
         m_Warning -= Time.RealStep;
-        bool isLost = m_Time < FLASH_SECONDS;
+        bool isLost = m_Time < FLASH_SECONDS, isUrgent = IsLeading || m_Warning > 0;
         m_Flash.Object.Active = isLost || IsCalling || m_Warning > 0;
         m_Flash.Alpha = isLost ? Maths.Lerp(FAINTEST_LOSS, 1, MathF.Abs(MathF.Sin(m_Time / PULSE_SECONDS * MathF.PI)))
-            : IsLeading || m_Warning > 0 ? Maths.Lerp(FAINTEST_EDGE, 1, EndangeredSquad.Glow) : FAINTEST_EDGE;
+            : isUrgent ? Maths.Lerp(FAINTEST_EDGE, 1, EndangeredSquad.Glow) : FAINTEST_EDGE;
+        m_Edge.Color = isLost || isUrgent ? m_Urgent : m_Waiting;
         m_Sign.Active = isLost;
-        m_Danger.Active = IsCalling && !m_Face.IsGrown;
-        m_Danger.Transform.LocalScale = Vector3.One * (IsLeading ? 1 : CALM_SIGN);
+        m_Danger.Object.Active = IsCalling && !m_Face.IsGrown;
+        m_Danger.Show(IsLeading);
+        m_Danger.Transform.LocalScale = Vector3.One * (IsLeading ? 1 : DangerSign.CALM_SIZE);
     }
 }
