@@ -18,15 +18,15 @@ void main() {
 
     // Half as wide as the jet is here
     float off = fract(run) * 2. - 1., bulge = 1. - off * off;
-    float thread = size * mix(.24, .46, along) * (1. + .1 * pulse) * (1. - .3 * far), drop = size * mix(.4, .66, chance) * sqrt(bulge);
+    float thread = size * mix(.24, .46, along) * (1. + .1 * pulse) * (1. - .25 * far), drop = size * mix(.4, .66, chance) * sqrt(bulge);
     float wide = mix(thread, drop, torn);
 
     float up = (where.x - (chance - .5) * torn * bulge * size * .5) / max(wide, .001), inside = 1. - up * up;
     float heat = inside * .75 + .2 * up + .1 * pulse + .45 * smoothstep(.4, 0., along);
     vec3 paint = mix(vec3(.93, .36, .05), vec3(1., .74, .2), smoothstep(.1, .6, heat));
     paint = mix(paint, vec3(1., .96, .74), smoothstep(.65, 1.05, heat));
-    paint = mix(paint, side, smoothstep(.45, .05, inside) * smoothstep(-.2, .7, sin(run * 1.3 + up)) * .8);
-    float cover = smoothstep(0., .4, inside) * smoothstep(.02, .05, wide) * (1. - .5 * far);
+    paint = mix(paint, side, smoothstep(.6, .2, inside) * smoothstep(-.2, .7, sin(run * 1.3 + up)) * .85);
+    float cover = smoothstep(0., .4, inside) * smoothstep(.02, .05, wide) * (1. - .4 * far);
     color = vec4(paint * cover, cover);
 }
 #endif
