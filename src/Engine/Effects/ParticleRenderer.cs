@@ -17,6 +17,9 @@ public sealed class ParticleRenderer : DynamicRenderer
     /// <summary>Of puffs with less opacity, the shader leaves nothing.</summary>
     private const float LEAST = .1f;
 
+    /// <summary>How much like soft dust the puffs of a column are painted, for them to melt into each other.</summary>
+    private const float MELTED = .7f;
+
     /// <summary>The size of the puffs of great smoke, in metres.</summary>
     private const float GREAT = 1.8f;
 
@@ -166,7 +169,7 @@ public sealed class ParticleRenderer : DynamicRenderer
         {
             // A small column ends below a figure; a great one only gets thinner there.
             Plume.Join(system, Transform, MakesWay && !isGreat);
-            AddPuffs(view, system, right, up, scale, MakesWay && isGreat ? Puffs.GREAT_THINNED : 0, stamp);
+            AddPuffs(view, system, right, up, scale, MakesWay && isGreat ? Puffs.GREAT_THINNED : 0, stamp with { Values = new Vector2(MELTED, 0) });
             return;
         }
 

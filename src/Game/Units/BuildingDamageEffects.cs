@@ -9,7 +9,7 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     /// <summary>Effects are made for a footprint of 3 cells; this is what each further one adds to their size, and each missing one takes.</summary>
     private const float GROWTH_PER_CELL = .2f;
 
-    /// <summary>Buildings of more cells burn at several wounds. A small one would vanish behind its fires.</summary>
+    /// <summary>Buildings of more cells burn at a second wound at last. A small one would vanish behind its fires.</summary>
     private const int SMALL = 3;
 
     /// <summary>How far a fire is drawn in front of its wound, in metres per cell: no part of the building hides it.</summary>
@@ -24,11 +24,13 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     /// <summary>The share of ruins that smoke for long, and how much longer they and how much shorter the others do.</summary>
     private const float SMOULDERING_SHARE = .2f, SMOULDERING = 1.8f, COOLING = .5f;
 
-    private readonly FXInstance?[] m_Wounds = new FXInstance?[DamagedModels.STEPS];
+    private readonly FXInstance?[] m_Wounds = new FXInstance?[2];
     private readonly List<MountedGun> m_Guns = [];
 
-    /// <summary>What the first wound of a small building looks like at each step. Large ones are a step ahead, each further wound one behind.</summary>
+    /// <summary>What the first wound of a small building looks like at each step. Large ones are a step ahead. Only this one smokes.</summary>
     [Authored] private Template?[] m_WoundPrefabs = [];
+
+    [Authored] private Template? m_SecondWoundPrefab;
 
     /// <summary>Seconds that its fires burn on after its death, until it gives way.</summary>
     [Authored] private float m_LastSeconds;
@@ -133,12 +135,12 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
             gun.Show(step, body.Transform, m_Intact.Whole);
         m_Step = step;
         StopWounds();
-        int first = Cells > SMALL ? step : step - 1;
-        for (int i = 0; i < (IsDetailed && Cells > SMALL ? step : Math.Min(step, 1)); i++)
-        {
-            if (!wounds[..i].Any(other => Vector3.Distance(other, wounds[i]) < Cells * APART))
-                m_Wounds[i] = SpawnSized(m_WoundPrefabs.ElementAtOrDefault(first - i), PutForward(wounds[i]), autoLifetime: false);
-        }
+        if (step == 0)
+            return;
+        bool isLarge = Cells > SMALL;
+        m_Wounds[0] = SpawnSized(m_WoundPrefabs.ElementAtOrDefault(isLarge ? step : step - 1), PutForward(wounds[0]), autoLifetime: false);
+        if (isLarge && IsDetailed && step == DamagedModels.STEPS && Vector3.Distance(wounds[0], wounds[1]) > Cells * APART)
+            m_Wounds[1] = SpawnSized(m_SecondWoundPrefab, PutForward(wounds[1]), autoLifetime: false);
     }
 
     private void StopWounds(float seconds = 0)

@@ -144,6 +144,25 @@ public sealed class ShotTests : RangeTest
         }
     }
 
+    [Fact]
+    public void Of_the_hits_on_a_building_one_at_a_time_is_large()
+    {
+        Unit building = Dummy(Team.Defender, At(0, 0), "SBuild_OilStor01"), other = Dummy(Team.Defender, At(12, 0), "SBuild_OilStor01");
+        TopDownCameraManager.SnapView(At(0, 0), 40);
+        Step(1);
+        float first = Strike(building, "FX_LightHit", -2);
+        Step(.1);
+        Assert.InRange(Strike(building, "FX_LightHit", 2), .01f, first * .5f);
+        Assert.InRange(Strike(other, "FX_LightHit", 12), first * .85f, first * 1.15f);
+        Assert.InRange(Strike(building, "FX_HeavyHit", 0), first, 5);
+        Step(1);
+        Assert.InRange(Strike(building, "FX_LightHit", 2), first * .85f, first * 1.15f);
+
+        static float Strike(Unit building, string effect, float x) =>
+            FXManager.Spawn(Resources.Find<Template>(effect), At(x, 0), Quaternion.Identity, null, autoLifetime: true, building)!
+                .GetTransform().Object.GetBelow<FXModest>()!.Transform.LossyScale.X;
+    }
+
     /// <summary>Order markers move while they are shown, whatever the frame rate, and fade after the order.</summary>
     [Theory]
     [InlineData("Marker_Move", 15)]

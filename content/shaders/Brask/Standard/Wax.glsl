@@ -1,5 +1,5 @@
-// A jet of hot wax, painted on an arc: a thin round thread, white-hot at the nozzle, along which drops race, head first. They grow and come apart on their
-// way. It glows from within, is lit from above, and has a thin rim in the colour of a side.
+// A jet of hot wax, painted on an arc: one round thread, white-hot at the nozzle, which pulses gently and comes apart in drops in its last quarter. Far from
+// its end it is thin and lets through what it crosses. Its soft rim has here and there the colour of a side.
 #pragma blend over
 #pragma cull off
 #pragma each _Color
@@ -12,24 +12,21 @@
 out vec4 color;
 
 void main() {
-    const float FLOW = 15., PITCH = 1.35;    // metres in a second, and from one drop to the next
-    float along = clamp(where.y / reach, 0., 1.), run = (where.y - _Time.x * FLOW) / PITCH + own;
-    float chance = spot(vec2(run, own)), torn = smoothstep(.55, .92, along), rim = size * .13;
+    const float FLOW = 15., PITCH = 1.1;    // metres in a second, and from one drop to the next
+    float along = clamp(where.y / reach, 0., 1.), far = smoothstep(3., 10., reach - where.y), torn = smoothstep(.74, .96, along);
+    float run = (where.y - _Time.x * FLOW) / PITCH + own, pulse = sin(run * 2.3), chance = spot(vec2(run, own));
 
-    // Half as wide as the drop and the thread are here. Drops are round in front, and pointed behind.
-    float drop = size * mix(.26, .62, along) * mix(.65, 1.1, chance), thread = size * mix(.18, .3, along) * (1. - torn);
-    float off = (fract(run) - mix(.6, .8, chance)) * PITCH / drop;
-    off *= off > 0. ? mix(.5, .9, torn) : mix(.2, .4, torn);
-    float bulge = max(1. - off * off, 0.);
-    float wide = mix(thread, max(drop, thread), off > 0. ? mix(bulge, sqrt(bulge), torn) : bulge * bulge);
+    // Half as wide as the jet is here
+    float off = fract(run) * 2. - 1., bulge = 1. - off * off;
+    float thread = size * mix(.24, .46, along) * (1. + .1 * pulse) * (1. - .25 * far), drop = size * mix(.4, .66, chance) * sqrt(bulge);
+    float wide = mix(thread, drop, torn);
 
-    float aside = where.x - (chance - .5) * torn * size * .6, past = abs(aside) - wide;
-    float up = aside / max(wide, .001), heat = (1. - up * up) * .55 + .35 * up + .5 * bulge + .6 * smoothstep(.35, 0., along);
-    vec3 paint = mix(vec3(.86, .2, .03), vec3(1., .47, .06), smoothstep(.1, .3, heat));
-    paint = mix(paint, vec3(1., .76, .22), smoothstep(.55, .75, heat));
-    paint = mix(paint, vec3(1., .97, .78), smoothstep(.95, 1.1, heat));
-    paint = mix(paint, side, smoothstep(-.2, .3, past / rim));
-    float cover = smoothstep(rim, rim * .5, past) * smoothstep(.02, .05, wide);
+    float up = (where.x - (chance - .5) * torn * bulge * size * .5) / max(wide, .001), inside = 1. - up * up;
+    float heat = inside * .75 + .2 * up + .1 * pulse + .45 * smoothstep(.4, 0., along);
+    vec3 paint = mix(vec3(.93, .36, .05), vec3(1., .74, .2), smoothstep(.1, .6, heat));
+    paint = mix(paint, vec3(1., .96, .74), smoothstep(.65, 1.05, heat));
+    paint = mix(paint, side, smoothstep(.6, .2, inside) * smoothstep(-.2, .7, sin(run * 1.3 + up)) * .85);
+    float cover = smoothstep(0., .4, inside) * smoothstep(.02, .05, wide) * (1. - .4 * far);
     color = vec4(paint * cover, cover);
 }
 #endif

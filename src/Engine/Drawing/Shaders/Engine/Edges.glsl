@@ -49,7 +49,9 @@ const float staggering = .40;
 const vec3 flash = vec3(1., .99, .94);
 
 // Marks are lower by 8 where a building hides the figure. There the line of the player's side is a bright blue, as roofs may be dark.
+// It is faint, or it would look like a hit on that building.
 const vec3 hiddenLine = vec3(.12, .60, 1.);
+const float hiddenDensity = .6;
 
 bool isHidden(float alpha) {
     return (int(alpha * 255. + .5) & 11) == 8;
@@ -154,7 +156,7 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
     // The glare of an explosion covers both.
     vec3 dimmer = min(figure, ground);
     float glare = smoothstep(.8, .97, min(dimmer.r, min(dimmer.g, dimmer.b)));
-    return vec4(mix(mix(ground, line, covered.x), figure, covered.y), clear * (1. - glare));
+    return vec4(mix(mix(ground, line, covered.x), figure, covered.y), clear * (1. - glare) * (lowest >= enemies && isHidden(lowest) ? hiddenDensity : 1.));
 }
 
 // Returns the ground beside a figure, tinted by the band of its side. The more of the pixels around belong to the figure, the nearer it is: the band

@@ -10,7 +10,7 @@ public sealed class FXBeam : FXInterface, IFXUpdate
     public Transform? m_HitFX;
 
     /// <summary>The width of each further beam at the same target, as a share of the one before.</summary>
-    private const float FURTHER = .86f;
+    private const float FURTHER = .84f;
 
     /// <summary>The usual height of an arc as a share of its length, and the most of it.</summary>
     private const float ARC = .2f, HIGH = 1.7f;
@@ -69,8 +69,10 @@ public sealed class FXBeam : FXInterface, IFXUpdate
             m_Target = action.GetTarget();
         m_Wall = m_Target is BuildingUnit building && owner.Exists() ? FindWall(building, owner) : null;
         m_Width = FigureCrowd.GetEffectScale();
-        foreach (FXBeam beam in s_Playing)
-            m_Width *= m_Target.Exists() && beam.m_Target == m_Target ? FURTHER : 1;
+        int others = m_Target.Exists() ? s_Playing.Count(beam => beam.m_Target == m_Target) : 0;
+        m_Width *= MathF.Pow(FURTHER, others);
+        if (m_HitFX.Exists())
+            m_HitFX.LocalScale = new Vector3(others > 0 && m_Target is BuildingUnit ? WallSpace.LESSER : 1);
         s_Playing.Add(this);
         m_Arc = m_Target.Exists() ? FindArc(Transform.Position, m_Target.GetDrawnCenter(), owner) : 1;
         OnUpdate();

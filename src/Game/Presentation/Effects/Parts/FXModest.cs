@@ -3,7 +3,8 @@ namespace Ironvale.Game;
 /// <summary>
 /// Holds back what happens all the time in a fight, so that what decides it stands out: hits and muzzles are small next to a blast, and several
 /// of the same kind at one place and time show only once. A target shows one hit at a time, or at each place if it is a building, unless a heavier
-/// one follows. Where much goes on, hits are small as well, and so are those that pile up on one building. No hit covers whoever it strikes.
+/// one follows. Where much goes on, hits are small as well, and so are all but one at a time on a building (<see cref="WallSpace"/>). No hit covers
+/// whoever it strikes.
 /// </summary>
 public sealed class FXModest : FXInterface
 {
@@ -15,10 +16,6 @@ public sealed class FXModest : FXInterface
 
     /// <summary>The width of an ordinary building in metres. Hits are larger on wider ones, up to that factor.</summary>
     private const float ORDINARY = 4, LARGEST = 1.2f;
-
-    /// <summary>How many may show on one building within <see cref="CROWD_SECONDS"/> before they are smaller, and by which factor.</summary>
-    private const int PILE = 2;
-    private const float PILED = .55f;
 
     /// <summary>How many others must be near in metres and seconds for a place to be crowded.</summary>
     private const int CROWD = 4;
@@ -59,13 +56,9 @@ public sealed class FXModest : FXInterface
         s_Latest[s_Next++ % s_Latest.Length] = (Time.Now, place, kind, target, size);
         float factor = (FXBlast.Outshines(place) || IsAside(target, place) ? m_HeldBack : 1)
             * (target is Unit unit && !BraskUtil.IsHuman(unit) ? m_OnMachines : 1)
-            * (target is BuildingUnit building ? SizeOn(building) : 1);
+            * (target is BuildingUnit building ? WallSpace.Admit(building, size) * Math.Clamp(building.GetDimensions().X / ORDINARY, 1, LARGEST) : 1);
         Transform.LocalScale = m_Scale * MathF.Min(factor, MostOf(target) / size);
     }
-
-    private static float SizeOn(BuildingUnit building) =>
-        s_Latest.Count(other => ReferenceEquals(other.Target, building) && Time.Now - other.Time is >= 0 and < CROWD_SECONDS) > PILE
-            ? PILED : Math.Clamp(building.GetDimensions().X / ORDINARY, 1, LARGEST);
 
     private static float MostOf(EngineObject? target) =>
         target is Unit unit ? MOST_OF_TARGET * MathF.Sqrt(unit.GetDrawHeight() * unit.GetDrawWidth()) : float.PositiveInfinity;

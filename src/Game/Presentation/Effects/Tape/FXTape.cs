@@ -35,7 +35,7 @@ public sealed class FXTape : FXInterface, IFXUpdate
         if (m_Building!.GetHealth().IsDead())
             Loosen();
         if (Time.Now < m_End && m_Building.Model is { Model: { } shown } walls)
-            Lie(walls.Transform, TapeMesh.Of(shown, m_Damage?.GetIntactModel() ?? shown));
+            Lie(walls, TapeMesh.Of(shown, m_Damage?.GetIntactModel() ?? shown));
         float wound = (float)(Time.Now - m_Start) / WIND, fallen = (float)(Time.Now - m_End);
         m_Tape.Material?.SetVector(s_Age, new Vector4(MathF.Min(wound, 1), MathF.Max(fallen, 0), 0, 0));
     }
@@ -58,13 +58,14 @@ public sealed class FXTape : FXInterface, IFXUpdate
 
     private void Loosen() => m_End = Math.Min(m_End, Time.Now);
 
-    /// <summary>Each hit jolts the building.</summary>
+    /// <summary>Each hit jolts the building, which would swallow the tape or leave it behind.</summary>
     /// <param name="shape">Null as long as it isn't known.</param>
-    private void Lie(Transform walls, Mesh? shape)
+    private void Lie(SkinnedRenderer walls, Mesh? shape)
     {
         if (m_Shape.Shared == null)
             m_Start = Time.Now;
         m_Shape.Shared = shape ?? m_Shape.Shared;
-        (Transform.Position, Transform.Rotation) = (walls.Position, walls.Rotation);
+        (Transform.Position, Transform.Rotation) = (walls.Transform.Position + walls.DrawShift, walls.Transform.Rotation);
+        Transform.LocalScale = new Vector3(walls.DrawScale);
     }
 }

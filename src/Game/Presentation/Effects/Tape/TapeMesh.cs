@@ -11,7 +11,7 @@ namespace Ironvale.Game;
 internal sealed class TapeMesh
 {
     /// <summary>The tape's width as a share of the building's, and its limits in metres.</summary>
-    private const float WIDTH = .1f, NARROWEST = .36f, WIDEST = .62f;
+    private const float WIDTH = .08f, NARROWEST = .34f, WIDEST = .42f;
 
     /// <summary>The distance between the wall and the first winding, and between the windings, as a share of the building's width.</summary>
     private const float GAP = .022f;
