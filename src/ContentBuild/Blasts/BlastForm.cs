@@ -13,8 +13,8 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
     public const int MOMENTS = 16;
 
     /// <summary>The bulges of each lobe, their size and their distance from its middle in radii, and how far they roll, in radians.</summary>
-    private const int BULGES = 7;
-    private const float BULGE = .5f, SEAT = .7f, ROLL = 4.2f;
+    private const int BULGES = 11;
+    private const float BULGE = .42f, SEAT = .78f, ROLL = 4.2f;
 
     /// <summary>The number of pointed flames that shoot out at first.</summary>
     private const int JETS = 6;

@@ -72,6 +72,9 @@ public enum EffectStyle
     /// <summary>A glowing bit that leaves a short tail, in its own colours.</summary>
     Spark,
 
+    /// <summary>A burning piece that leaves a short tail of smoke, in its own colours.</summary>
+    Brand,
+
     /// <summary>The stroke of a blow, which ends at the top of the texture.</summary>
     Gash,
 
