@@ -10,7 +10,7 @@ varying vec4 tint;
 varying float passed;           // from one moment to the next
 varying float magic;
 varying float soot;
-varying vec3 state;             // how much it has cooled, how much of it is gone, and how much it shines
+varying vec4 state;             // how much it has cooled, how much of it is gone, how much it shines, and the least heat: there is no smoke at first
 
 const float MOMENTS = 16.;
 const float EDGE = .16;         // the depth at the outline, around which it shines
@@ -21,8 +21,8 @@ void main() {
     float age = vertexUv2.x;
     magic = smoothstep(.2, .4, max(tint.r, max(tint.g, tint.b)) - min(tint.r, min(tint.g, tint.b)));
     soot = (1. - magic) * (1. - max(tint.r, max(tint.g, tint.b)));
-    state = vec3(.3 * smoothstep(0., .16, age) + .45 * smoothstep(.12, .5, age) + smoothstep(.42, .8, age) + .5 * soot * smoothstep(.05, .3, age),
-        smoothstep(.6 - .25 * magic, 1.05 - .25 * magic, age), .45 - .45 * smoothstep(.3, .6, age));
+    state = vec4(.3 * smoothstep(0., .16, age) + .45 * smoothstep(.12, .5, age) + smoothstep(.42, .8, age) + .5 * soot * smoothstep(.05, .3, age),
+        smoothstep(.6 - .25 * magic, 1.05 - .25 * magic, age), .45 - .45 * smoothstep(.3, .6, age), .2 - 2. * smoothstep(.1, .5, age));
     float moment = min(age * (MOMENTS - 1.), MOMENTS - 1.001);
     passed = fract(moment);
     uv = vertexUv + vec2(floor(moment) / MOMENTS, 0);
@@ -51,7 +51,7 @@ vec3 smoke(float light) {
 void main() {
     vec3 gas = mix(texture(_MainTex, uv).rgb, texture(_MainTex, next).rgb, passed);
     float depth = gas.r, light = gas.g, gone = state.y;
-    float heat = 1. + 1.15 * (gas.b - .5) + light - .62 + .65 * (min(depth, .95) - .6) - state.x;
+    float heat = max(1. + 1.15 * (gas.b - .5) + light - .62 + .65 * (min(depth, .95) - .6) - state.x, state.w);
     float cover = smoothstep(0., .07 + .6 * gone, depth - EDGE - .25 * gone) * (1. - smoothstep(.3, .9, gone));
     float shine = smoothstep(0., EDGE, depth);
     shine *= shine * (1. - cover) * state.z;
