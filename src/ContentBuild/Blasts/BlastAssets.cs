@@ -6,7 +6,7 @@ namespace Ironvale.ContentBuild.Blasts;
 /// <summary>Provides the pictures of fireballs: the moments of a form from left to right, and the forms one above the other.</summary>
 internal sealed class BlastAssets : IAssetSource
 {
-    /// <summary>Increment when the simulation or the rendering changes, to invalidate the cache.</summary>
+    /// <summary>Increment when the painting changes, to invalidate the cache.</summary>
     private const int VERSION = 5;
 
     /// <summary>The size of a moment in pixels.</summary>

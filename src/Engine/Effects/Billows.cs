@@ -26,7 +26,9 @@ public sealed class Billows
 
     public void Add(Vector3 middle, float radius, float warmth = 0) => m_Balls.Add((middle, radius, warmth));
 
-    /// <summary>Returns how light a point is, and how deep it lies within the outline, both from 0 to 1, and how warm the balls are that one sees there.</summary>
+    /// <summary>
+    /// Returns how light a point is, and how deep it lies within the outline, both from 0 to 1, and how warm the balls are that one sees there.
+    /// </summary>
     /// <param name="outwards">The direction in which the whole bulges there.</param>
     public (float Light, float Depth, float Warmth) At(Vector2 point, Vector3 outwards)
     {

@@ -20,7 +20,8 @@ public sealed class BlastTests
             Assert.InRange(areas.Max() / (float)areas[0], 1.4f, 4);
             Assert.InRange(areas[^1] / (float)areas.Max(), .3f, .9f);
             Assert.All(moments, static moment => Assert.All(
-                Enumerable.Range(0, SIZE * SIZE).Where(static i => i / SIZE is 0 or SIZE - 1 || i % SIZE is 0 or SIZE - 1), i => Assert.True(moment[i].X < .1f)));
+                Enumerable.Range(0, SIZE * SIZE).Where(static i => i / SIZE is 0 or SIZE - 1 || i % SIZE is 0 or SIZE - 1),
+                i => Assert.True(moment[i].X < .1f)));
         }
     }
 

@@ -10,7 +10,7 @@ varying vec4 tint;
 varying float passed;           // from one moment to the next
 varying float magic;
 varying float soot;
-varying vec4 state;             // how much it has cooled, how much of it is gone, how much it shines, and the least heat: there is no smoke at first
+varying vec4 state;             // how much it has cooled, is gone and shines, and the least heat, which keeps smoke out at first
 
 const float MOMENTS = 16.;
 const float EDGE = .16;         // the depth at the outline, around which it shines
