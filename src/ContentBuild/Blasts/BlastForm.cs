@@ -1,75 +1,101 @@
 namespace Ironvale.ContentBuild.Blasts;
 
-/// <summary>How a blast begins, and what drives it.</summary>
-/// <param name="Width">Of the box in cells. It is as deep.</param>
-/// <param name="Middle">How high the blast begins, in cells.</param>
-/// <param name="Radius">Of the gas that bursts, in cells.</param>
-/// <param name="Lift">See <see cref="GasFlow.Lift"/>.</param>
-/// <param name="Swirl">See <see cref="GasFlow.Swirl"/>.</param>
-/// <param name="Eddy">The size of the eddies that it begins with, in cells.</param>
-/// <param name="Turbulence">How fast they turn, in cells for each step.</param>
-internal sealed record BlastForm(int Seed, int Width, int Height, float Middle, float Radius, float Lift, float Swirl, float Eddy, float Turbulence)
+/// <summary>
+/// A fireball of lobes that have grown into each other. Each rolls like the ring of smoke of a mushroom cloud: bulges come out of the middle, pass over its
+/// front and vanish behind its rim. The lobes fly apart, so that the whole tears open from inside, and each ends as a puff of smoke.
+/// </summary>
+/// <param name="Lobes">The number around the middle.</param>
+/// <param name="Reach">How far they fly to the sides and upwards, as a share of the half picture. Those that fly downwards get half as far.</param>
+/// <param name="Size">The radius of a lobe.</param>
+internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
 {
     /// <summary>The number of pictures of each blast.</summary>
     public const int MOMENTS = 16;
 
-    /// <summary>How much hot gas expands in the first step, and the number of steps until it no longer does.</summary>
-    private const float BURST = .36f;
-    private const int BURST_STEPS = 8;
+    /// <summary>The bulges of each lobe, their size and their distance from its middle in radii, and how far they roll, in radians.</summary>
+    private const int BULGES = 11;
+    private const float BULGE = .42f, SEAT = .78f, ROLL = 4.2f;
 
-    /// <summary>The number of lobes on the ball of gas that bursts.</summary>
-    private const int LOBES = 26;
+    /// <summary>The number of pointed flames that shoot out at first.</summary>
+    private const int JETS = 6;
 
-    /// <summary>How much its heat differs from place to place, and the size of such places in cells.</summary>
-    private const float UNEVENNESS = 1.4f, GRAIN = 5;
+    /// <summary>When the middle is gone, as a share of its time, and what is left of the lobes at the end.</summary>
+    private const float OPEN = .55f, LEFT = .7f;
 
-    /// <summary>The steps at the first and at the last moment. Between them, moments get longer.</summary>
-    private const int FIRST = 5, LAST = 52;
+    /// <summary>How far the whole rises.</summary>
+    private const float RISE = .2f;
 
-    /// <summary>The width of its pictures, in cells.</summary>
-    public float Shown { get; init; } = 80;
+    /// <summary>Where it bursts, below the middle of the picture.</summary>
+    private const float BASE = -.2f;
 
-    /// <summary>How fast it is thrown upwards, in cells for each step. Its lower end stays behind, so that it is drawn out.</summary>
-    public float Throw { get; init; }
-
-    /// <summary>How much longer than wide it begins.</summary>
-    public float Length { get; init; } = 1;
-
-    /// <summary>Returns what is seen at each of the moments.</summary>
-    public IEnumerable<GasPicture> Play()
+    /// <summary>Returns the moments as functions of a point, from (-1, -1) to (1, 1): how deep it lies in the fire, how light it is, and how hot.</summary>
+    public IEnumerable<Func<Vector2, Vector3>> Play()
     {
-        var flow = new GasFlow(Width, Height, Width) { Lift = Lift, Swirl = Swirl };
-        Fill(flow);
-        flow.Stir(Seed, Eddy, Turbulence);
-        flow.Throw(Throw, Middle - Radius * Length, Middle + Radius * Length);
-        for (int moment = 0, step = 0; moment < MOMENTS; moment++)
+        for (int moment = 0; moment < MOMENTS; moment++)
         {
-            float share = moment / (MOMENTS - 1f);
-            for (int until = (int)(FIRST + (LAST - FIRST) * share * (.5f + .5f * share)); step < until; step++)
-                flow.Step(BURST * MathF.Max(0, 1 - step / (float)BURST_STEPS));
-            yield return new GasPicture(flow.Soot, flow.Heat);
+            Billows billows = At(moment / (MOMENTS - 1f));
+            yield return point =>
+            {
+                (float light, float depth, float warmth) = billows.At(point, new Vector3(point, MathF.Sqrt(1 - MathF.Min(point.LengthSquared(), 1))));
+                return new Vector3(depth, light, warmth);
+            };
         }
     }
 
-    /// <summary>A ball with lobes, which burns unevenly, so that some of it shoots out farther.</summary>
-    private void Fill(GasFlow flow)
+    /// <param name="time">From 0 to 1.</param>
+    private Billows At(float time)
     {
-        var middle = new Vector3(Width * .5f, Middle, Width * .5f);
-        (Vector3 Place, float Radius)[] lobes = [(middle, Radius * .78f), .. Enumerable.Range(0, LOBES).Select(index =>
+        var billows = new Billows(new Vector3(-.5f, .72f, .4f), melt: .045f, crease: .1f);
+        float flown = 1 - MathF.Pow(1 - time, 2.6f);
+        var middle = new Vector3(0, BASE + RISE * time, 0);
+        AddLobe(billows, middle, Vector3.UnitY, Size * 1.35f * Maths.Smooth(OPEN, .1f, time), time, Lobes);
+        for (int i = 0; i < Lobes; i++)
         {
-            Vector3 way = Vector3.Normalize(new Vector3(Chance(index, 0), Chance(index, 1), Chance(index, 2)) - new Vector3(.5f));
-            return (middle + way * Radius * .7f, Radius * float.Lerp(.26f, .5f, Chance(index, 3)));
-        })];
-        flow.Soot.Visit((x, y, z, i) =>
-        {
-            Vector3 at = new(x, Middle + (y - Middle) / Length, z);
-            float share = 0;
-            foreach ((Vector3 place, float radius) in lobes)
-                share = MathF.Max(share, Maths.Clamp01(radius - Vector3.Distance(at, place) + .5f));
-            flow.Soot.Cells[i] = share;
-            flow.Heat.Cells[i] = share * (1 + UNEVENNESS * (Turmoil.At(at / GRAIN, Seed + 3) - .5f));
-        });
+            float turn = (i + .5f + .6f * (Chance(i, 0) - .5f)) * MathF.Tau / Lobes, far = float.Lerp(i % 2 == 0 ? .85f : .5f, 1, Chance(i, 1));
+            Vector3 way = new(MathF.Sin(turn), MathF.Cos(turn), 0);
+            Vector2 reach = Reach * new Vector2(way.X, way.Y > 0 ? way.Y : way.Y * .5f) * far;
+            float size = Size * (float.Lerp(.7f, 1.1f, Chance(i, 2)) + .12f * way.Y);
+            Vector3 place = middle + new Vector3(reach * float.Lerp(.25f, 1, flown), .12f * (Chance(i, 3) - .3f));
+            AddLobe(billows, place, way, size * float.Lerp(.75f, 1, flown) * float.Lerp(1, LEFT, time * time), time, i);
+        }
 
-        float Chance(int index, int what) => ModelMaths.Chance(index * 4 + what, Seed * 53);
+        for (int i = 0; i < JETS; i++)
+            AddJet(billows, middle, time, i);
+        return billows;
     }
+
+    /// <summary>Fire that shoots out ahead of the lobes, pointed and bent, and burns out from its root.</summary>
+    private void AddJet(Billows billows, Vector3 middle, float time, int jet)
+    {
+        const int BALLS = 12;
+        float turn = (jet + .8f * Chance(jet, 10)) * MathF.Tau / JETS, bend = 1.4f * (Chance(jet, 11) - .5f);
+        float length = float.Lerp(.7f, 1, Chance(jet, 12)) * (1 - MathF.Pow(1 - MathF.Min(time * 3, 1), 3));
+        for (int i = 0; i < BALLS; i++)
+        {
+            float along = (i + 1f) / BALLS, at = turn + bend * along * along, left = Maths.Smooth(.2f + .14f * along, .08f + .1f * along, time);
+            Vector2 way = new Vector2(MathF.Sin(at), MathF.Cos(at)) * (Reach + new Vector2(Size * 1.1f)) * length * along;
+            float radius = Size * (.72f - .58f * along) * left;
+            if (radius > .01f)
+                billows.Add(middle + new Vector3(way.X, way.Y > 0 ? way.Y : way.Y * .7f, .1f), radius, .9f - .5f * along);
+        }
+    }
+
+    private void AddLobe(Billows billows, Vector3 middle, Vector3 way, float radius, float time, int lobe)
+    {
+        if (radius < .01f)
+            return;
+        float own = Chance(lobe, 5);
+        billows.Add(middle, radius * .8f, .5f * own);
+        Vector3 aside = Vector3.Cross(way, Vector3.UnitZ);
+        for (int i = 0; i < BULGES; i++)
+        {
+            float rolled = (i + .5f * Chance(lobe * 16 + i, 6)) * MathF.Tau / BULGES + ROLL * MathF.Sqrt(time);
+            (float front, float back) = MathF.SinCos(rolled);
+            Vector3 seat = way * -back + Vector3.UnitZ * front + aside * (1.7f * Chance(lobe * 16 + i, 7) - .85f);
+            float warmth = .5f * own + .5f * (.5f + .5f * back);
+            billows.Add(middle + Vector3.Normalize(seat) * (radius * SEAT), radius * BULGE * float.Lerp(.75f, 1.15f, Chance(lobe * 16 + i, 8)), warmth);
+        }
+    }
+
+    private float Chance(int index, int what) => ModelMaths.Chance(index * 9 + what, Seed * 53);
 }

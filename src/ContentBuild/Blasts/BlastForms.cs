@@ -1,19 +1,17 @@
 namespace Ironvale.ContentBuild.Blasts;
 
-/// <summary>All blasts that are simulated.</summary>
+/// <summary>All fireballs, in the order of <see cref="EffectStyle"/>: round ones, tall ones and wide ones.</summary>
 internal static class BlastForms
 {
-    /// <summary>In boxes of 88 by 96 cells; seen a little from above.</summary>
-    public static BlastForm[] Common { get; } =
+    public static BlastForm[] All { get; } =
     [
-        new(Seed: 12, Width: 88, Height: 96, Middle: 38, Radius: 13, Lift: .12f, Swirl: .1f, Eddy: 6, Turbulence: 1),
-        new(Seed: 15, Width: 88, Height: 96, Middle: 38, Radius: 13, Lift: .1f, Swirl: .12f, Eddy: 5, Turbulence: 1.4f),
-        new(Seed: 18, Width: 88, Height: 96, Middle: 38, Radius: 13, Lift: .12f, Swirl: .1f, Eddy: 6, Turbulence: 1),
+        new(Seed: 3, Lobes: 8, Reach: new Vector2(.6f, .62f), Size: .37f),
+        new(Seed: 8, Lobes: 7, Reach: new Vector2(.58f, .64f), Size: .39f),
+
+        new(Seed: 5, Lobes: 9, Reach: new Vector2(.34f, .68f), Size: .33f),
+        new(Seed: 11, Lobes: 8, Reach: new Vector2(.36f, .7f), Size: .34f),
+
+        new(Seed: 6, Lobes: 10, Reach: new Vector2(.68f, .44f), Size: .31f),
+        new(Seed: 14, Lobes: 9, Reach: new Vector2(.72f, .48f), Size: .33f),
     ];
-
-    /// <summary>Thrown out of a blast: they begin at the lower edge, and their heads roll up while they slow down.</summary>
-    public static BlastForm[] Tongues { get; } = [MakeTongue(4), MakeTongue(9), MakeTongue(14)];
-
-    private static BlastForm MakeTongue(int seed) =>
-        new(seed, Width: 72, Height: 104, Middle: 28, Radius: 11, Lift: .04f, Swirl: .14f, Eddy: 5, Turbulence: 2) { Length = 1.7f, Throw = 6, Shown = 90 };
 }

@@ -15,7 +15,7 @@ public sealed class Billows
     /// <summary>Balls that are farther away have no influence on a point.</summary>
     private const float FAR = .2f;
 
-    private readonly List<(Vector3 Middle, float Radius)> m_Balls = [];
+    private readonly List<(Vector3 Middle, float Radius, float Warmth)> m_Balls = [];
     private readonly Vector3 m_Sun;
     private readonly float m_Melt, m_Crease;
 
@@ -24,14 +24,16 @@ public sealed class Billows
     /// <param name="crease">How dark the creases between them are.</param>
     public Billows(Vector3 sun, float melt = .05f, float crease = .15f) => (m_Sun, m_Melt, m_Crease) = (Vector3.Normalize(sun), melt, crease);
 
-    public void Add(Vector3 middle, float radius) => m_Balls.Add((middle, radius));
+    public void Add(Vector3 middle, float radius, float warmth = 0) => m_Balls.Add((middle, radius, warmth));
 
-    /// <summary>Returns how light a point is, and how deep it lies within the outline, both from 0 to 1.</summary>
+    /// <summary>
+    /// Returns how light a point is, and how deep it lies within the outline, both from 0 to 1, and how warm the balls are that one sees there.
+    /// </summary>
     /// <param name="outwards">The direction in which the whole bulges there.</param>
-    public (float Light, float Depth) At(Vector2 point, Vector3 outwards)
+    public (float Light, float Depth, float Warmth) At(Vector2 point, Vector3 outwards)
     {
         float top = float.MinValue, edge = 0;
-        foreach ((Vector3 middle, float radius) in m_Balls)
+        foreach ((Vector3 middle, float radius, _) in m_Balls)
         {
             if (MathF.Abs(point.X - middle.X) > radius + FAR)
                 continue;
@@ -41,14 +43,15 @@ public sealed class Billows
                 top = MathF.Max(top, HeightOf(middle, radius, away));
         }
 
-        return (LightAt(point, outwards, top), Maths.Clamp01(OUTLINE_MELT * MathF.Log(edge + 1e-30f) / DEEPEST));
+        (float light, float warmth) = SurfaceAt(point, outwards, top);
+        return (light, Maths.Clamp01(OUTLINE_MELT * MathF.Log(edge + 1e-30f) / DEEPEST), warmth);
     }
 
-    private float LightAt(Vector2 point, Vector3 outwards, float top)
+    private (float Light, float Warmth) SurfaceAt(Vector2 point, Vector3 outwards, float top)
     {
-        float sum = 0;
+        float sum = 0, warm = 0;
         Vector3 normal = outwards * 1e-6f;
-        foreach ((Vector3 middle, float radius) in m_Balls)
+        foreach ((Vector3 middle, float radius, float warmth) in m_Balls)
         {
             if (MathF.Abs(point.X - middle.X) >= radius)
                 continue;
@@ -58,11 +61,12 @@ public sealed class Billows
             float height = HeightOf(middle, radius, away), share = MathF.Exp((height - top) / m_Melt);
             normal += (new Vector3(point, height) - middle) / radius * share;
             sum += share;
+            warm += warmth * share;
         }
 
         normal = Vector3.Normalize(Vector3.Normalize(normal) + outwards * WHOLE);
         float crease = m_Crease * MathF.Log(MathF.Max(sum, 1));
-        return Maths.Clamp01(.5f + .5f * Vector3.Dot(normal, m_Sun) - crease);
+        return (Maths.Clamp01(.5f + .5f * Vector3.Dot(normal, m_Sun) - crease), warm / MathF.Max(sum, 1e-6f));
     }
 
     private static float HeightOf(Vector3 middle, float radius, float away) => middle.Z + MathF.Sqrt(radius * radius - away * away);

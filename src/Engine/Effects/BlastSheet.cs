@@ -1,21 +1,26 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// The pictures of fireballs, which the build of the content has made by simulating burning gas. For each point, they hold how much gas there is (red),
-/// how much light its surface gets (green), and its heat (blue).
+/// The pictures of fireballs, which the build of the content has painted. For each point, they hold how deep it lies within the fire (red), how light it
+/// is (green), and how hot (blue).
 /// </summary>
 internal static class BlastSheet
 {
-    /// <summary>The number of different ones, one above the other. Each is also shown mirrored.</summary>
-    public const int FORMS = 3;
+    /// <summary>The number of different ones of each style, one above the other. Each is also shown mirrored.</summary>
+    public const int FORMS = 2;
 
     /// <summary>From left to right; the shader knows it as well.</summary>
     public const int MOMENTS = 16;
 
+    private const int STYLES = EffectStyle.WideFire - EffectStyle.Fire + 1;
+
+    public static bool Has(EffectStyle style) => style is >= EffectStyle.Fire and <= EffectStyle.WideFire;
+
     /// <summary>Returns the part of the texture with the first moment of a form.</summary>
-    public static Rect Find(int form, bool isMirrored)
+    public static Rect Find(EffectStyle style, int form, bool isMirrored)
     {
-        const float WIDTH = 1f / MOMENTS, HEIGHT = 1f / FORMS;
-        return new Rect(isMirrored ? WIDTH : 0, form * HEIGHT, isMirrored ? -WIDTH : WIDTH, HEIGHT);
+        const float WIDTH = 1f / MOMENTS, HEIGHT = 1f / (FORMS * STYLES);
+        int row = (style - EffectStyle.Fire) * FORMS + form;
+        return new Rect(isMirrored ? WIDTH : 0, row * HEIGHT, isMirrored ? -WIDTH : WIDTH, HEIGHT);
     }
 }

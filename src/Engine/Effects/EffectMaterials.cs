@@ -8,16 +8,14 @@ internal static class EffectMaterials
     private const int WIDTH = 512, HEIGHT = 1024;
 
     private static StampSheet? s_Paint;
-    private static Material? s_Smoke, s_Fire, s_Blast, s_Tongue;
+    private static Material? s_Smoke, s_Fire, s_Blast;
 
     public static EffectStamp Get(EffectStyle style)
     {
         if (s_Paint == null)
             Create();
-        if (style == EffectStyle.Fire)
+        if (BlastSheet.Has(style))
             return new EffectStamp(s_Blast!);
-        if (style == EffectStyle.Tongue)
-            return new EffectStamp(s_Tongue!);
         if (style == EffectStyle.Spray)
             return new EffectStamp(s_Fire!);
         if (style == EffectStyle.Cloud)
@@ -39,14 +37,14 @@ internal static class EffectMaterials
     }
 
     /// <summary>Whether the style covers what is behind it by parts, so that its particles must be sorted.</summary>
-    public static bool NeedsSorting(EffectStyle style) => IsSmoke(style) || style is EffectStyle.Fire or EffectStyle.Tongue;
+    public static bool NeedsSorting(EffectStyle style) => IsSmoke(style) || BlastSheet.Has(style);
 
     public static bool IsSmoke(EffectStyle style) => style is EffectStyle.Cloud or EffectStyle.Dust;
 
     internal static void Reset()
     {
         s_Paint = null;
-        s_Smoke = s_Fire = s_Blast = s_Tongue = null;
+        s_Smoke = s_Fire = s_Blast = null;
         AreaPaint.Reset();
     }
 
@@ -70,6 +68,7 @@ internal static class EffectMaterials
         EffectStyle.Spot => (96, 224, 32),
         EffectStyle.Puddle => (0, 640, 128),
         EffectStyle.Spark => (0, 768, 128),
+        EffectStyle.Brand => (0, 896, 128),
         EffectStyle.Comet => (384, 640, 128),
         EffectStyle.Beam => (64, 512, 128),
         EffectStyle.Heat => (0, 512, 64),
@@ -107,6 +106,7 @@ internal static class EffectMaterials
         EffectStyle.Seal => ImpactShapes.Seal(point),
         EffectStyle.Bolts => ImpactShapes.Bolts(point),
         EffectStyle.Spark => ImpactShapes.Spark(point),
+        EffectStyle.Brand => ImpactShapes.Brand(point),
         EffectStyle.Gash => ImpactShapes.Gash(point),
         EffectStyle.Strike => ImpactShapes.Strike(point),
         EffectStyle.Stain => ImpactShapes.Stain(point),
@@ -253,15 +253,14 @@ internal static class EffectMaterials
         s_Smoke.SetTexture("_MainTex", SmokePaint.Paint());
         s_Fire = new Material("Effect/Fire");
         s_Fire.SetTexture("_MainTex", FirePaint.Paint());
-        s_Blast = LoadBlast("Blast");
-        s_Tongue = LoadBlast("Tongue");
+        s_Blast = LoadBlast();
     }
 
     /// <summary>Programs without content show plain squares.</summary>
-    private static Material LoadBlast(string name)
+    private static Material LoadBlast()
     {
         var material = new Material("Effect/Blast");
-        if (Resources.Load<Texture>("Effects/" + name) is { } pictures)
+        if (Resources.Load<Texture>("Effects/Blast") is { } pictures)
         {
             pictures.Filter = TextureFilter.Linear;
             material.SetTexture("_MainTex", pictures);

@@ -72,6 +72,9 @@ public enum EffectStyle
     /// <summary>A glowing bit that leaves a short tail, in its own colours.</summary>
     Spark,
 
+    /// <summary>A burning piece that leaves a short tail of smoke, in its own colours.</summary>
+    Brand,
+
     /// <summary>The stroke of a blow, which ends at the top of the texture.</summary>
     Gash,
 
@@ -99,8 +102,11 @@ public enum EffectStyle
     /// <summary>A fireball, which turns to smoke and is gone at the end of its particle's life.</summary>
     Fire,
 
-    /// <summary>Fire that a blast throws out, from the lower edge of the texture to its head.</summary>
-    Tongue,
+    /// <summary>The same, which rises high.</summary>
+    TallFire,
+
+    /// <summary>The same, low and wide.</summary>
+    WideFire,
 
     /// <summary>
     /// An unbroken band with dark edges, around what will be struck. It is the first of the borders (<see cref="ParticleLook.Border"/>), which fillings

@@ -116,4 +116,25 @@ internal static class ImpactShapes
         Color color = Color.Lerp(Color.Lerp(s_Rim, s_Flame, Maths.Smooth(-.25f, .25f, heat)), s_Core, Maths.Smooth(.35f, .7f, heat));
         return color with { A = Maths.Smooth(1, .8f, share) };
     }
+
+    /// <summary>A burning lump, behind which puffs of smoke get smaller. It is three times as long as wide.</summary>
+    public static Color Brand(Vector2 point)
+    {
+        const int PUFFS = 7;
+        const float LENGTH = 3, HEAD = .62f, GAP = .74f;
+        var at = new Vector2(point.X, (1 - point.Y) * LENGTH - HEAD);
+        float depth = 0, light = 0;
+        for (int i = 0; i < PUFFS; i++)
+        {
+            float radius = HEAD * (1 - .11f * i);
+            Vector2 away = (at - new Vector2(.16f * MathF.Sin(i * 2.4f) * MathF.Min(i, 2), i * GAP)) / radius;
+            if (1 - away.Length() > depth)
+                (depth, light) = (1 - away.Length(), .5f - .5f * away.X);
+        }
+
+        float back = at.Y / (LENGTH * 2), heat = 1.15f - 4.2f * back - .5f * MathF.Abs(at.X);
+        Color smoke = Color.Lerp(new Color(.34f, .30f, .32f), new Color(.68f, .61f, .57f), Maths.Smooth(.35f, .65f, light));
+        Color fire = Color.Lerp(Color.Lerp(s_Rim, s_Flame, Maths.Smooth(.1f, .4f, heat)), s_Core, Maths.Smooth(.6f, .95f, heat));
+        return Color.Lerp(smoke, fire, Maths.Smooth(-.25f, .1f, heat)) with { A = Maths.Smooth(0, .2f, depth) * Maths.Smooth(1, .35f, back) };
+    }
 }

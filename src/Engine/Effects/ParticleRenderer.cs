@@ -269,7 +269,7 @@ public sealed class ParticleRenderer : DynamicRenderer
 
     private EffectStamp PartOf(in Particle particle, in EffectStamp stamp) => Style switch
     {
-        EffectStyle.Fire or EffectStyle.Tongue => FireOf(in particle, stamp),
+        EffectStyle.Fire or EffectStyle.TallFire or EffectStyle.WideFire => FireOf(in particle, stamp),
         EffectStyle.Spray => stamp with { Values = new Vector2(particle.Share, particle.Chance * .99f) },
         _ => stamp.Part(FrameOf(particle.Share)),
     };
@@ -278,7 +278,7 @@ public sealed class ParticleRenderer : DynamicRenderer
     {
         // The chance alone has also chosen the size.
         int form = (int)(particle.Chance * 61 * BlastSheet.FORMS * 2) % (BlastSheet.FORMS * 2);
-        Rect moment = BlastSheet.Find(form / 2, isMirrored: form % 2 == 1);
+        Rect moment = BlastSheet.Find(Style, form / 2, isMirrored: form % 2 == 1);
         float closeness = MakesWay ? FigureSpace.At(PlaceOf(in particle)) : 0;
         return stamp.Part(moment) with { Values = new Vector2(MathF.Pow(particle.Share, 1 - HASTE * closeness), 0) };
     }

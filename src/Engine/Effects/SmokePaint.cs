@@ -51,7 +51,7 @@ internal static class SmokePaint
     private static Vector2 PaintAt(Billows puff, Vector2 point)
     {
         float outwards = MathF.Min(point.LengthSquared(), 1);
-        (float light, float depth) = puff.At(point, new Vector3(point, MathF.Sqrt(1 - outwards)));
+        (float light, float depth, _) = puff.At(point, new Vector3(point, MathF.Sqrt(1 - outwards)));
         return new Vector2(light, MathF.Min(depth / RIM, 1) * (1 - ROUND * outwards));
     }
 

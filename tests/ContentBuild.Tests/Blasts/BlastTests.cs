@@ -1,49 +1,48 @@
 using System.Numerics;
 using Ironvale.ContentBuild.Blasts;
+using Ironvale.Engine;
 
 namespace Ironvale.ContentBuild.Tests;
 
-/// <summary>The simulated gas of explosions.</summary>
+/// <summary>The painted fireballs of explosions.</summary>
 public sealed class BlastTests
 {
     private const int SIZE = 48;
 
-    private static readonly BlastForm s_Blast = new(Seed: 3, Width: 40, Height: 44, Middle: 16, Radius: 5, Lift: .12f, Swirl: .1f, Eddy: 5, Turbulence: 1)
-    {
-        Shown = 38,
-    };
-
     [Fact]
-    public void A_fireball_grows_rises_and_leaves_the_rim_of_its_pictures_free()
+    public void Fireballs_grow_and_tear_and_leave_the_rim_of_their_pictures_free()
     {
-        Vector3[][] moments = [.. s_Blast.Play().Select(Look)];
+        foreach (BlastForm form in BlastForms.All)
+        {
+            Vector3[][] moments = [.. form.Play().Select(Look)];
+            int[] areas = [.. moments.Select(static moment => Covered(moment).Count())];
 
-        Assert.InRange(GasIn(moments[6]) / GasIn(moments[0]), 1.1f, 3);
-        Assert.InRange(HeightOf(moments[^1]) - HeightOf(moments[0]), 4, SIZE);
-        Assert.All(moments, static moment => Assert.All(
-            Enumerable.Range(0, SIZE * SIZE).Where(static i => i / SIZE is 0 or SIZE - 1 || i % SIZE is 0 or SIZE - 1), i => Assert.True(moment[i].X < .1f)));
+            Assert.InRange(areas.Max() / (float)areas[0], 1.4f, 4);
+            Assert.InRange(areas[^1] / (float)areas.Max(), .3f, .9f);
+            Assert.All(moments, static moment => Assert.All(
+                Enumerable.Range(0, SIZE * SIZE).Where(static i => i / SIZE is 0 or SIZE - 1 || i % SIZE is 0 or SIZE - 1),
+                i => Assert.True(moment[i].X < .1f)));
+        }
     }
 
-    [Fact]
-    public void Gas_that_is_thrown_flies_ahead_of_gas_that_only_rises()
+    [Theory]
+    [InlineData(EffectStyle.Fire, .7f, 1.4f)]
+    [InlineData(EffectStyle.TallFire, .4f, .85f)]
+    [InlineData(EffectStyle.WideFire, 1.2f, 2.4f)]
+    public void Each_style_finds_fireballs_of_its_proportions(EffectStyle style, float least, float most)
     {
-        BlastForm rising = s_Blast with { Middle = 12, Radius = 4 }, thrown = rising with { Throw = 3 };
-
-        Assert.InRange(HeightOf(Look(thrown.Play().ElementAt(4))) - HeightOf(Look(rising.Play().ElementAt(4))), 4, SIZE);
+        int forms = BlastForms.All.Length / 3;
+        foreach (BlastForm form in BlastForms.All.Skip((style - EffectStyle.Fire) * forms).Take(forms))
+        {
+            Vector2[] fire = [.. Covered(Look(form.Play().ElementAt(8)))];
+            Vector2 size = fire.Aggregate(Vector2.Max) - fire.Aggregate(Vector2.Min);
+            Assert.InRange(size.X / size.Y, least, most);
+        }
     }
 
-    [Fact]
-    public void Each_build_gets_the_same_pictures() =>
-        Assert.Equal(Look(s_Blast.Play().ElementAt(9)), Look(s_Blast.Play().ElementAt(9)));
+    private static Vector3[] Look(Func<Vector2, Vector3> moment) => [.. Enumerable.Range(0, SIZE * SIZE).Select(i => moment(PlaceOf(i)))];
 
-    private static Vector3[] Look(GasPicture picture)
-    {
-        var pixels = new Vector3[SIZE * SIZE];
-        picture.Paint(s_Blast.Shown, SIZE, (x, y, seen) => pixels[y * SIZE + x] = seen);
-        return pixels;
-    }
+    private static IEnumerable<Vector2> Covered(Vector3[] moment) => Enumerable.Range(0, SIZE * SIZE).Where(i => moment[i].X > .2f).Select(PlaceOf);
 
-    private static float GasIn(Vector3[] moment) => moment.Sum(static seen => seen.X);
-
-    private static float HeightOf(Vector3[] moment) => moment.Select(static (seen, i) => seen.X * (i / SIZE)).Sum() / GasIn(moment);
+    private static Vector2 PlaceOf(int pixel) => new Vector2(pixel % SIZE + .5f, pixel / SIZE + .5f) * 2 / SIZE - Vector2.One;
 }

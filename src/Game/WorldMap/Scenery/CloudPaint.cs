@@ -40,7 +40,7 @@ internal static class CloudPaint
     private static (float Light, float Cover) At(Billows cloud, int form, Vector2 point)
     {
         Vector2 frayed = point + Fray(5, 3) * .1f + Fray(16, 2) * .045f;
-        (float light, float depth) = cloud.At(frayed, Vector3.Normalize(new Vector3(point.X * .5f, (point.Y + .05f) * 1.9f, .75f)));
+        (float light, float depth, _) = cloud.At(frayed, Vector3.Normalize(new Vector3(point.X * .5f, (point.Y + .05f) * 1.9f, .75f)));
         float foot = FOOT + .05f * (Noise.Clouds(point.X * 6 + form * 5, 3, 2) - .5f);
         float margin = Maths.Smooth(1, .9f, MathF.Abs(point.X)) * Maths.Smooth(SHAPE, SHAPE - .04f, MathF.Abs(point.Y));
         return (

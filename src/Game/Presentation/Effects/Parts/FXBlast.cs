@@ -32,7 +32,8 @@ public sealed class FXBlast : FXInterface
     {
         m_Scale = Transform.LocalScale;
         m_Remains = [.. Object.GetAllBelow<ParticleRenderer>(inactive: true)
-            .Where(static part => part.MakesWay && part.Style != EffectStyle.Fire).Select(static part => part.Object)];
+            .Where(static part => part.MakesWay && part.Style is not (EffectStyle.Fire or EffectStyle.TallFire or EffectStyle.WideFire))
+            .Select(static part => part.Object)];
     }
 
     protected override void OnPlay(EngineObject? owner)
