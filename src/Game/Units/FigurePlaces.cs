@@ -190,10 +190,9 @@ internal sealed class FigurePlaces(Unit unit)
                 return true;
         }
 
-        foreach ((BuildingUnit building, _) in s_Buildings)
+        foreach ((BuildingUnit building, Bounds walls) in s_Buildings)
         {
-            if (!BraskUtil.IsWall(building)
-                && (RateView(building, m_Home + shift) > BLOCKING || GetWayIntoView(building, m_Home + shift) > SITTING))
+            if (!BraskUtil.IsWall(building) && (RateView(building, m_Home + shift) > BLOCKING || GetWayIntoView(walls, m_Home + shift) > SITTING))
                 return true;
         }
 
@@ -392,7 +391,7 @@ internal sealed class FigurePlaces(Unit unit)
 
         // Who walks is seen again soon, and looks for a place too often to compare it with the building's true outline.
         faults += (m_IsWalking ? GetHiddenShare(walls, place) : Cover.GetShare(building, place)) * HIDDEN;
-        faults += RateView(building, place) + GetWayIntoView(building, place) * ON_ROOF;
+        faults += RateView(building, place) + GetWayIntoView(walls, place) * ON_ROOF;
 
         // Who goes round what it strikes would brush against its corner.
         var room = new Vector3(m_Width * BESIDE, 0, m_Width * BESIDE);
@@ -402,14 +401,14 @@ internal sealed class FigurePlaces(Unit unit)
     }
 
     /// <summary>Returns the metres from behind a building to the nearest place where one sees the ground on which the figure stands.</summary>
-    private float GetWayIntoView(BuildingUnit building, Vector3 place)
+    private float GetWayIntoView(Bounds walls, Vector3 place)
     {
         if (m_IsFlying)
             return 0;
-        Vector3 apart = place - building.GetGridPosition();
-        float half = building.GetDimensions().X * DIAGONAL, behind = Vector3.Dot(apart, FigureBody.View);
+        Vector3 apart = (place - walls.Center) with { Y = 0 };
+        float half = walls.Size.X * DIAGONAL, behind = Vector3.Dot(apart, FigureBody.View);
         float beside = MathF.Abs(apart.X * FigureBody.View.Z - apart.Z * FigureBody.View.X);
-        float back = half * OPAQUE + FigureBody.RISE * building.GetExtents().Y - behind;
+        float back = half * OPAQUE + FigureBody.RISE * walls.Size.Y - behind;
         return behind > 0 ? MathF.Max(MathF.Min(back, half * (1 + 2 * BAND) + m_Body.Width / 2 - beside), 0) : 0;
     }
 
