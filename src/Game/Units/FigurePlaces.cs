@@ -55,7 +55,7 @@ internal sealed class FigurePlaces(Unit unit)
     private const float ASTRAY = 3, LOOSE = 1.9f;
 
     /// <summary>For each metre from its own place, from the present one, and farther away from what it strikes.</summary>
-    private const float FROM_HOME = 1.2f, FROM_HERE = .3f, FROM_TARGET = 1;
+    private const float FROM_HOME = 1.2f, FROM_HERE = .3f, FROM_TARGET = 2.2f;
 
     /// <summary>For each figure that it would cover on its way there.</summary>
     private const float PASSING = 6;
