@@ -409,7 +409,7 @@ internal sealed class FigurePlaces(Unit unit)
         float half = walls.Size.X * DIAGONAL, behind = Vector3.Dot(apart, FigureBody.View);
         float beside = MathF.Abs(apart.X * FigureBody.View.Z - apart.Z * FigureBody.View.X);
         float back = half * OPAQUE + FigureBody.RISE * walls.Size.Y - behind;
-        return behind > 0 ? MathF.Max(MathF.Min(back, half * (1 + 2 * BAND) + m_Body.Width / 2 - beside), 0) : 0;
+        return behind > 0 ? MathF.Max(MathF.Min(back, half * (1 + 2 * BAND) + m_Body.Width - beside), 0) : 0;
     }
 
     /// <summary>
