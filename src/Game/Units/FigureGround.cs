@@ -44,7 +44,9 @@ internal sealed class FigureGround(Unit unit)
     /// <summary>Whether it is in a wall or a building that it crosses.</summary>
     public bool IsInside { get; private set; }
 
-    /// <summary>How far it still waits for others: from 1 to 0, when it has been far from its goal for long. If that doesn't help, it stays clear of them.</summary>
+    /// <summary>
+    /// How far it still waits for others: from 1 to 0, when it has been far from its goal for long. If that doesn't help, it stays clear of them.
+    /// </summary>
     public float Patience => Time.Now > m_WasNear + PATIENCE ? 1 : 1 - Maths.Clamp01((float)(Time.Now - m_WasNear - LATE) / LATE);
 
     /// <summary>Whether walls don't stop it on its way.</summary>

@@ -9,7 +9,7 @@ internal sealed class FigureRoute
     /// <summary>Where to go next is found out anew after so many seconds, or metres before that place.</summary>
     private const float SECONDS = .1f, REACHED = .3f;
 
-    /// <summary>The camera looks at one corner from behind the building. A way round it has to be so many metres shorter, as nobody is seen there.</summary>
+    /// <summary>The building hides one of its corners from the camera. The way round that one has to be so many metres shorter.</summary>
     private const float UNSEEN = 4;
 
     private const int CORNERS = 4, UNSEEN_CORNER = 0;

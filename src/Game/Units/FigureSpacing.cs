@@ -129,7 +129,11 @@ internal sealed class FigureSpacing(Unit unit)
         }
 
         if (!IsLanding)
-            Shift += Maths.MoveTowards(Vector3.Zero, m_Places.Ground.GetWayFromVehicles(Home + Shift, isArriving: false), FASTEST_ASIDE * patience * Time.Step);
+        {
+            Vector3 off = m_Places.Ground.GetWayFromVehicles(Home + Shift, isArriving: false);
+            Shift += Maths.MoveTowards(Vector3.Zero, off, FASTEST_ASIDE * patience * Time.Step);
+        }
+
         if (!IsFlying())
             Shift = m_Places.Ground.Follow(Home + Shift, Home + Goal, WidthOf(unit)) - Home;
         if (!IsFlying() && !IsLanding)

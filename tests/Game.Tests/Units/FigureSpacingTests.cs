@@ -48,7 +48,7 @@ public sealed class FigureSpacingTests : UnitTest
     private void AddBuilding(int width, float height)
     {
         SceneObject home = World.Create("Building");
-        var data = new BuildingData { m_Name = "Building_Test", m_FullName = "Building_Test01", m_GridSize = width, m_GridRadius = width / 2f, m_HP = 100 };
+        var data = new BuildingData { m_Name = "Test", m_FullName = "Test01", m_GridSize = width, m_GridRadius = width / 2f, m_HP = 100 };
         home.Add<CapsuleCollider>().Height = height;
         Unit building = home.Add<BuildingUnitBattle>();
         building.Register(1, Team.Defender, Unit.NO_SQUAD, data, TunableHandle.Create(DBManager.Tables, data, 0));
