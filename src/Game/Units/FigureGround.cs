@@ -24,8 +24,8 @@ internal sealed class FigureGround(Unit unit)
     /// </summary>
     private const float LEFT_BEHIND = 3, CUT_OFF = 1, CROSSED = .4f;
 
-    /// <summary>Seconds after which who finds no way round buildings goes through them.</summary>
-    private const float PATIENCE = 6;
+    /// <summary>Seconds after which who is still far from its goal no longer waits for others, and after which it goes through buildings.</summary>
+    private const float LATE = 1, PATIENCE = 6;
 
     /// <summary>The least metres to a building, between two of them, and the most by which a figure is moved out of one in a second.</summary>
     private const float BETWEEN = .1f, FASTEST = 12;
@@ -43,6 +43,11 @@ internal sealed class FigureGround(Unit unit)
 
     /// <summary>Whether it is in a wall or a building that it crosses.</summary>
     public bool IsInside { get; private set; }
+
+    /// <summary>
+    /// How far it still waits for others: from 1 to 0, when it has been far from its goal for long. If that doesn't help, it stays clear of them.
+    /// </summary>
+    public float Patience => Time.Now > m_WasNear + PATIENCE ? 1 : 1 - Maths.Clamp01((float)(Time.Now - m_WasNear - LATE) / LATE);
 
     /// <summary>Whether walls don't stop it on its way.</summary>
     private bool IsCrossing { get; set; }
@@ -74,6 +79,7 @@ internal sealed class FigureGround(Unit unit)
         if (!unit.IsMoving() && !IsFar(place, goal, CROSSED))
         {
             IsCrossing = IsInside = false;
+            m_WasNear = Time.Now;
             return place;
         }
 
@@ -161,15 +167,22 @@ internal sealed class FigureGround(Unit unit)
             {
                 if (!building.Exists() || !building.IsSolid || GetDepth(building, place) <= -room || (!hasWalls && BraskUtil.IsWall(building)))
                     continue;
-                Vector3 middle = building.GetGridPosition(), apart = place - middle;
-                Vector2 half = building.GetDimensions() / 2 + new Vector2(room);
-                place = half.X - MathF.Abs(apart.X) < half.Y - MathF.Abs(apart.Z)
-                    ? place with { X = middle.X + MathF.CopySign(half.X, apart.X) }
-                    : place with { Z = middle.Z + MathF.CopySign(half.Y, apart.Z) };
+                place = LeaveSide(building, place, room);
             }
         }
 
         return place;
+    }
+
+    /// <summary>Returns the nearest place beside a building, round its corners: who is on the way past one isn't sent back.</summary>
+    private static Vector3 LeaveSide(BuildingUnit building, Vector3 place, float room)
+    {
+        Vector3 middle = building.GetGridPosition(), apart = place - middle;
+        Vector2 half = building.GetDimensions() / 2, beyond = new Vector2(MathF.Abs(apart.X), MathF.Abs(apart.Z)) - half;
+        Vector2 way = beyond is { X: > 0, Y: > 0 } ? beyond * MathF.Max(room / beyond.Length(), 1) - beyond
+            : beyond.X > beyond.Y ? new Vector2(room - beyond.X, 0)
+            : new Vector2(0, room - beyond.Y);
+        return place + new Vector3(MathF.CopySign(way.X, apart.X), 0, MathF.CopySign(way.Y, apart.Z));
     }
 
     private static float GetDepth(BuildingUnit building, Vector3 place)

@@ -43,7 +43,8 @@ internal sealed class FigurePassing(Unit unit)
     /// <summary>Returns the metres that it makes way in this frame.</summary>
     /// <param name="speed">The most in a second, besides what keeps rings apart.</param>
     /// <param name="isInside">Whether it is in a building, where those around its goal would keep it if it left them all of their room.</param>
-    public Vector3 GetStep(float speed, bool isInside)
+    /// <param name="heading">The direction in which nobody may hold it up any longer: it goes round them. Zero if it can wait.</param>
+    public Vector3 GetStep(float speed, bool isInside, Vector3 heading)
     {
         Vector3 step = Vector3.Zero, off = Vector3.Zero, place = unit.GetDrawnPosition();
         foreach ((Unit other, FigureBody body, float least) in m_Others)
@@ -52,15 +53,23 @@ internal sealed class FigurePassing(Unit unit)
                 continue;
             Vector3 apart = place - other.GetDrawnPosition();
             if (ROOM - m_Body.GetDistance(apart, body) is > 0 and var missing)
-                step += m_Body.GetWayOut(apart, body) * missing;
+                step += GoRound(m_Body.GetWayOut(apart, body) * missing, apart, heading);
             apart.Y = 0;
             if (!isInside && apart.Length() is > 0 and var distance && distance < least)
-                off += apart * (least / distance - 1);
+                off += GoRound(apart * (least / distance - 1), apart, heading);
         }
 
         step *= WAY * Time.EaseInGame(HURRY);
         float length = step.Length(), most = speed * Time.Step;
         return (length > most ? step * (most / length) : step) + Maths.MoveTowards(Vector3.Zero, off * Time.EaseInGame(PARTING), FASTEST_PARTING * Time.Step);
+    }
+
+    /// <summary>Turns the part of a way out that leads back to the side on which it already is.</summary>
+    private static Vector3 GoRound(Vector3 way, Vector3 apart, Vector3 heading)
+    {
+        float back = MathF.Max(-Vector3.Dot(way, heading), 0);
+        var side = new Vector3(heading.Z, 0, -heading.X);
+        return way + heading * back + side * MathF.CopySign(back, Vector3.Dot(apart, side));
     }
 
     /// <summary>Returns the fewest metres between the middles of both, whatever their kind. In the air, there are no rings.</summary>

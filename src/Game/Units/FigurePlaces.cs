@@ -29,6 +29,12 @@ internal sealed class FigurePlaces(Unit unit)
     private const float HIDDEN = 26, IN_FRONT = 2.4f, MISPLACED = 7, CUT_OFF = 45;
 
     /// <summary>
+    /// For each metre to where the ground behind a building is seen, which is farther than its wall by a fraction of its width; and the metres from
+    /// which on one who stands leaves. One would seem to sit on the roof, even if only the feet are hidden.
+    /// </summary>
+    private const float ON_ROOF = 3.5f, BAND = .2f, SITTING = .5f;
+
+    /// <summary>
     /// For each metre by which a leader or a flyer covers a large building that is fought; the fraction of half its width that should be seen beside
     /// them; and the fault from which on one who stands leaves.
     /// </summary>
@@ -49,7 +55,7 @@ internal sealed class FigurePlaces(Unit unit)
     private const float ASTRAY = 3, LOOSE = 1.9f;
 
     /// <summary>For each metre from its own place, from the present one, and farther away from what it strikes.</summary>
-    private const float FROM_HOME = 1.2f, FROM_HERE = .3f, FROM_TARGET = 1;
+    private const float FROM_HOME = 1.2f, FROM_HERE = .3f, FROM_TARGET = 2.2f;
 
     /// <summary>For each figure that it would cover on its way there.</summary>
     private const float PASSING = 6;
@@ -184,9 +190,9 @@ internal sealed class FigurePlaces(Unit unit)
                 return true;
         }
 
-        foreach ((BuildingUnit building, _) in s_Buildings)
+        foreach ((BuildingUnit building, Bounds walls) in s_Buildings)
         {
-            if (!BraskUtil.IsWall(building) && RateView(building, m_Home + shift) > BLOCKING)
+            if (!BraskUtil.IsWall(building) && (RateView(building, m_Home + shift) > BLOCKING || GetWayIntoView(walls, m_Home + shift) > SITTING))
                 return true;
         }
 
@@ -385,13 +391,25 @@ internal sealed class FigurePlaces(Unit unit)
 
         // Who walks is seen again soon, and looks for a place too often to compare it with the building's true outline.
         faults += (m_IsWalking ? GetHiddenShare(walls, place) : Cover.GetShare(building, place)) * HIDDEN;
-        faults += RateView(building, place);
+        faults += RateView(building, place) + GetWayIntoView(walls, place) * ON_ROOF;
 
         // Who goes round what it strikes would brush against its corner.
         var room = new Vector3(m_Width * BESIDE, 0, m_Width * BESIDE);
         bool isCutOff = IsBetween(walls, m_Start, place)
             || (building == m_Struck && IsBetween(new Bounds(walls.Min - room, walls.Max + room), m_Start, place));
         return isCutOff ? faults + CUT_OFF : faults;
+    }
+
+    /// <summary>Returns the metres from behind a building to the nearest place where one sees the ground on which the figure stands.</summary>
+    private float GetWayIntoView(Bounds walls, Vector3 place)
+    {
+        if (m_IsFlying)
+            return 0;
+        Vector3 apart = (place - walls.Center) with { Y = 0 };
+        float half = walls.Size.X * DIAGONAL, behind = Vector3.Dot(apart, FigureBody.View);
+        float beside = MathF.Abs(apart.X * FigureBody.View.Z - apart.Z * FigureBody.View.X);
+        float back = half * OPAQUE + FigureBody.RISE * walls.Size.Y - behind;
+        return behind > 0 ? MathF.Max(MathF.Min(back, half * (1 + 2 * BAND) + m_Body.Width - beside), 0) : 0;
     }
 
     /// <summary>

@@ -9,7 +9,10 @@ internal sealed class FigureRoute
     /// <summary>Where to go next is found out anew after so many seconds, or metres before that place.</summary>
     private const float SECONDS = .1f, REACHED = .3f;
 
-    private const int CORNERS = 4;
+    /// <summary>The building hides one of its corners from the camera. The way round that one has to be so many metres shorter.</summary>
+    private const float UNSEEN = 4;
+
+    private const int CORNERS = 4, UNSEEN_CORNER = 0;
 
     private static readonly List<(Vector2 Middle, Vector2 Half)> s_InTheWay = [];
     private static readonly List<Corner> s_Corners = [];
@@ -18,9 +21,10 @@ internal sealed class FigureRoute
     private Vector2 m_Next;
     private double m_Until;
 
+    /// <param name="Fee">Metres as which it counts besides the way there.</param>
     /// <param name="Way">Metres from the start.</param>
     /// <param name="First">The first corner on that way.</param>
-    private record struct Corner(Vector2 Place, float Way, Vector2 First, bool IsDone);
+    private record struct Corner(Vector2 Place, float Fee, float Way, Vector2 First, bool IsDone);
 
     public void Clear() => m_Buildings.Clear();
 
@@ -53,8 +57,9 @@ internal sealed class FigureRoute
             for (int i = 0; i < CORNERS; i++)
             {
                 Vector2 place = middle + (half + new Vector2(room + BESIDE)) * new Vector2(i % 2 == 0 ? 1 : -1, i < 2 ? 1 : -1);
+                float fee = i == UNSEEN_CORNER ? UNSEEN : 0, way = IsFree(start, place) ? Vector2.Distance(start, place) + fee : float.PositiveInfinity;
                 if (!s_InTheWay.Exists(other => Contains(other.Middle, other.Half, place)))
-                    s_Corners.Add(new Corner(place, IsFree(start, place) ? Vector2.Distance(start, place) : float.PositiveInfinity, place, false));
+                    s_Corners.Add(new Corner(place, fee, way, place, false));
             }
         }
 
@@ -67,7 +72,7 @@ internal sealed class FigureRoute
             for (int i = 0; i < s_Corners.Count; i++)
             {
                 Corner other = s_Corners[i];
-                float way = corner.Way + Vector2.Distance(corner.Place, other.Place);
+                float way = corner.Way + Vector2.Distance(corner.Place, other.Place) + other.Fee;
                 if (way < other.Way && !other.IsDone && IsFree(corner.Place, other.Place))
                     s_Corners[i] = other with { Way = way, First = corner.First };
             }

@@ -64,6 +64,9 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Where the unit was at the last look, and when that was.</summary>
     private (Vector3 Place, double Time) m_Before = (unit.GetPosition(), Time.Now);
 
+    /// <summary>Where the unit was in the frame before.</summary>
+    private Vector3 m_Home = unit.GetPosition();
+
     /// <summary>Whoever stands where it lands doesn't make way for it.</summary>
     public bool IsLanding => Time.Now < m_Landed;
 
@@ -99,9 +102,18 @@ internal sealed class FigureSpacing(Unit unit)
             Look(units);
         }
 
+        float patience = IsFlying() || IsLanding ? 1 : m_Places.Ground.Patience, fastest = IsFlying() ? FASTEST_FLYING : FASTEST;
+        if (unit.IsMoving() && patience < 1)
+        {
+            // It would be dragged along the wrong side of a building.
+            Shift += (m_Home - Home) with { Y = 0 };
+            fastest += Ahead.Length() / SECONDS_AHEAD;
+        }
+
+        m_Home = Home;
         Vector3 before = Shift;
         Vector3 way = (IsLanding || IsFlying() ? Goal : m_Places.Ground.FindWay(Home + Shift, Home + Goal, WidthOf(unit)) - Home) - Shift;
-        float left = way.Length(), speed = Math.Clamp((Goal - Shift).Length() * HURRY, SLOWEST, IsFlying() ? FASTEST_FLYING : FASTEST);
+        float left = way.Length(), speed = Math.Clamp((Goal - Shift).Length() * HURRY, SLOWEST, fastest);
         float step = IsLanding ? left : MathF.Min(left, speed * Time.Step);
         if (left > 0)
             Shift += way * (step / left);
@@ -110,13 +122,18 @@ internal sealed class FigureSpacing(Unit unit)
         if (!IsLanding && (isOnItsWay || IsStepping))
         {
             bool isInside = m_Places.Ground.IsInside;
-            Vector3 aside = m_Passing.GetStep(isOnItsWay ? FASTEST : speed * (isInside ? DETOUR_INSIDE : DETOUR), isInside);
+            Vector3 heading = left > 0 && patience < 1 ? way / left : Vector3.Zero;
+            Vector3 aside = m_Passing.GetStep(isOnItsWay ? FASTEST : speed * (isInside ? DETOUR_INSIDE : DETOUR), isInside, heading) * patience;
             if (IsFlying() || !m_Places.IsOff(Home + Shift + aside))
                 Shift += aside;
         }
 
         if (!IsLanding)
-            Shift += Maths.MoveTowards(Vector3.Zero, m_Places.Ground.GetWayFromVehicles(Home + Shift, isArriving: false), FASTEST_ASIDE * Time.Step);
+        {
+            Vector3 off = m_Places.Ground.GetWayFromVehicles(Home + Shift, isArriving: false);
+            Shift += Maths.MoveTowards(Vector3.Zero, off, FASTEST_ASIDE * patience * Time.Step);
+        }
+
         if (!IsFlying())
             Shift = m_Places.Ground.Follow(Home + Shift, Home + Goal, WidthOf(unit)) - Home;
         if (!IsFlying() && !IsLanding)
