@@ -44,7 +44,7 @@ using Ironvale.Bench.Drawing;
 // Sequences of effects, and of buildings that fall, or that burn with a share of their health left, on an empty island:
 //   … -- blasts --show FX_Explosion,BBuild_OilStor05 --to FOLDER --size 480x400 [--every 0.1] [--until 1.6] [--distance 24] [--left 0.2]
 // Sequences of the shots and blows of cards at a target, from the moment they leave:
-//   … -- shots --cards Troop_Deckhand05,BDef_Cannon05 --to FOLDER --size 1280x720 [--target Troop_Opener05] [--team Defender] [--distance 55]
+//   … -- shots --cards Troop_Deckhand05,BDef_Cannon05 --to FOLDER --size 1280x720 [--target Troop_Opener05] [--team Defender] [--distance 55] [--turn -70]
 var options = new Options(args.Length > 0 ? args : ["50,150,500", "600"]);
 if (options.Scene == "soak")
     return SoakRun.Run(options);
