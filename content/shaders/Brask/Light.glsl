@@ -56,13 +56,14 @@ vec3 sunLight(vec3 normal, float open) {
     return sunColor() * max(dot(normal, _PrimaryLightDir.xyz), 0.) * (.35 + .65 * open);
 }
 
-// How far a place lies in the static shadow of a tree that has shrunk.
+// How far a place lies in the static shadow of a tree that has shrunk. Those that are missing have no height: a loop that ends at the first of them
+// would cost a software renderer more than all of them do.
 float lostShadow(vec3 place) {
-    vec2 lean = _PrimaryLightDir.xz / _PrimaryLightDir.y;
+    vec2 lean = _PrimaryLightDir.xz / _PrimaryLightDir.y, share = lean / dot(lean, lean);
     float lost = 0.;
-    for (int i = 0; i < 8 && _ShrunkTrees[i].z > 0.; i++) {
+    for (int i = 0; i < 8; i++) {
         vec2 way = _ShrunkTrees[i].xy - place.xz;
-        float up = clamp(dot(way, lean) / dot(lean, lean), 0., _ShrunkTrees[i].z);
+        float up = clamp(dot(way, share), 0., _ShrunkTrees[i].z);
         lost = max(lost, _ShrunkTrees[i].w * clamp(2.3 - distance(way, lean * up), 0., 1.));
     }
     return lost;

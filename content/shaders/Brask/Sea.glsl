@@ -156,12 +156,14 @@ void main() {
     float alpha = clamp(smoothstep(-.10, .25, distance + wobble * .25) * .62 + .38 * smoothstep(.2, 2.6, distance) + foam, 0., 1.);
 #endif
 
+#ifndef FAR_OUT
     for (int i = 0; i < flashCount; i++) {
         vec3 way = _FlashPlaces[i].xyz - world;
         float near = 1. / (1. + dot(way, way) * _FlashPlaces[i].w);
         // Far from a fire, its light would only be stains.
         c += _FlashColors[i].rgb * ((.05 + .30 * smoothstep(.45, .7, wave + slope.x * .4)) * near * near);
     }
+#endif
 
     color = vec4(mix(tone(c), _FogColor.rgb, fogAt(1. / gl_FragCoord.w)), alpha);
 }

@@ -1,4 +1,4 @@
-// The sea so far out that it looks the same everywhere, and no shadow of the land reaches it.
+// The sea so far out that it looks the same everywhere, and neither shadows of the land nor the light of its fires reach it.
 #pragma blend alpha
 #define AT_SHORE
 #define PAST_SURF

@@ -198,9 +198,10 @@ vec3 yielded(vec3 world) {
         root -= vec2(0, 256) + normalize(_CameraForward.xz) * toFeet;
     float size = 1.;
     vec2 aside = vec2(0);
-    for (int i = 0; i < 16 && _Clearings[i].z > 0.; i++) {
+    // A loop that ends at the first clearing without a radius would cost a software renderer more than all of them do.
+    for (int i = 0; i < 16; i++) {
         vec2 way = root - _Clearings[i].xy;
-        float left = length(way) - _Clearings[i].z;
+        float left = _Clearings[i].z > 0. ? length(way) - _Clearings[i].z : 1.;
         aside = left < size ? way : aside;
         size = min(size, left);
     }

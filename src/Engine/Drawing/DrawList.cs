@@ -189,7 +189,7 @@ internal sealed class DrawList
     {
         if (item.Level == null)
         {
-            item.Mesh!.Triangles(item.SubMesh).AsSpan(0, item.Count).CopyTo(target);
+            item.Mesh!.Copy(item.SubMesh, target[..item.Count]);
             return item.Count;
         }
 

@@ -26,7 +26,7 @@ internal sealed class PlantClearing : Behaviour
     /// <summary>In the order of their places.</summary>
     private static readonly List<PlantClearing> s_Used = [];
 
-    /// <summary>The shader stops at the first without a radius.</summary>
+    /// <summary>The shader ignores those without a radius.</summary>
     private static readonly Vector4[] s_Places = new Vector4[MOST];
 
     private static Vector2 s_ToFeet;

@@ -34,7 +34,7 @@ internal sealed class PooledMesh
         m_Materials = new (Material?, int)[mesh.SubMeshes];
         m_Triangles = new int[mesh.SubMeshes][];
         for (int i = 0; i < m_Triangles.Length; i++)
-            m_Triangles[i] = Array.ConvertAll(mesh.Triangles(i), index => index + m_FirstVertex);
+            m_Triangles[i] = mesh.Triangles(i);
         PoolVertex[] vertices = ArrayPool<PoolVertex>.Shared.Rent(m_VertexCount);
         FillVertices(vertices.AsSpan(0, m_VertexCount));
         GpuPool.Write(m_FirstVertex, vertices.AsSpan(0, m_VertexCount));
@@ -49,8 +49,11 @@ internal sealed class PooledMesh
     /// <summary>The size of a metre of the mesh in the world, by its first joint.</summary>
     public float Scale { get; private set; }
 
-    /// <summary>Indices into the whole pool.</summary>
-    public int[] Triangles(int subMesh) => m_Triangles[subMesh];
+    /// <summary>Returns how many indices a sub-mesh has.</summary>
+    public int CountIndices(int subMesh) => m_Triangles[subMesh].Length;
+
+    /// <summary>Copies the first triangles of a sub-mesh as indices into the whole pool.</summary>
+    public void Copy(int subMesh, Span<int> target) => CopyShifted(m_Triangles[subMesh], target);
 
     /// <summary>Copies a level's triangles as indices into the whole pool.</summary>
     /// <param name="level">One of the mesh's levels.</param>
@@ -63,8 +66,7 @@ internal sealed class PooledMesh
     {
         if (view is not { } viewer)
         {
-            for (int i = 0; i < count; i++)
-                target[i] = level.Triangles[i] + m_FirstVertex;
+            CopyShifted(level.Triangles, target[..count]);
             return count;
         }
 
@@ -134,6 +136,12 @@ internal sealed class PooledMesh
             side = rows[0] * side.X + rows[1] * side.Y + rows[2] * side.Z + new Vector4(0, 0, 0, side.W);
             side /= side.AsVector3().Length();
         }
+    }
+
+    private void CopyShifted(ReadOnlySpan<int> indices, Span<int> target)
+    {
+        for (int i = 0; i < target.Length; i++)
+            target[i] = indices[i] + m_FirstVertex;
     }
 
     private int PlaceOf(int joint) => m_Palette + m_Materials.Length * VALUES + joint * m_JointRows;

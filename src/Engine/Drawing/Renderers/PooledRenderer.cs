@@ -56,7 +56,7 @@ public abstract class PooledRenderer : Renderer
             // Additional materials may need the trimmed faces: an outline is made of back faces.
             MeshLevel? shown = part == 0 ? level : null;
             int count = shown != null ? shown.Triangles.Length
-                : i == 0 && list.SeesTrimmed ? Math.Min(TrimmedCount, m_Pooled.Triangles(0).Length) : m_Pooled.Triangles(part).Length;
+                : i == 0 && list.SeesTrimmed ? Math.Min(TrimmedCount, m_Pooled.CountIndices(0)) : m_Pooled.CountIndices(part);
             shown ??= part == 0 && IsSolid ? mesh.Finest : null;
             if (HasContourBehind && list.Replacement == null && part == i && materials[i].IsMark)
                 list.Add(this, materials[i], m_Pooled, part, count, shown, isBehind: true);
