@@ -147,7 +147,7 @@ internal sealed class BrokenBuilding
         Vector3 end = KeepOnPlate(to, lying, scale);
         List<RuinCorner[]> burnt = [.. faces.Select(face => face.Select(corner =>
             Burn(corner, height + Vector3.Transform(corner.Place - center, turn).Y * scale, stays ? highest * CLEAN : null)).ToArray())];
-        m_Fragments.Add(new Fragment(burnt, center, end with { Y = height }, turn, scale, toss, delay, tumbles) { Stays = stays });
+        m_Fragments.Add(new Fragment(burnt, center, end with { Y = height }, turn, scale, toss, delay, tumbles) { IsClear = stays, Stays = stays });
     }
 
     /// <summary>Returns where a part comes to lie so that nothing of it is beyond the building's cells.</summary>
@@ -173,7 +173,7 @@ internal sealed class BrokenBuilding
         bool isBare = m_IsSimple || m_IsGun;
         List<RuinCorner[]> faces = new Remnant(m_Intact, m_Pieces, m_Plate, m_Seed)
             .Build(m_Machine, isBare ? SIMPLE_FORMS : FORMS, hasRoof: !isBare);
-        m_Fragments.Add(new Fragment(faces, middle, middle, Quaternion.Identity, 1, 0, 0) { Stays = true });
+        m_Fragments.Add(new Fragment(faces, middle, middle, Quaternion.Identity, 1, 0, 0) { IsClear = true });
     }
 
     private RuinCorner GetCorner(int source)
