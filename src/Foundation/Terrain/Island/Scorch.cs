@@ -7,13 +7,13 @@ namespace Ironvale.Game.Island;
 internal static class Scorch
 {
     /// <summary>How far it reaches, in halves of the plot, and by how much of that its rim is frayed in large tongues.</summary>
-    private const float REACH = 1, FRAYED = .6f;
+    private const float REACH = 1.06f, FRAYED = .44f;
 
     /// <summary>The least width in metres of what burns: what is left of a gun would hide all of a smaller spot.</summary>
     private const float LEAST = 2.9f;
 
     /// <summary>The most of the ground that is bare earth and soot, and how much of both tufts of grass hide.</summary>
-    private const float BARE = .62f, SOOTY = .42f, TUFTS = .45f;
+    private const float BARE = .78f, SOOTY = .36f, TUFTS = .5f;
 
     private static readonly Vector3 s_Soot = new(.27f, .245f, .235f);
 
@@ -26,7 +26,7 @@ internal static class Scorch
             return below;
         depth += (Noise.Clouds(x * .8f + 31, z * .8f, 2) - .5f) * FRAYED;
         float grass = TUFTS * Maths.Smooth(.5f, .7f, fine) * Maths.Smooth(.8f, .3f, depth);
-        Vector3 color = Vector3.Lerp(below, soil.Dirt * .92f, BARE * (1 - grass) * Maths.Smooth(0, .4f, depth));
+        Vector3 color = Vector3.Lerp(below, soil.Dirt * .92f, BARE * (1 - grass) * Maths.Smooth(0, .3f, depth));
         return Vector3.Lerp(color, s_Soot, SOOTY * (1 - grass) * Maths.Smooth(.1f, .75f, depth));
     }
 

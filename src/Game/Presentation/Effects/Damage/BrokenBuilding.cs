@@ -23,6 +23,9 @@ internal sealed class BrokenBuilding
     /// <summary>Degrees to each side by which parts come to lie turned, at most.</summary>
     private const float TURN = 38;
 
+    /// <summary>Degrees by which what stays lies turned from one kind to the next, and those of the first kind.</summary>
+    private const float NEXT_TURN = 42, FIRST_TURN = -63;
+
     /// <summary>The share of the paint that is charred, at the ground, by how much less with each metre above it, and by how much patches differ.</summary>
     private const float CHARRED = .8f, LIGHTER = .27f, PATCHES = .2f;
 
@@ -45,7 +48,7 @@ internal sealed class BrokenBuilding
     private readonly HashSet<int> m_Machine;
     private readonly Bounds m_Plate;
     private readonly float m_Width, m_Top;
-    private readonly int m_Seed;
+    private readonly int m_Seed, m_Kind;
 
     /// <summary>To which side it falls.</summary>
     private readonly int m_Side;
@@ -64,6 +67,7 @@ internal sealed class BrokenBuilding
         m_IsGun = m_Machine.Count > 0 && BuildingData.IsDefence(intact.Name);
         m_Width = MathF.Min(m_Plate.Size.X, m_Plate.Size.Z);
         m_Seed = intact.Name.Sum(static letter => letter) + kind;
+        m_Kind = kind;
         m_Side = m_Seed % 2 == 0 ? 1 : -1;
         m_Top = intact.Whole.Bounds.Max.Y;
         Break();
@@ -141,6 +145,8 @@ internal sealed class BrokenBuilding
         Vector3 axis = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way));
         Quaternion turn = Quaternion.CreateFromAxisAngle(axis, float.DegreesToRadians(degrees))
             * Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(TURN * (2 * Chance(m_Seed, faces.Count) - 1)));
+        if (stays)
+            turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(FIRST_TURN + NEXT_TURN * m_Kind)) * turn;
         var lying = Bounds.Of(faces.SelectMany(static face => face).Select(corner => Vector3.Transform(corner.Place - center, turn)));
         float scale = MathF.Min(1, m_Width * (stays ? TELLING : .98f) / MathF.Max(lying.Size.X, lying.Size.Z));
         float height = MathF.Min(-lying.Min.Y * scale - .06f, highest - lying.Max.Y * scale);
