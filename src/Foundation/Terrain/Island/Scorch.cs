@@ -26,7 +26,7 @@ internal static class Scorch
             return below;
         depth += (Noise.Clouds(x * .8f + 31, z * .8f, 2) - .5f) * FRAYED;
         float grass = TUFTS * Maths.Smooth(.5f, .7f, fine) * Maths.Smooth(.8f, .3f, depth);
-        Vector3 color = Vector3.Lerp(below, soil.Dirt * .92f, BARE * (1 - grass) * Maths.Smooth(0, .3f, depth));
+        Vector3 color = Vector3.Lerp(below, soil.Dirt * .92f, BARE * (1 - grass) * Maths.Smooth(0, .22f, depth));
         return Vector3.Lerp(color, s_Soot, SOOTY * (1 - grass) * Maths.Smooth(.1f, .75f, depth));
     }
 

@@ -20,9 +20,6 @@ public sealed partial class Paving : LoadingClientBehaviour
     /// <summary>How far the red of a forecourt reaches, in half widths of its building, and the part of it where the court ends.</summary>
     private const float FORECOURT = 3, COURT = .67f;
 
-    /// <summary>The red from which on a cell belongs to the court or is crossed by its rim, and metres by which others burn it around their walls.</summary>
-    private const float HELD = .1f, SINGED = .9f;
-
     private static Paving? s_Singleton;
 
     private int[] m_VertexLayers = [];
@@ -56,7 +53,8 @@ public sealed partial class Paving : LoadingClientBehaviour
     public static Paving? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
     /// <summary>
-    /// Takes away the yard of a building that is destroyed, and shows the island's own ground there, with the scorched plot.
+    /// Takes away the yard of a building that is destroyed, and shows the island's own ground there, with the scorched plot. Only a headquarters
+    /// burns its court.
     /// </summary>
     public void Burn(BuildingUnit building)
     {
@@ -67,13 +65,14 @@ public sealed partial class Paving : LoadingClientBehaviour
         Vector3 position = building.GetPosition();
         bool isHeadquarters = building.GetBuildingData()?.IsHQ() == true;
         float least = !HasYard(building) ? CRATER : isHeadquarters ? HEARTH : 0;
-        float core = building.GetExtents().X, yard = m_GrassDistance + SMALLEST_REACH;
+        float core = building.GetExtents().X, reach = m_GrassDistance + SMALLEST_REACH;
         PavedPlace[] neighbours = [.. UnitManager.Get()!.GetAllBuildings().OfType<BuildingUnit>()
             .Where(other => other != building && !other.GetHealth().IsDead() && HasYard(other)).Select(PlaceOf)];
         for (int i = 0; i < m_VertexLayers.Length; i++)
         {
             Vector3 vertex = m_PlaneMesh.Vertices[i], way = Vector3.Abs(vertex - position);
-            float reach = isHeadquarters || m_PlaneMesh.Colors[i].R < HELD ? yard : MathF.Min(yard, SINGED);
+            if (!isHeadquarters && m_PlaneMesh.Colors[i].R > 1 - COURT)
+                continue;
             float left = float.Lerp(least, 1, new Vector2(MathF.Max(way.X - core, 0), MathF.Max(way.Z - core, 0)).Length() / reach);
             if (left < 1 && !Array.Exists(neighbours, place => place.Holds(vertex, OWN_YARD)))
                 m_PlaneMesh.Colors[i] = m_PlaneMesh.Colors[i] with { A = MathF.Min(m_PlaneMesh.Colors[i].A, left) };
