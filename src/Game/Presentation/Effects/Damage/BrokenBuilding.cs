@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Breaks a building into a few large pieces, and finds out how they come to lie in front of its <see cref="Remnant"/>. Its top stays there,
-/// or its gun; the others sink into the ground.
+/// or its gun; all else sinks into the ground.
 /// </summary>
 internal sealed class BrokenBuilding
 {
