@@ -57,14 +57,14 @@ vec3 wear(vec3 below) {
 }
 
 // Where a building has burnt down, its yard is gone, and the island's own ground comes back around the scorched plot that is painted there. The round
-// court of a headquarters stays: its slabs blacken, and only the plots of others show there.
+// court of a headquarters stays: its slabs blacken, but not at the rim, where the soot would end in a hard line.
 const vec3 soot = vec3(.46, .42, .40);
 
 vec3 burn(vec3 yard, vec3 own) {
     float fray = blot(ground * .9 + 5.) * .55 + blot(ground * 2.3) * .3 + blot(ground * 5.) * .15 - .5;
     float court = step(.33, slab.r) * _Slabs;
-    yard *= mix(vec3(1), soot, court * smoothstep(.1, .4, burnt + fray * .7));
-    return mix(yard, own, smoothstep(.10, .16, burnt + fray * .2 - .5 * court));
+    yard *= mix(vec3(1), soot, court * smoothstep(.36, .56, slab.r) * smoothstep(.1, .4, burnt + fray * .7));
+    return mix(yard, own, (1. - court) * smoothstep(.10, .16, burnt + fray * .2));
 }
 
 void main() {

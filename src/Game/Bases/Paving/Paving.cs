@@ -53,7 +53,8 @@ public sealed partial class Paving : LoadingClientBehaviour
     public static Paving? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
     /// <summary>
-    /// Takes away the yard of a building that is destroyed, and shows the island's own ground there, with the scorched plot.
+    /// Takes away the yard of a building that is destroyed, and shows the island's own ground there, with the scorched plot. Only a headquarters
+    /// burns its court.
     /// </summary>
     public void Burn(BuildingUnit building)
     {
@@ -62,13 +63,16 @@ public sealed partial class Paving : LoadingClientBehaviour
         if (m_PlaneMesh == null || building.GetCurrentElement() == MovementElement.Sea || building.GetBuildingData()?.m_Role == BuildingRole.Wall)
             return;
         Vector3 position = building.GetPosition();
-        float least = !HasYard(building) ? CRATER : building.GetBuildingData()?.IsHQ() == true ? HEARTH : 0;
+        bool isHeadquarters = building.GetBuildingData()?.IsHQ() == true;
+        float least = !HasYard(building) ? CRATER : isHeadquarters ? HEARTH : 0;
         float core = building.GetExtents().X, reach = m_GrassDistance + SMALLEST_REACH;
         PavedPlace[] neighbours = [.. UnitManager.Get()!.GetAllBuildings().OfType<BuildingUnit>()
             .Where(other => other != building && !other.GetHealth().IsDead() && HasYard(other)).Select(PlaceOf)];
         for (int i = 0; i < m_VertexLayers.Length; i++)
         {
             Vector3 vertex = m_PlaneMesh.Vertices[i], way = Vector3.Abs(vertex - position);
+            if (!isHeadquarters && m_PlaneMesh.Colors[i].R > 1 - COURT)
+                continue;
             float left = float.Lerp(least, 1, new Vector2(MathF.Max(way.X - core, 0), MathF.Max(way.Z - core, 0)).Length() / reach);
             if (left < 1 && !Array.Exists(neighbours, place => place.Holds(vertex, OWN_YARD)))
                 m_PlaneMesh.Colors[i] = m_PlaneMesh.Colors[i] with { A = MathF.Min(m_PlaneMesh.Colors[i].A, left) };

@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Breaks a building into a few large pieces, and finds out how they come to lie in front of its <see cref="Remnant"/>. Its top stays there,
-/// or its gun; the others sink into the ground.
+/// or its gun; all else sinks into the ground.
 /// </summary>
 internal sealed class BrokenBuilding
 {
@@ -22,6 +22,9 @@ internal sealed class BrokenBuilding
 
     /// <summary>Degrees to each side by which parts come to lie turned, at most.</summary>
     private const float TURN = 38;
+
+    /// <summary>Degrees by which what stays lies turned from one kind to the next, and those of the first kind.</summary>
+    private const float NEXT_TURN = 42, FIRST_TURN = -63;
 
     /// <summary>The share of the paint that is charred, at the ground, by how much less with each metre above it, and by how much patches differ.</summary>
     private const float CHARRED = .8f, LIGHTER = .27f, PATCHES = .2f;
@@ -45,7 +48,7 @@ internal sealed class BrokenBuilding
     private readonly HashSet<int> m_Machine;
     private readonly Bounds m_Plate;
     private readonly float m_Width, m_Top;
-    private readonly int m_Seed;
+    private readonly int m_Seed, m_Kind;
 
     /// <summary>To which side it falls.</summary>
     private readonly int m_Side;
@@ -64,6 +67,7 @@ internal sealed class BrokenBuilding
         m_IsGun = m_Machine.Count > 0 && BuildingData.IsDefence(intact.Name);
         m_Width = MathF.Min(m_Plate.Size.X, m_Plate.Size.Z);
         m_Seed = intact.Name.Sum(static letter => letter) + kind;
+        m_Kind = kind;
         m_Side = m_Seed % 2 == 0 ? 1 : -1;
         m_Top = intact.Whole.Bounds.Max.Y;
         Break();
@@ -141,13 +145,15 @@ internal sealed class BrokenBuilding
         Vector3 axis = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way));
         Quaternion turn = Quaternion.CreateFromAxisAngle(axis, float.DegreesToRadians(degrees))
             * Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(TURN * (2 * Chance(m_Seed, faces.Count) - 1)));
+        if (stays)
+            turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(FIRST_TURN + NEXT_TURN * m_Kind)) * turn;
         var lying = Bounds.Of(faces.SelectMany(static face => face).Select(corner => Vector3.Transform(corner.Place - center, turn)));
         float scale = MathF.Min(1, m_Width * (stays ? TELLING : .98f) / MathF.Max(lying.Size.X, lying.Size.Z));
         float height = MathF.Min(-lying.Min.Y * scale - .06f, highest - lying.Max.Y * scale);
         Vector3 end = KeepOnPlate(to, lying, scale);
         List<RuinCorner[]> burnt = [.. faces.Select(face => face.Select(corner =>
             Burn(corner, height + Vector3.Transform(corner.Place - center, turn).Y * scale, stays ? highest * CLEAN : null)).ToArray())];
-        m_Fragments.Add(new Fragment(burnt, center, end with { Y = height }, turn, scale, toss, delay, tumbles) { Stays = stays });
+        m_Fragments.Add(new Fragment(burnt, center, end with { Y = height }, turn, scale, toss, delay, tumbles) { IsClear = stays, Stays = stays });
     }
 
     /// <summary>Returns where a part comes to lie so that nothing of it is beyond the building's cells.</summary>
@@ -173,7 +179,7 @@ internal sealed class BrokenBuilding
         bool isBare = m_IsSimple || m_IsGun;
         List<RuinCorner[]> faces = new Remnant(m_Intact, m_Pieces, m_Plate, m_Seed)
             .Build(m_Machine, isBare ? SIMPLE_FORMS : FORMS, hasRoof: !isBare);
-        m_Fragments.Add(new Fragment(faces, middle, middle, Quaternion.Identity, 1, 0, 0) { Stays = true });
+        m_Fragments.Add(new Fragment(faces, middle, middle, Quaternion.Identity, 1, 0, 0) { IsClear = true });
     }
 
     private RuinCorner GetCorner(int source)

@@ -10,7 +10,7 @@ public static class DamagedModels
     public const int STEPS = 3;
 
     /// <summary>Neighbours of the same kind don't leave the same ruin.</summary>
-    private const int KINDS_OF_RUIN = 3;
+    private const int KINDS_OF_RUIN = 4;
 
     private static readonly ConditionalWeakTable<Model, Task<(Model Model, Vector3[] Wounds)[]>> s_Known = [];
 

@@ -12,7 +12,10 @@ namespace Ironvale.Game;
 internal sealed record Fragment(
     IReadOnlyList<RuinCorner[]> Faces, Vector3 Center, Vector3 End, Quaternion Turn, float Scale, float Toss, float Delay, bool Tumbles = false)
 {
-    /// <summary>Whether it is left when the others have sunk into the ground. It keeps its colours.</summary>
+    /// <summary>Whether it keeps its colours, so that one sees what stood here.</summary>
+    public bool IsClear { get; init; }
+
+    /// <summary>Whether it is left when the others have sunk into the ground.</summary>
     public bool Stays { get; init; }
 
     /// <summary>Where its center is while the building stands.</summary>

@@ -3,7 +3,7 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.Game;
 
 /// <summary>
-/// What goes on standing of a building once its rubble has sunk: the broken feet of the few forms that make it what it is, such as its tank, hall and
+/// What stands of a building until its rubble sinks: the broken feet of the few forms that make it what it is, such as its tank, hall and
 /// tower. Large buildings leave more, and only the far corner is high, where it hides nobody.
 /// </summary>
 internal sealed class Remnant

@@ -27,7 +27,7 @@ internal sealed class RuinMesh
     {
         foreach (RuinCorner[] face in fragment.Faces)
         {
-            RuinCorner[] fallen = [.. face.Select(corner => corner with { Place = fragment.Settle(corner.Place), Clarity = fragment.Stays ? 1 : 0 })];
+            RuinCorner[] fallen = [.. face.Select(corner => corner with { Place = fragment.Settle(corner.Place), Clarity = fragment.IsClear ? 1 : 0 })];
             if (fallen.Any(static corner => corner.Place.Y > 0))
                 Add(fallen[0], fallen[1], fallen[2]);
         }

@@ -1,9 +1,9 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Some seconds after its fall, a ruin sinks together, and dust of the ground covers it. Then its rubble sinks into the ground, and only one low heap
-/// is left in front of its <see cref="Remnant"/>. Its colours fade to a hint of what stood there, so that no field of scraps competes with the
-/// buildings that still stand, and no beaten gun looks like one that shoots. Embers glow in it for longer.
+/// Some seconds after its fall, a ruin sinks together, and dust of the ground covers it. Then its rubble sinks into the ground with its
+/// <see cref="Remnant"/>, and only one low piece is left on a worn patch. Its colours fade to a hint of what stood there, so that no field of
+/// scraps competes with the buildings that still stand, and no beaten gun looks like one that shoots. Embers glow in it for longer.
 /// </summary>
 internal sealed class RuinSettling : Behaviour
 {
