@@ -90,7 +90,7 @@ internal sealed class FigureBalance
     }
 
     /// <summary>Call it when everything has moved the body.</summary>
-    /// <param name="stands">Whether both feet should be on the ground.</param>
+    /// <param name="stands">Whether it stands on both feet and nothing but its fight moves it.</param>
     public void Straighten(bool stands)
     {
         float step = STRAIGHTENING * Time.Step;

@@ -274,7 +274,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
             bool fights = m_Stance?.Stands == true && m_Facing?.HasTarget == true;
             m_Balance?.Update(fights);
             m_Shock?.Update(Turn, m_Stance?.Stands == true);
-            m_Balance?.Straighten(m_Stance?.Stands == true);
+            m_Balance?.Straighten(m_Stance?.Stands == true && m_Shock?.IsDucking != true);
             m_Feet?.Update(m_Stance?.Stands == true, m_Strike.Shift, Turn, Scale, m_Balance?.Step ?? Vector3.Zero);
             m_Aim?.Update(
                 (fights || m_Stance?.Aims == true) && m_Shock?.IsDucking != true, ViewerPose.GetHeading(Transform), Turn - (m_Facing?.Aim ?? 0),
