@@ -27,8 +27,9 @@ void main() {
     bool isLayer = goesAt < lastLeft, isLeft = !isLayer && goesAt < lastPiece;
     float full = .8 * smoothstep(0., .15, reach + .3 - 1.5 * cleared + (isLayer ? 0. : middle - goesAt));
     float wave = smoothstep(.3, 0., abs(reach + .3 - way * fract(_Time.x / period)));
-    float tint = mix(.27, .5, smoothstep(.3, .95, reach)) + .16 * wave, ended = 1. - min(each(0).a / settled, 1.);
-    float cover = (isLeft ? tint : isLayer ? mix(tint, 1., full) : full) * smoothstep(0., .3, reach + .3 - 1.3 * ended);
+    float tint = mix(.3, .5, smoothstep(.25, .7, reach)) + .18 * smoothstep(.75, 1., reach) + .18 * wave;
+    float ended = 1. - min(each(0).a / settled, 1.);
+    float cover = (isLeft ? tint + .12 : isLayer ? mix(tint, 1., full) : full) * smoothstep(0., .3, reach + .3 - 1.3 * ended);
     shadowPlace = shadowPlaceOf(world, normal);
     gl_Position = _ViewProjection * vec4(world, 1);
     ambientAndFog = vec4(color * (groundAmbient(normal) + flashes(world, normal)), fogAt(gl_Position.w));

@@ -37,6 +37,9 @@ internal sealed class GroundPainter(MeshBuilder mesh)
     /// <summary>Lets everything built from now on go together.</summary>
     public void Next(int number) => m_GoesAt = float.Lerp(LAST, FIRST, Chance(number, 91));
 
+    /// <summary>Makes everything built from now on a part of the pattern, which stays.</summary>
+    public void Stay() => m_GoesAt = LEFT;
+
     /// <summary>What lies below the pieces, in patches of two colours. It fills the place up to the rim, by which one knows the spell.</summary>
     /// <param name="grain">How many patches there are from the middle to the edge.</param>
     public void Layer(Vector3 color, Vector3 other, float opacity, float grain = 3)
@@ -90,7 +93,7 @@ internal sealed class GroundPainter(MeshBuilder mesh)
     /// <param name="build">Gets their place and number.</param>
     public void Leave(int count, float size, Action<Vector2, int> build)
     {
-        m_GoesAt = LEFT;
+        Stay();
         int inner = count / 2;
         for (int i = 0; i < count + inner; i++)
         {

@@ -37,7 +37,7 @@ internal sealed class SpellGrounds : IModelSource
 
     private static void Coins(GroundPainter p)
     {
-        p.Layer(Hex(0xF0A818), Hex(0xF8BC30), .92f);
+        p.Layer(Hex(0xF8A400), Hex(0xFCB410), .92f);
         p.Strew(130, .93f, Coin);
         p.Leave(8, 2.4f, Coin);
 
@@ -101,7 +101,7 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>Rose, with stars. One of five is golden.</summary>
     private static void Carpet(GroundPainter p)
     {
-        p.Layer(Hex(0xF080A8), Hex(0xF498B8), .94f, 2);
+        p.Layer(Hex(0xF45C94), Hex(0xF870A4), .94f, 2);
         p.Strew(38, .82f, (place, i) => Star(place, i, i % 5 == 0 ? 1.25f : .85f, i % 5 == 0 ? Hex(0xE4A838) : Hex(0xD87898)));
         p.Leave(7, 2.3f, (place, i) => Star(place, i, .85f, Hex(0xFCC030)));
 
@@ -161,7 +161,7 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>A pool with shining edges, and splashes.</summary>
     private static void Ink(GroundPainter p)
     {
-        p.Layer(Hex(0xB01478), Hex(0xC42888), .9f, 2);
+        p.Layer(Hex(0x900C80), Hex(0xA41C90), .9f, 2);
         p.Strew(34, .9f, (place, i) => Drop(place, i, .05f + .07f * Chance(i, 3)));
         p.Leave(8, 2.4f, (place, i) => Drop(place, i, .035f + .03f * Chance(i, 3)));
 
@@ -213,15 +213,15 @@ internal sealed class SpellGrounds : IModelSource
         p.Disc(place, .026f, Hex(0xFCECB0), 0, 8);
     }
 
-    /// <summary>Of the harbour light, wide and far apart, as they cover half an island. Needles of a compass are left.</summary>
+    /// <summary>Of the harbour light, wide and far apart, as they cover half an island, among needles of a compass.</summary>
     private static void Rays(GroundPainter p)
     {
         const int RAYS = 16;
-        p.Opacity = .55f;
+        p.Opacity = .6f;
+        p.Stay();
         for (int i = 0; i < RAYS; i++)
         {
             float turn = i * 360f / RAYS;
-            p.Next(i);
             p.Strip([At(turn, i % 2 == 0 ? .3f : .6f), At(turn, .93f)], i % 2 == 0 ? .1f : .06f, Hex(0xE8C060), static share => 1.05f - share);
         }
 
