@@ -12,9 +12,9 @@ internal sealed class SpellGrounds : IModelSource
     public IEnumerable<ModelRecipe> Models =>
     [
         Ground("Coins", Coins),
-        Ground("Papers", static p => Papers(p, Hex(0xF4E4B8), [Hex(0xE0DCD2), Hex(0xD2CEC4), Hex(0xDCD6C8)], Hex(0x98A0B8))),
+        Ground("Papers", static p => Papers(p, Hex(0xFCDC94), [Hex(0xE0DCD2), Hex(0xD2CEC4), Hex(0xDCD6C8)], Hex(0x98A0B8))),
         Ground("Copies", static p => Papers(p, Hex(0xF08C78), [Hex(0xE8B4B8), Hex(0xE4D49C), Hex(0xE0DCD2)], Hex(0xB07888))),
-        Ground("Letters", static p => Papers(p, Hex(0x68B4F4), [Hex(0xE4DCC8), Hex(0xA8C8E0), Hex(0xDCB8A0)], Hex(0x4C78B0))),
+        Ground("Letters", static p => Papers(p, Hex(0x3CA0F8), [Hex(0xE4DCC8), Hex(0xA8C8E0), Hex(0xDCB8A0)], Hex(0x4C78B0))),
         Ground("Magnetic", Magnetic),
         Ground("Carpet", Carpet),
         Ground("Scorched", Scorched),
@@ -22,7 +22,7 @@ internal sealed class SpellGrounds : IModelSource
         Ground("Plates", Plates),
         Ground("Ink", Ink),
         Ground("Tablecloth", Tablecloth),
-        Ground("Deck", static p => Planks(p, Hex(0xC87028), Hex(0xA87444), Hex(0xB88450), Note)),
+        Ground("Deck", static p => Planks(p, Hex(0xE89030), Hex(0xA87444), Hex(0xB88450), Note)),
         Ground("Stage", static p => Planks(p, Hex(0xFCE888), Hex(0xE0A444), Hex(0xECB858), Bulb)),
         Ground("Rays", Rays),
         Ground("Mist", static p => p.Layer(Hex(0xD4E4F0), Hex(0xA8C4DC), .62f, 2.2f)),
@@ -112,7 +112,7 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>Dark, with cracks in which the last current glows.</summary>
     private static void Scorched(GroundPainter p)
     {
-        p.Layer(Hex(0x2040B0), Hex(0x3454C8), .9f, 2.4f);
+        p.Layer(Hex(0x2C5CE8), Hex(0x3C70F4), .9f, 2.4f);
         for (int i = 0; i < 11; i++)
         {
             float turn = i * 360f / 11;
@@ -161,15 +161,15 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>A pool with shining edges, and splashes.</summary>
     private static void Ink(GroundPainter p)
     {
-        p.Layer(Hex(0x900C80), Hex(0xA41C90), .9f, 2);
+        p.Layer(Hex(0x8C1098), Hex(0xA020AC), .9f, 2);
         p.Strew(34, .9f, (place, i) => Drop(place, i, .05f + .07f * Chance(i, 3)));
         p.Leave(8, 2.4f, (place, i) => Drop(place, i, .035f + .03f * Chance(i, 3)));
 
         void Drop(Vector2 place, int i, float radius)
         {
-            p.Disc(place, radius, i % 3 == 0 ? Hex(0x8C1450) : Hex(0xC43C84), 0, 12);
+            p.Disc(place, radius, i % 3 == 0 ? Hex(0x781478) : Hex(0xB038B0), 0, 12);
             p.Strip([.. Enumerable.Range(0, 6).Select(step => place + At(100 + step * 16, radius * .7f))], .016f,
-                Hex(0xF098C4), static share => Sin(share * 180));
+                Hex(0xECA0EC), static share => Sin(share * 180));
         }
     }
 
@@ -200,7 +200,7 @@ internal sealed class SpellGrounds : IModelSource
 
     private static void Note(GroundPainter p, Vector2 place)
     {
-        foreach ((float line, Vector3 color) in (ReadOnlySpan<(float, Vector3)>)[(.016f, Hex(0x74481C)), (0, Hex(0xF0AC38))])
+        foreach ((float line, Vector3 color) in (ReadOnlySpan<(float, Vector3)>)[(.016f, Hex(0xA86424)), (0, Hex(0xFCD070))])
         {
             p.Strip([place + V(.028f, -.05f), place + V(.028f, .08f), place + V(.07f, .05f)], .02f + line, color);
             p.Disc(place + V(0, -.05f), .036f + line / 2, color, 0);
@@ -306,7 +306,7 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>Padded patches with a seam around each, and pillows.</summary>
     private static void Quilt(GroundPainter p)
     {
-        p.Layer(Hex(0xD088E8), Hex(0xDC9CF0), .94f);
+        p.Layer(Hex(0xC470F4), Hex(0xD084F8), .94f);
         ReadOnlySpan<int> colors = [0xB49CDC, 0xD4C8E8, 0x9478C4, 0xC8A8D0];
         Vector3[] cloth = [Hex(colors[0]), Hex(colors[1]), Hex(colors[2]), Hex(colors[3])];
         p.Tile(.21f, .21f, .02f, 0, (row, column) => cloth[(row + 2 * column & 3)], 45);
