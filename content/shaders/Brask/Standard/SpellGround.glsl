@@ -29,7 +29,7 @@ void main() {
     float wave = smoothstep(.3, 0., abs(reach + .3 - way * fract(_Time.x / period)));
     float tint = mix(.3, .5, smoothstep(.25, .7, reach)) + .18 * smoothstep(.75, 1., reach) + .18 * wave;
     float ended = 1. - min(each(0).a / settled, 1.);
-    float cover = (isLeft ? tint + .12 : isLayer ? mix(tint, 1., full) : full) * smoothstep(0., .3, reach + .3 - 1.3 * ended);
+    float cover = (isLeft ? tint + .12 : isLayer ? max(tint, .75 * full) : full) * smoothstep(0., .3, reach + .3 - 1.3 * ended);
     shadowPlace = shadowPlaceOf(world, normal);
     gl_Position = _ViewProjection * vec4(world, 1);
     ambientAndFog = vec4(color * (groundAmbient(normal) + flashes(world, normal)), fogAt(gl_Position.w));

@@ -12,7 +12,7 @@ internal sealed class SpellGrounds : IModelSource
     public IEnumerable<ModelRecipe> Models =>
     [
         Ground("Coins", Coins),
-        Ground("Papers", static p => Papers(p, Hex(0xFCDC94), [Hex(0xE0DCD2), Hex(0xD2CEC4), Hex(0xDCD6C8)], Hex(0x98A0B8))),
+        Ground("Papers", static p => Papers(p, Hex(0xFCDC94), [Hex(0xF4E8C4), Hex(0xE8DAB4), Hex(0xF0E2BC)], Hex(0x98A0B8))),
         Ground("Copies", static p => Papers(p, Hex(0xF08C78), [Hex(0xE8B4B8), Hex(0xE4D49C), Hex(0xE0DCD2)], Hex(0xB07888))),
         Ground("Letters", static p => Papers(p, Hex(0x3CA0F8), [Hex(0xE4DCC8), Hex(0xA8C8E0), Hex(0xDCB8A0)], Hex(0x4C78B0))),
         Ground("Magnetic", Magnetic),
@@ -101,7 +101,7 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>Rose, with stars. One of five is golden.</summary>
     private static void Carpet(GroundPainter p)
     {
-        p.Layer(Hex(0xF45C94), Hex(0xF870A4), .94f, 2);
+        p.Layer(Hex(0xF07094), Hex(0xF484A0), .94f, 2);
         p.Strew(38, .82f, (place, i) => Star(place, i, i % 5 == 0 ? 1.25f : .85f, i % 5 == 0 ? Hex(0xE4A838) : Hex(0xD87898)));
         p.Leave(7, 2.3f, (place, i) => Star(place, i, .85f, Hex(0xFCC030)));
 
