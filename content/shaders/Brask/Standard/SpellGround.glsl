@@ -1,5 +1,6 @@
 // What spells cover the ground with, in the light and the shadows of the island. The alpha of its colour is how much of it is left. It clears from the
-// middle, where people fight. At "settled", only a tint is left, through which one sees the ground, and a few pieces near the rim.
+// middle, where people fight. At "settled", its colour and its pattern are left, through which one sees the ground, and soft waves
+// run outwards while the spell works. In the end, it shrinks to the rim.
 #pragma blend over
 #pragma each _Color
 #include "Brask/Light.glsl"
@@ -17,14 +18,18 @@ const float pull = .2;
 const float settled = .3;
 // By when they go, the layer below all pieces is told from those that stay, and these from the others, of which half go before this moment.
 const float lastLeft = .05, lastPiece = .3, middle = .55;
+// Seconds from one wave to the next, and how far it goes before, in radii
+const float period = 1.8, way = 1.6;
 
 void main() {
     vec3 world = place(), normal = placeDirection(vertexNormal), color = vertexColor.rgb * vertexColor.rgb;
     float goesAt = vertexUv.x, reach = length(vertexPosition.xz), cleared = (1. - each(0).a) / (1. - settled);
     bool isLayer = goesAt < lastLeft, isLeft = !isLayer && goesAt < lastPiece;
     float full = .8 * smoothstep(0., .15, reach + .3 - 1.5 * cleared + (isLayer ? 0. : middle - goesAt));
-    float tint = mix(.12, .28, smoothstep(.3, 1., reach));
-    float cover = (isLeft ? 1. : isLayer ? mix(tint, 1., full) : full) * min(each(0).a / settled, 1.);
+    float wave = smoothstep(.3, 0., abs(reach + .3 - way * fract(_Time.x / period)));
+    float tint = mix(.3, .5, smoothstep(.25, .7, reach)) + .18 * smoothstep(.75, 1., reach) + .18 * wave;
+    float ended = 1. - min(each(0).a / settled, 1.);
+    float cover = (isLeft ? tint + .12 : isLayer ? max(tint, .75 * full) : full) * smoothstep(0., .3, reach + .3 - 1.3 * ended);
     shadowPlace = shadowPlaceOf(world, normal);
     gl_Position = _ViewProjection * vec4(world, 1);
     ambientAndFog = vec4(color * (groundAmbient(normal) + flashes(world, normal)), fogAt(gl_Position.w));

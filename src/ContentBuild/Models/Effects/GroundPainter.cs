@@ -9,20 +9,21 @@ namespace Ironvale.ContentBuild.Models.Effects;
 internal sealed class GroundPainter(MeshBuilder mesh)
 {
     /// <summary>
-    /// When the last pieces and the first ones go. The layer below them and what is left at the rim stay as long as the spell. Models treat stronger glow
-    /// as a lamp.
+    /// When the last pieces and the first ones go. The layer below them and its pattern stay as long as the spell. Models treat stronger glow as a lamp.
     /// </summary>
     private const float LAST = .45f, FIRST = .66f, LEFT = .1f, LAYER = .02f;
 
-    /// <summary>Where the few pieces lie that are left.</summary>
-    private const float RIM = .87f;
+    /// <summary>Where the two circles of the pattern are, which stays.</summary>
+    private const float OUTER = .69f, INNER = .3f;
 
     /// <summary>Degrees from one piece to the next, which spread them evenly.</summary>
     private const float GOLDEN = 137.508f;
 
     private const int SPOKES = 48;
 
-    private float m_GoesAt = LAYER;
+    private float m_GoesAt = LAYER, m_Size = 1;
+
+    private Vector2 m_Middle;
 
     /// <summary>Of all that is built from now on.</summary>
     public float Opacity { get; set; } = 1;
@@ -36,7 +37,10 @@ internal sealed class GroundPainter(MeshBuilder mesh)
     /// <summary>Lets everything built from now on go together.</summary>
     public void Next(int number) => m_GoesAt = float.Lerp(LAST, FIRST, Chance(number, 91));
 
-    /// <summary>What lies below the pieces, in patches of two colours.</summary>
+    /// <summary>Makes everything built from now on a part of the pattern, which stays.</summary>
+    public void Stay() => m_GoesAt = LEFT;
+
+    /// <summary>What lies below the pieces, in patches of two colours. It fills the place up to the rim, by which one knows the spell.</summary>
     /// <param name="grain">How many patches there are from the middle to the edge.</param>
     public void Layer(Vector3 color, Vector3 other, float opacity, float grain = 3)
     {
@@ -54,8 +58,8 @@ internal sealed class GroundPainter(MeshBuilder mesh)
 
         (Vector2 Place, Vector3 Color, float Opacity) On(float turn, float share)
         {
-            Vector2 place = At(turn, share * Reach(turn));
-            return (place, Mix(color, other, PatchAt(place * grain)), share < 1 ? opacity : 0);
+            Vector2 place = At(turn, share);
+            return (place, Mix(color, other, PatchAt(place * grain)), opacity);
         }
 
         void Triangle((Vector2 Place, Vector3 Color, float Opacity) a, (Vector2 Place, Vector3 Color, float Opacity) b,
@@ -84,13 +88,22 @@ internal sealed class GroundPainter(MeshBuilder mesh)
         }
     }
 
-    /// <summary>A few pieces near the rim, by which one still recognises the spell once the fight there goes on.</summary>
+    /// <summary>A few large pieces in two circles: the calm pattern that stays under those who fight there.</summary>
+    /// <param name="size">By which they are larger than they are built.</param>
     /// <param name="build">Gets their place and number.</param>
-    public void Leave(int count, Action<Vector2, int> build)
+    public void Leave(int count, float size, Action<Vector2, int> build)
     {
-        m_GoesAt = LEFT;
-        for (int i = 0; i < count; i++)
-            build(At((i + .5f * Chance(i, 5)) * 360 / count, RIM + .04f * Chance(i, 6)), i);
+        Stay();
+        int inner = count / 2;
+        for (int i = 0; i < count + inner; i++)
+        {
+            bool isInner = i >= count;
+            m_Size = isInner ? size * .8f : size;
+            m_Middle = At((i + .25f * Chance(i, 5)) * 360 / (isInner ? inner : count), isInner ? INNER : OUTER);
+            build(m_Middle, i);
+        }
+
+        m_Size = 1;
     }
 
     /// <summary>Rows of tiles, planks or patches. What crosses the edge is torn off there.</summary>
@@ -113,10 +126,10 @@ internal sealed class GroundPainter(MeshBuilder mesh)
         }
     }
 
-    /// <summary>A flat piece around its middle, with a darker contour.</summary>
+    /// <summary>A flat piece around its middle, with a darker contour unless one sees through it.</summary>
     public void Piece(Vector2 middle, Vector2[] outline, Vector3 color, float line = .012f, float contour = .62f)
     {
-        if (line > 0)
+        if (line > 0 && m_GoesAt != LEFT)
             Fill(1 + line / outline.Max(static corner => corner.Length()) * 1.5f, color * contour);
         Fill(1, color);
 
@@ -183,8 +196,14 @@ internal sealed class GroundPainter(MeshBuilder mesh)
         bool isUp = (b.Y - a.Y) * (c.X - a.X) - (b.X - a.X) * (c.Y - a.Y) > 0;
         Vector2 second = isUp ? b : c, third = isUp ? c : b;
         using (mesh.Glowing(m_GoesAt))
-            mesh.Triangle(V(a.X, 0, a.Y), V(second.X, 0, second.Y), V(third.X, 0, third.Y), color, plain: true);
+            mesh.Triangle(Placed(a), Placed(second), Placed(third), color, plain: true);
         for (int i = mesh.Corners.Count - 3; i < mesh.Corners.Count && Opacity < 1; i++)
             mesh.Corners[i] = mesh.Corners[i] with { Openness = Opacity };
+
+        Vector3 Placed(Vector2 corner)
+        {
+            Vector2 place = m_Middle + (corner - m_Middle) * m_Size;
+            return V(place.X, 0, place.Y);
+        }
     }
 }

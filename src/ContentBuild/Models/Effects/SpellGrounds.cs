@@ -4,17 +4,17 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Effects;
 
 /// <summary>
-/// What spells cover the ground with: one material and one colour for each. All of it bursts over the place, and then only a tint stays, with a few
-/// pieces near the rim, as people fight there.
+/// What spells cover the ground with: one material and one colour for each. All of it bursts over the place, and then only its colour and a calm
+/// pattern stay, through which one sees the ground, as people fight there.
 /// </summary>
 internal sealed class SpellGrounds : IModelSource
 {
     public IEnumerable<ModelRecipe> Models =>
     [
         Ground("Coins", Coins),
-        Ground("Papers", static p => Papers(p, Hex(0xB8B4AC), [Hex(0xE0DCD2), Hex(0xD2CEC4), Hex(0xDCD6C8)], Hex(0x98A0B8))),
-        Ground("Copies", static p => Papers(p, Hex(0xC88C90), [Hex(0xE8B4B8), Hex(0xE4D49C), Hex(0xE0DCD2)], Hex(0xB07888))),
-        Ground("Letters", static p => Papers(p, Hex(0x6C98C4), [Hex(0xE4DCC8), Hex(0xA8C8E0), Hex(0xDCB8A0)], Hex(0x4C78B0))),
+        Ground("Papers", static p => Papers(p, Hex(0xFCDC94), [Hex(0xF4E8C4), Hex(0xE8DAB4), Hex(0xF0E2BC)], Hex(0x98A0B8))),
+        Ground("Copies", static p => Papers(p, Hex(0xF08C78), [Hex(0xE8B4B8), Hex(0xE4D49C), Hex(0xE0DCD2)], Hex(0xB07888))),
+        Ground("Letters", static p => Papers(p, Hex(0x3CA0F8), [Hex(0xE4DCC8), Hex(0xA8C8E0), Hex(0xDCB8A0)], Hex(0x4C78B0))),
         Ground("Magnetic", Magnetic),
         Ground("Carpet", Carpet),
         Ground("Scorched", Scorched),
@@ -22,8 +22,8 @@ internal sealed class SpellGrounds : IModelSource
         Ground("Plates", Plates),
         Ground("Ink", Ink),
         Ground("Tablecloth", Tablecloth),
-        Ground("Deck", static p => Planks(p, Hex(0x8C6038), Hex(0xA87444), Hex(0xB88450), Note)),
-        Ground("Stage", static p => Planks(p, Hex(0xB07C30), Hex(0xE0A444), Hex(0xECB858), Bulb)),
+        Ground("Deck", static p => Planks(p, Hex(0xE89030), Hex(0xA87444), Hex(0xB88450), Note)),
+        Ground("Stage", static p => Planks(p, Hex(0xFCE888), Hex(0xE0A444), Hex(0xECB858), Bulb)),
         Ground("Rays", Rays),
         Ground("Mist", static p => p.Layer(Hex(0xD4E4F0), Hex(0xA8C4DC), .62f, 2.2f)),
         Ground("Mat", Mat),
@@ -37,9 +37,9 @@ internal sealed class SpellGrounds : IModelSource
 
     private static void Coins(GroundPainter p)
     {
-        p.Layer(Hex(0xA8701C), Hex(0xC88C28), .92f);
+        p.Layer(Hex(0xF8A400), Hex(0xFCB410), .92f);
         p.Strew(130, .93f, Coin);
-        p.Leave(14, Coin);
+        p.Leave(8, 2.4f, Coin);
 
         void Coin(Vector2 place, int i)
         {
@@ -53,24 +53,24 @@ internal sealed class SpellGrounds : IModelSource
     private static void Papers(GroundPainter p, Vector3 below, Vector3[] sheets, Vector3 ink)
     {
         p.Layer(below, below * 1.1f, .9f);
-        p.Strew(56, .83f, (place, i) => Form(place, i, 1));
-        p.Leave(8, (place, i) => Form(place, i, .62f));
+        p.Strew(56, .83f, Form);
+        p.Leave(7, 1.25f, Form);
 
-        void Form(Vector2 place, int i, float size)
+        void Form(Vector2 place, int i)
         {
             float turn = Chance(i, 3) * 360;
-            p.Sheet(place, turn, .115f * size, .155f * size, sheets[i % sheets.Length], .01f, .66f);
-            Vector2 across = At(turn, .08f * size), up = At(turn + 90, .05f * size);
-            p.Strip([place + up * 1.9f - across, place + up * 1.9f + across], .034f * size, i % 3 == 0 ? Hex(0xC05058) : ink * .85f);
+            p.Sheet(place, turn, .115f, .155f, sheets[i % sheets.Length], .01f, .66f);
+            Vector2 across = At(turn, .08f), up = At(turn + 90, .05f);
+            p.Strip([place + up * 1.9f - across, place + up * 1.9f + across], .034f, i % 3 == 0 ? Hex(0xC05058) : ink * .85f);
             for (int line = -1; line <= 1; line++)
-                p.Strip([place + up * (line - .2f) - across, place + up * (line - .2f) + across * (line < 0 ? .1f : 1)], .014f * size, ink);
+                p.Strip([place + up * (line - .2f) - across, place + up * (line - .2f) + across * (line < 0 ? .1f : 1)], .014f, ink);
         }
     }
 
     /// <summary>Filings that have turned towards the middle, along the lines of a field.</summary>
     private static void Magnetic(GroundPainter p)
     {
-        p.Layer(Hex(0x6C50A4), Hex(0x8C70C4), .8f, 2);
+        p.Layer(Hex(0x7838E0), Hex(0x8C50F0), .9f, 2);
         const int RINGS = 5;
         for (int ring = 0; ring < RINGS; ring++)
         {
@@ -85,7 +85,7 @@ internal sealed class SpellGrounds : IModelSource
             }
         }
 
-        p.Leave(7, (place, i) =>
+        p.Leave(6, 1.9f, (place, i) =>
         {
             float turn = Chance(i, 3) * 360;
             Vector2[] bow = [.. Enumerable.Range(0, 7).Select(step => place + At(turn + step * 30, .05f))];
@@ -98,12 +98,12 @@ internal sealed class SpellGrounds : IModelSource
         });
     }
 
-    /// <summary>Red, with stars. One of five is golden.</summary>
+    /// <summary>Rose, with stars. One of five is golden.</summary>
     private static void Carpet(GroundPainter p)
     {
-        p.Layer(Hex(0x8C2C40), Hex(0xA43C50), .94f, 2);
-        p.Strew(38, .82f, (place, i) => Star(place, i, i % 5 == 0 ? 1.25f : .85f, i % 5 == 0 ? Hex(0xE4A838) : Hex(0xBC6070)));
-        p.Leave(8, (place, i) => Star(place, i, .85f, Hex(0xE4A838)));
+        p.Layer(Hex(0xF07094), Hex(0xF484A0), .94f, 2);
+        p.Strew(38, .82f, (place, i) => Star(place, i, i % 5 == 0 ? 1.25f : .85f, i % 5 == 0 ? Hex(0xE4A838) : Hex(0xD87898)));
+        p.Leave(7, 2.3f, (place, i) => Star(place, i, .85f, Hex(0xFCC030)));
 
         void Star(Vector2 place, int i, float size, Vector3 color) => p.Piece(place,
             [.. Enumerable.Range(0, 10).Select(corner => At(90 + i * 25 + corner * 36, (corner % 2 == 0 ? .078f : .038f) * size))], color, .01f);
@@ -112,7 +112,7 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>Dark, with cracks in which the last current glows.</summary>
     private static void Scorched(GroundPainter p)
     {
-        p.Layer(Hex(0x303C60), Hex(0x4C5C88), .84f, 2.4f);
+        p.Layer(Hex(0x2C5CE8), Hex(0x3C70F4), .9f, 2.4f);
         for (int i = 0; i < 11; i++)
         {
             float turn = i * 360f / 11;
@@ -124,7 +124,7 @@ internal sealed class SpellGrounds : IModelSource
             p.Strip(branch, .02f, Hex(0x7CD0F4), static share => 1.1f - share);
         }
 
-        p.Leave(8, (place, i) =>
+        p.Leave(7, 1.8f, (place, i) =>
         {
             float turn = Chance(i, 3) * 360;
             Vector2 along = At(turn, .1f), aside = At(turn + 60, .036f);
@@ -137,9 +137,9 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>Where searchlights have passed.</summary>
     private static void Lamps(GroundPainter p)
     {
-        p.Layer(Hex(0x4088B0), Hex(0x60A8C8), .7f, 2);
+        p.Layer(Hex(0x38D0E8), Hex(0x60E0F0), .84f, 2);
         p.Strew(15, .74f, (place, i) => Light(place, .1f + .08f * Chance(i, 3)));
-        p.Leave(8, (place, _) => Light(place, .05f));
+        p.Leave(6, 3, (place, _) => Light(place, .05f));
 
         void Light(Vector2 place, float radius)
         {
@@ -152,38 +152,38 @@ internal sealed class SpellGrounds : IModelSource
     private static void Plates(GroundPainter p)
     {
         const float SIZE = .3f;
-        p.Layer(Hex(0x4C4844), Hex(0x5C5650), .94f);
+        p.Layer(Hex(0xA85020), Hex(0xB86030), .94f);
         p.Tile(SIZE, SIZE, .016f, .5f, static (row, column) => Mix(Hex(0x8C8478), Hex(0xA89C8C), Chance(row + 20, column + 20)));
         p.Strew(40, .86f, (place, _) => p.Disc(place, .026f, Hex(0xE08838), .012f, 8));
-        p.Leave(12, (place, _) => p.Disc(place, .034f, Hex(0xE08838), .014f, 8));
+        p.Leave(9, 3, (place, _) => p.Disc(place, .034f, Hex(0xF8A048), .014f, 8));
     }
 
     /// <summary>A pool with shining edges, and splashes.</summary>
     private static void Ink(GroundPainter p)
     {
-        p.Layer(Hex(0x9C1C5C), Hex(0xBC3078), .9f, 2);
+        p.Layer(Hex(0x8C1098), Hex(0xA020AC), .9f, 2);
         p.Strew(34, .9f, (place, i) => Drop(place, i, .05f + .07f * Chance(i, 3)));
-        p.Leave(11, (place, i) => Drop(place, i, .025f + .035f * Chance(i, 3)));
+        p.Leave(8, 2.4f, (place, i) => Drop(place, i, .035f + .03f * Chance(i, 3)));
 
         void Drop(Vector2 place, int i, float radius)
         {
-            p.Disc(place, radius, i % 3 == 0 ? Hex(0x8C1450) : Hex(0xC43C84), 0, 12);
+            p.Disc(place, radius, i % 3 == 0 ? Hex(0x781478) : Hex(0xB038B0), 0, 12);
             p.Strip([.. Enumerable.Range(0, 6).Select(step => place + At(100 + step * 16, radius * .7f))], .016f,
-                Hex(0xF098C4), static share => Sin(share * 180));
+                Hex(0xECA0EC), static share => Sin(share * 180));
         }
     }
 
     /// <summary>Bowls are left on it.</summary>
     private static void Tablecloth(GroundPainter p)
     {
-        p.Layer(Hex(0xC8C4AC), Hex(0xD8D4BC), .94f);
+        p.Layer(Hex(0x98E838), Hex(0xACF050), .94f);
         p.Tile(.115f, .115f, 0, 0, static (row, column) => (row & 1, column & 1) switch
         {
             (0, 0) => Hex(0x3C948C),
             (1, 1) => Hex(0xDCD8C4),
             _ => Hex(0x8CB8A8),
         });
-        p.Leave(7, (place, _) =>
+        p.Leave(6, 2.5f, (place, _) =>
         {
             p.Disc(place, .058f, Hex(0x3C948C));
             p.Disc(place, .046f, Hex(0xE4E0D0), 0);
@@ -193,14 +193,14 @@ internal sealed class SpellGrounds : IModelSource
 
     private static void Planks(GroundPainter p, Vector3 gaps, Vector3 wood, Vector3 light, Action<GroundPainter, Vector2> item)
     {
-        p.Layer(gaps, gaps * 1.15f, .92f);
+        p.Layer(gaps, gaps * 1.08f, .92f);
         p.Tile(.62f, .115f, .012f, .37f, (row, column) => Mix(wood, light, Chance(row + 40, column + 40)));
-        p.Leave(8, (place, _) => item(p, place));
+        p.Leave(7, 1.9f, (place, _) => item(p, place));
     }
 
     private static void Note(GroundPainter p, Vector2 place)
     {
-        foreach ((float line, Vector3 color) in (ReadOnlySpan<(float, Vector3)>)[(.016f, Hex(0x74481C)), (0, Hex(0xF0AC38))])
+        foreach ((float line, Vector3 color) in (ReadOnlySpan<(float, Vector3)>)[(.016f, Hex(0xA86424)), (0, Hex(0xFCD070))])
         {
             p.Strip([place + V(.028f, -.05f), place + V(.028f, .08f), place + V(.07f, .05f)], .02f + line, color);
             p.Disc(place + V(0, -.05f), .036f + line / 2, color, 0);
@@ -213,20 +213,20 @@ internal sealed class SpellGrounds : IModelSource
         p.Disc(place, .026f, Hex(0xFCECB0), 0, 8);
     }
 
-    /// <summary>Of the harbour light, wide and far apart, as they cover half an island. Needles of a compass are left.</summary>
+    /// <summary>Of the harbour light, wide and far apart, as they cover half an island, among needles of a compass.</summary>
     private static void Rays(GroundPainter p)
     {
         const int RAYS = 16;
-        p.Opacity = .55f;
+        p.Opacity = .6f;
+        p.Stay();
         for (int i = 0; i < RAYS; i++)
         {
             float turn = i * 360f / RAYS;
-            p.Next(i);
             p.Strip([At(turn, i % 2 == 0 ? .3f : .6f), At(turn, .93f)], i % 2 == 0 ? .1f : .06f, Hex(0xE8C060), static share => 1.05f - share);
         }
 
         p.Opacity = 1;
-        p.Leave(12, (place, _) =>
+        p.Leave(10, 1.6f, (place, _) =>
         {
             Vector2 tip = Vector2.Normalize(place) * .05f;
             p.Strip([place, place + tip], .022f, Hex(0xF0B030), static share => 1.05f - share);
@@ -237,7 +237,7 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>A coiled lifeline, on which pennants are left.</summary>
     private static void Mat(GroundPainter p)
     {
-        p.Layer(Hex(0x944C28), Hex(0xA85C34), .94f);
+        p.Layer(Hex(0xF06820), Hex(0xF47C34), .94f);
         const int TURNS = 8, STEPS = 30;
         for (int i = 0; i < TURNS * STEPS; i++)
         {
@@ -246,10 +246,10 @@ internal sealed class SpellGrounds : IModelSource
             p.Strip([On(from), On(from + 180f / STEPS), On(from + 340f / STEPS)], .085f, i % 2 == 0 ? Hex(0xDC8448) : Hex(0xC46C38));
         }
 
-        p.Leave(7, (place, i) =>
+        p.Leave(7, 1.7f, (place, i) =>
         {
             float turn = Chance(i, 3) * 360;
-            p.Piece(place, [At(turn, .09f), At(turn + 130, .06f), At(turn + 230, .06f)], Hex(0xE87C28));
+            p.Piece(place, [At(turn, .09f), At(turn + 130, .06f), At(turn + 230, .06f)], Hex(0xFCC088));
             p.Strip([place + At(turn + 115, .08f), place + At(turn + 232, .13f)], .018f, Hex(0xE8E4D8));
         });
 
@@ -259,7 +259,7 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>They have unrolled in all directions, each with its sum in red.</summary>
     private static void Bills(GroundPainter p)
     {
-        p.Layer(Hex(0xA89CC0), Hex(0xB8ACCC), .9f);
+        p.Layer(Hex(0xA0A8F4), Hex(0xB4BCF8), .9f);
         for (int i = 0; i < 22; i++)
         {
             float turn = i * 97;
@@ -268,7 +268,7 @@ internal sealed class SpellGrounds : IModelSource
                 .Where(static place => place.Length() < .93f)]);
         }
 
-        p.Leave(8, (place, i) => Bill(i, .09f, [.. Enumerable.Range(-2, 5).Select(step => place + At(Chance(i, 3) * 360 + step * 12, step * .04f))]));
+        p.Leave(7, 1.7f, (place, i) => Bill(i, .09f, [.. Enumerable.Range(-2, 5).Select(step => place + At(Chance(i, 3) * 360 + step * 12, step * .04f))]));
 
         void Bill(int i, float width, Vector2[] way)
         {
@@ -285,7 +285,7 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>Shallow water with rings of foam.</summary>
     private static void Tide(GroundPainter p)
     {
-        p.Layer(Hex(0x2C88C0), Hex(0x54B4DC), .82f, 2);
+        p.Layer(Hex(0x1080C8), Hex(0x2C98DC), .9f, 2);
         for (int ring = 0; ring < 5; ring++)
         {
             int waves = 4 + ring * 2;
@@ -296,7 +296,7 @@ internal sealed class SpellGrounds : IModelSource
             }
         }
 
-        p.Leave(9, (place, i) => Foam(i * 40, 14 + 10 * Chance(i, 3), place.Length(), Hex(0xD8F0F8)));
+        p.Leave(6, 1, (place, i) => Foam(i * 60, 44, place.Length(), Hex(0xD8F0F8)));
 
         void Foam(float turn, float span, float radius, Vector3 color) => p.Strip(
             [.. Enumerable.Range(0, 9).Select(step => At(turn + span * step / 8, (radius + .012f * Sin(step * 90)) * Reach(turn) / .9f))],
@@ -306,20 +306,20 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>Padded patches with a seam around each, and pillows.</summary>
     private static void Quilt(GroundPainter p)
     {
-        p.Layer(Hex(0x8C74B8), Hex(0x9C84C4), .94f);
+        p.Layer(Hex(0xC470F4), Hex(0xD084F8), .94f);
         ReadOnlySpan<int> colors = [0xB49CDC, 0xD4C8E8, 0x9478C4, 0xC8A8D0];
         Vector3[] cloth = [Hex(colors[0]), Hex(colors[1]), Hex(colors[2]), Hex(colors[3])];
         p.Tile(.21f, .21f, .02f, 0, (row, column) => cloth[(row + 2 * column & 3)], 45);
-        p.Leave(7, (place, i) => p.Piece(place,
+        p.Leave(6, 1.9f, (place, i) => p.Piece(place,
             [.. Enumerable.Range(0, 8).Select(corner => At(Chance(i, 3) * 360 + corner * 45, corner % 2 == 0 ? .085f : .058f))], cloth[i % 2]));
     }
 
     /// <summary>Boxes that were folded flat, with their tape.</summary>
     private static void Cardboard(GroundPainter p)
     {
-        p.Layer(Hex(0x987044), Hex(0xA87C4C), .92f);
+        p.Layer(Hex(0x30B0A0), Hex(0x48BCAC), .92f);
         p.Strew(30, .8f, (place, i) => Box(place, i, .2f));
-        p.Leave(7, (place, i) => Box(place, i, .09f));
+        p.Leave(7, 1.6f, (place, i) => Box(place, i, .09f));
 
         void Box(Vector2 place, int i, float size)
         {
