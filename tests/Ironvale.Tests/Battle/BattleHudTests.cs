@@ -490,6 +490,16 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
+    public void The_next_squad_is_called_for_when_one_has_long_been_alone()
+    {
+        StartBattle();
+        Hero.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Step(60);
+        Assert.False(Label.Object.ActiveInTree);
+        RunUntil(static () => Label.Object.ActiveInTree && Label.Value == LocUtil.Localize("Text_Battle_NextSquad"));
+    }
+
+    [Fact]
     public void The_objectives_count_from_the_first_damage_to_a_storage_with_add_ons()
     {
         StartBattle();
