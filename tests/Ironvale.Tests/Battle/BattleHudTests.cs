@@ -373,7 +373,7 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
-    public void Every_weak_squad_has_the_sign_of_danger_until_it_is_healed_or_safe()
+    public void A_weak_squad_that_will_soon_fall_has_the_sign_of_danger_until_it_is_healed_or_safe()
     {
         StartBattle();
         foreach (BuildingUnit? gun in UnitManager.Get()!.GetAllBuildings())
@@ -405,10 +405,12 @@ public sealed class BattleHudTests : WholeGameTest
         Step(240);
         AssertSigns();
 
-        // The next blow may be the last one.
-        Hurt(Hero, .1f);
-        Step(240);
+        // Another blow calls for help again, but little health alone doesn't.
+        Hurt(Hero, .2f);
+        Step(10);
         AssertSigns(Hero);
+        Step(240);
+        AssertSigns();
 
         static void Hurt(UnitSpawningPanel card, float share) =>
             card.GetUnits().ForEach(unit => BattleHudTests.Hurt(unit, unit.GetHealth().GetMaxHealth() * share));
@@ -485,6 +487,16 @@ public sealed class BattleHudTests : WholeGameTest
         Assert.False(IsCalled());
 
         bool IsCalled() => Label.Object.ActiveInTree && Label.Value == call;
+    }
+
+    [Fact]
+    public void The_next_squad_is_called_for_when_one_has_long_been_alone()
+    {
+        StartBattle();
+        Hero.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Step(60);
+        Assert.False(Label.Object.ActiveInTree);
+        RunUntil(static () => Label.Object.ActiveInTree && Label.Value == LocUtil.Localize("Text_Battle_NextSquad"));
     }
 
     [Fact]

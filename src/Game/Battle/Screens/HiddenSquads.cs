@@ -9,8 +9,8 @@ public sealed class HiddenSquads
     /// </summary>
     private const float PATIENCE = .8f;
 
-    /// <summary>The fraction of a figure without which players no longer notice it, and the one up to which an arrow to it stays.</summary>
-    private const float HALF_HIDDEN = .33f, HARDLY_HIDDEN = .12f;
+    /// <summary>The fraction of a figure without which players overlook it, and the one up to which an arrow to it stays.</summary>
+    private const float PARTLY_HIDDEN = .18f, HARDLY_HIDDEN = .08f;
 
     /// <summary>For how long each squad has been unseen.</summary>
     private readonly Dictionary<UnitSpawningPanel, float> m_Seconds = [];
@@ -31,7 +31,7 @@ public sealed class HiddenSquads
                 continue;
             SquadPointer? pointer = Array.Find(m_Pointers, pointer => pointer.Card == card);
             bool isUnseen = card.IsSpawned() && !beacon.IsOn(card) && !VictoryConditions.IsDecided()
-                && IsUnseen(card, camera, pointer == null ? HALF_HIDDEN : HARDLY_HIDDEN);
+                && IsUnseen(card, camera, pointer == null ? PARTLY_HIDDEN : HARDLY_HIDDEN);
             float seconds = Maths.MoveTowards(m_Seconds.GetValueOrDefault(card), isUnseen ? PATIENCE : 0, Time.Step);
             m_Seconds[card] = seconds;
             if (pointer != null)

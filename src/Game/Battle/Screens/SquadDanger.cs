@@ -8,6 +8,6 @@ public enum SquadDanger
     /// <summary>Little of it is left. Its bar has another colour until it is healed or lost.</summary>
     Lasting,
 
-    /// <summary>It is nearly beaten, or weak and under fire, and calls for help.</summary>
+    /// <summary>It is being beaten, and calls for help.</summary>
     Calling,
 }

@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Names a status when its sign appears: a plate fades in beside that, green if the status helps and red if it harms, and fades out again with
-/// the sign or after some seconds. A status that has just been named needs no other plate. It always touches its sign, and goes with it.
+/// Names a status when its sign appears: a plate fades in beside that, green if the status helps and red if it harms. It fades out with the sign,
+/// after some seconds, or when somebody else comes there. A status that has just been named needs no other plate. It always touches its sign.
 /// </summary>
 public sealed class StatusName : Behaviour
 {
@@ -24,7 +24,11 @@ public sealed class StatusName : Behaviour
     /// <summary>In canvas units: what stays free around it.</summary>
     private const float GAP = 14;
 
+    private const float SECONDS_BETWEEN_LOOKS = .1f;
+
     private float m_Seconds = SECONDS;
+    private double m_NextLook;
+    private Unit m_Unit = null!;
     private StatusSign m_Sign = null!;
 
     [Authored] private Group m_Group = null!;
@@ -43,12 +47,13 @@ public sealed class StatusName : Behaviour
         }
 
         float scale = layer.Transform is RectTransform { Canvas: { } canvas } ? canvas.ScaleFactor : 1;
-        if (!HasRoom(camera.ToScreen(middle), scale, unit))
+        Rect place = GetPlace(camera.ToScreen(middle), scale);
+        if (!IsFree(place, scale, sign, unit) || MarkLayout.FindWay(place, Vector2.Zero, null, SECONDS) == null)
             return;
         named[key] = Time.Now + SECONDS_KNOWN;
         StatusName name = World.Copy(template).Get<StatusName>()!;
         layer.Add(name.Transform);
-        name.m_Sign = sign;
+        (name.m_Sign, name.m_Unit) = (sign, unit);
         name.m_Text.Value = LocUtil.Localize(key);
         name.m_Plate.Color = helps ? name.m_Helping : name.m_Harming;
         name.m_Seconds += sign.IsPosted ? POSTING_SECONDS : 0;
@@ -64,6 +69,14 @@ public sealed class StatusName : Behaviour
             return;
         }
 
+        if (Time.RealNow >= m_NextLook && Camera.Main is { } camera)
+        {
+            m_NextLook = Time.RealNow + SECONDS_BETWEEN_LOOKS;
+            float scale = ((RectTransform)Transform).Canvas?.ScaleFactor ?? 1;
+            if (!IsFree(GetPlace(camera.ToScreen(middle), scale), scale, m_Sign, m_Unit))
+                m_Seconds = MathF.Min(m_Seconds, FADE_SECONDS);
+        }
+
         m_Group.Alpha = Maths.Clamp01(MathF.Min(m_Seconds, SECONDS - m_Seconds) / FADE_SECONDS);
         m_Anchor.ScreenOffset = new Vector2(SIGN - SLIDE * (1 - m_Group.Alpha), 0);
         m_Anchor.Anchor(middle);
@@ -71,13 +84,18 @@ public sealed class StatusName : Behaviour
 
     /// <param name="sign">The middle of the sign, in pixels.</param>
     /// <param name="scale">Pixels of a canvas unit.</param>
-    /// <param name="unit">Has the status.</param>
-    /// <returns>False where the plate would be cut off, or among others; the sign alone is enough then.</returns>
-    private static bool HasRoom(Vector3 sign, float scale, Unit unit)
+    private static Rect GetPlace(Vector3 sign, float scale) =>
+        new(sign.X + SIGN * scale, sign.Y - s_Size.Y * scale / 2, s_Size.X * scale, s_Size.Y * scale);
+
+    /// <returns>
+    /// False where the plate would be cut off or among others, or where somebody else would seem to have the status or hide its sign. The sign alone
+    /// is enough then.
+    /// </returns>
+    private static bool IsFree(Rect place, float scale, StatusSign sign, Unit unit)
     {
-        Vector2 size = s_Size * scale;
-        var home = new Rect(sign.X + SIGN * scale, sign.Y - size.Y / 2, size.X, size.Y);
-        return !BarCover.IsHidden(home) && !MarkLayout.IsTaken(home.Grow(GAP * scale), unit) && !MarkObstacles.IsOnFigure(home)
-            && MarkLayout.FindWay(home, Vector2.Zero, null, SECONDS) != null;
+        float width = 2 * SIGN * scale;
+        Rect withSign = place with { X = place.X - width, Width = place.Width + width };
+        return !BarCover.IsHidden(place) && !MarkLayout.IsTaken(place.Grow(GAP * scale), unit)
+            && !MarkObstacles.IsOnFigure(withSign.Grow(GAP * scale), sign.IsPosted ? null : unit);
     }
 }

@@ -26,13 +26,13 @@ public sealed class MarkQuality : Behaviour
     private readonly List<Mark> m_Marks = [];
     private Dictionary<HealthBar2, Vector2> m_Places = [], m_Before = [];
     private float m_Pause;
-    private int m_Looks, m_Count, m_Touching, m_Piled, m_OnHome, m_OnOthers, m_Mistaken, m_Moves, m_Changes;
+    private int m_Looks, m_Count, m_Touching, m_Piled, m_OnHome, m_OnOthers, m_Mistaken, m_Moves, m_Changes, m_Alarms;
     private float m_Area;
 
     /// <summary>After all marks have been placed.</summary>
     public override int Order => 1000;
 
-    public Figures GetFigures() => new(m_Looks, m_Count, m_Area, m_Touching, m_Piled, m_OnHome, m_OnOthers, m_Mistaken, m_Moves, m_Changes);
+    public Figures GetFigures() => new(m_Looks, m_Count, m_Area, m_Touching, m_Piled, m_OnHome, m_OnOthers, m_Mistaken, m_Moves, m_Changes, m_Alarms);
 
     protected override void AfterFrame()
     {
@@ -41,6 +41,7 @@ public sealed class MarkQuality : Behaviour
             return;
         m_Pause += SECONDS_BETWEEN;
         m_Looks++;
+        m_Alarms += EndangeredSquad.FindMembers().Any() ? 1 : 0;
         FindMarks();
         (Rect Body, Rect Face, Vector2 Top, Unit Unit)[] others = [.. FindFigures(camera)];
         foreach (Mark mark in m_Marks)
@@ -132,13 +133,15 @@ public sealed class MarkQuality : Behaviour
     /// <param name="Mistaken">It is nearer to the top of another figure or building than to that of its owner.</param>
     /// <param name="Moves">How often a bar moved by itself.</param>
     /// <param name="Changes">How often one appeared or vanished.</param>
+    /// <param name="Alarms">In how many looks a squad called for help in red.</param>
     public readonly record struct Figures(
-        int Looks, int Count, float Area, int Touching, int Piled, int OnHome, int OnOthers, int Mistaken, int Moves, int Changes)
+        int Looks, int Count, float Area, int Touching, int Piled, int OnHome, int OnOthers, int Mistaken, int Moves, int Changes, int Alarms)
     {
         public static Figures operator +(Figures one, Figures other) => new(
             one.Looks + other.Looks, one.Count + other.Count, one.Area + other.Area, one.Touching + other.Touching,
             one.Piled + other.Piled, one.OnHome + other.OnHome,
-            one.OnOthers + other.OnOthers, one.Mistaken + other.Mistaken, one.Moves + other.Moves, one.Changes + other.Changes);
+            one.OnOthers + other.OnOthers, one.Mistaken + other.Mistaken, one.Moves + other.Moves, one.Changes + other.Changes,
+            one.Alarms + other.Alarms);
     }
 
     private readonly record struct Mark(Rect Place, Unit? Owner);

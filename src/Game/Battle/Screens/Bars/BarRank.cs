@@ -16,9 +16,9 @@ public enum BarRank
     /// <summary>Of squads near their end. It rather covers a face than vanish.</summary>
     Endangered,
 
-    /// <summary>Of the star over the headquarters, and of arrows to what is out of sight. They are always shown.</summary>
+    /// <summary>Of arrows to what is out of sight. They are always shown.</summary>
     Guiding,
 
-    /// <summary>Of a squad that calls for help. Others keep well away from it, as it stays right above a head.</summary>
+    /// <summary>Of the squad that calls for help the loudest. Others keep well away from it, as it stays right above a head.</summary>
     Calling,
 }

@@ -63,6 +63,9 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Seconds between two looks for the member of the squad above whom it covers the fewest, and how much less that must cost.</summary>
     private const float SECONDS_BETWEEN_LOOKS = 1.5f, CLEARLY_LESS = 30;
 
+    /// <summary>The size of a bar beside a more urgent one, as a fraction.</summary>
+    private const float MINOR_SIZE = .7f;
+
     /// <summary>The part of the way between a thin bar and a full one in a second.</summary>
     private const float SIZE_SPEED = 4;
 
@@ -92,6 +95,9 @@ public sealed class HealthBar2 : Behaviour
 
     /// <summary>From 0 for a thin bar to 1 for a full one.</summary>
     private float m_Fullness = 1;
+
+    /// <summary>1 beside a more urgent bar.</summary>
+    private float m_Minority;
 
     /// <summary>When a status sign last needed room.</summary>
     private long m_StatusFrame = -1;
@@ -318,8 +324,9 @@ public sealed class HealthBar2 : Behaviour
     {
         m_Call = MathF.Max(m_Call - Time.Step, 0);
         float throb = m_Call > 0 ? (1 - MathF.Cos(m_Call * MathF.Tau / EndangeredSquad.GLOW_SECONDS)) / 2 : 0;
-        Rect.LocalScale = Vector3.One * (1 + CALL_GROWTH * throb);
-        bool isFull = IsCalling ? m_Call > 0 && !m_IsCrowded : !IsResting;
+        m_Minority = Maths.MoveTowards(m_Minority, m_Place.IsMinor ? 1 : 0, SIZE_SPEED * Time.RealStep);
+        Rect.LocalScale = Vector3.One * ((1 + CALL_GROWTH * throb) * Maths.Lerp(1, MINOR_SIZE, m_Minority));
+        bool isFull = !m_Place.IsMinor && (IsCalling ? m_Call > 0 && !m_IsCrowded : !IsResting);
         float fullness = Maths.MoveTowards(m_Fullness, isFull ? 1 : 0, SIZE_SPEED * Time.RealStep);
         if (m_IsSmall || fullness == m_Fullness)
             return;

@@ -3,7 +3,8 @@ namespace Ironvale.Game.UI;
 /// <summary>
 /// Finds the places of all bars and signs over a battle, those that matter most first. Each takes the cheapest place near its owner: it costs to
 /// move, to touch others, and to lie where it would seem to belong to somebody else. A place is kept until another one is clearly better, so that
-/// nothing trembles. Only a few bars are shown besides those that tell the player what decides the fight.
+/// nothing trembles. Only a few bars are shown besides those that tell the player what decides the fight, and
+/// in a crowded spot, only the most urgent one is large.
 /// </summary>
 internal static class MarkLayout
 {
@@ -45,6 +46,9 @@ internal static class MarkLayout
 
     /// <summary>In canvas units: how near those others are, and how far off they must be until it returns.</summary>
     private const float AROUND = 36, AWAY = 56;
+
+    /// <summary>In canvas units: how near a more urgent mark is in the same spot, and how far off it must be until it no longer counts.</summary>
+    private const float SPOT = 120, BEYOND = 140;
 
     private static readonly List<MarkPlace> s_Marks = [];
 
@@ -159,9 +163,14 @@ internal static class MarkLayout
             mark.HasRoom = Settle(mark, wasShown) < (wasShown ? HIDE : RETURN) * (mark.Rank == BarRank.Endangered ? LONG_REACH : 1) || mustShow;
         else
             mark.HasRoom = false;
+        mark.IsMinor = IsBesideUrgent(mark, (mark.IsMinor ? BEYOND : SPOT) * s_Scale);
         if (mark.HasRoom)
             s_Placed.Add(mark);
     }
+
+    /// <summary>Those that have a place already matter more.</summary>
+    private static bool IsBesideUrgent(MarkPlace mark, float distance) => s_Placed.Exists(
+        other => other.Rank != BarRank.Guiding && other.Owner != mark.Owner && Vector2.Distance(other.Area.Center, mark.Area.Center) < distance);
 
     /// <summary>Looks for a better place now and then, and at once when something gets in the way.</summary>
     /// <returns>What the place costs.</returns>

@@ -27,9 +27,6 @@ internal static class MarkObstacles
     /// <summary>The same for a body that the bar of a squad in danger covers. It would rather do so than leave its owner.</summary>
     private const float LEAST_BODY_COST = 60;
 
-    /// <summary>What may be before a figure, as a fraction of the sign.</summary>
-    private const float SLIGHTLY = .2f;
-
     /// <summary>What it costs to be nearer to somebody else's top than to that of the owner.</summary>
     private const float MISTAKEN_COST = 25;
 
@@ -72,16 +69,22 @@ internal static class MarkObstacles
         }
     }
 
-    /// <summary>Whether somebody stands or flies there, and the sign would hide them.</summary>
-    public static bool IsOnFigure(Rect sign)
+    /// <summary>Whether somebody else than the owner stands or flies there.</summary>
+    public static bool IsOnFigure(Rect sign, Unit? owner = null)
     {
         Find();
-        return s_Figures.Exists(figure => figure.Kind is FigureKind.Person or FigureKind.Flyer && GetShare(sign, figure.Body) > SLIGHTLY);
+        return s_Figures.Exists(figure => figure.Kind is FigureKind.Person or FigureKind.Flyer && figure.Unit != owner && figure.Body.Overlaps(sign));
     }
 
-    /// <summary>Returns where a unit is seen, in pixels.</summary>
-    public static Rect GetBody(Unit unit, Camera camera) => GetBody(
-        unit, camera, unit is BuildingUnit building ? building.GetDimensions().X : unit.GetDrawWidth(), unit.GetExtents().Y * unit.GetDrawScale());
+    /// <summary>Returns where a unit is seen, in pixels, down to the near edge of the ground that it takes.</summary>
+    public static Rect GetBody(Unit unit, Camera camera)
+    {
+        float width = unit is BuildingUnit building ? building.GetDimensions().X : unit.GetDrawWidth();
+        Rect body = GetBody(unit, camera, width, unit.GetExtents().Y * unit.GetDrawScale());
+        Vector3 towards = Vector3.Normalize(camera.Transform.Forward with { Y = 0 });
+        float low = camera.ToScreen(unit.GetDrawnPosition() - towards * (width / 2)).Y;
+        return body with { Y = low, Height = body.Top - low };
+    }
 
     /// <summary>Returns where the bar of somebody would be, in pixels; null if panels or the edges of the window hide them.</summary>
     public static Vector2? FindTop(Unit unit)

@@ -22,6 +22,9 @@ internal sealed class MarkPlace
 
     public bool HasRoom { get; set; }
 
+    /// <summary>A more urgent one is in the same spot, so this one shrinks.</summary>
+    public bool IsMinor { get; set; }
+
     /// <summary>From home to its place.</summary>
     public Vector2 Way { get; set; }
 

@@ -292,13 +292,13 @@ public sealed class UnitUIBehaviour : Behaviour
         bar.SetDanger(danger, weak?.HealthColor ?? default);
         bar.IsLeading = weak != null && EndangeredSquad.IsLeading(weak);
         if (!m_HasSmallBar)
-            bar.Rank = GetRank(danger, isThreat);
+            bar.Rank = GetRank(danger, isThreat, bar.IsLeading);
         bar.IsResting = !isCharging && danger != SquadDanger.Calling && !TargetMark.IsOn(m_Unit!);
         m_UI!.Active = m_Visible && bar.Alpha > 0 && (!m_HasSmallBar || IsWeakestWall());
     }
 
-    private BarRank GetRank(SquadDanger danger, bool isThreat) =>
-        danger == SquadDanger.Calling ? BarRank.Calling : danger == SquadDanger.Lasting ? BarRank.Endangered
+    private BarRank GetRank(SquadDanger danger, bool isThreat, bool isLeading) =>
+        danger == SquadDanger.Calling && isLeading ? BarRank.Calling : danger != SquadDanger.None ? BarRank.Endangered
         : isThreat || IsOwnInDanger() || TargetMark.IsOn(m_Unit!) ? BarRank.Leading
         : IsDefence() ? BarRank.Damaged : BarRank.Usual;
 

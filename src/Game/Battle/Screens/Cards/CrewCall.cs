@@ -1,9 +1,9 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The HUD calls for the next squad when the whole crew has been beaten or little is left of it, and for a moment when all but one squad have fallen
-/// together: the cards that can land hop, and the ground where they may land stays lit. When none can land, the battle would be over, so it warns the
-/// player while the last squad is still fighting.
+/// The HUD calls for the next squad when the whole crew has been beaten or little is left of it, while a squad has long been alone, and for a moment
+/// when all but one have fallen together: the cards that can land hop, and the ground where they may land stays lit. When none can land, the battle
+/// would be over, so it warns the player while the last squad is still fighting.
 /// </summary>
 public sealed class CrewCall
 {
@@ -14,7 +14,11 @@ public sealed class CrewCall
     private const int MANY = 2;
     private const float DISASTER_SECONDS = 7;
 
+    /// <summary>For so long, a squad may fight alone while others could land.</summary>
+    private const float SECONDS_ALONE = 5;
+
     private bool m_HadCrew;
+    private float m_Alone;
     private bool m_IsCalling;
     private bool m_IsWarned;
     private float m_Pause;
@@ -41,8 +45,11 @@ public sealed class CrewCall
 
         if (squadsOnField == 1 && !m_IsWarned && !label.Object.Active && !VictoryConditions.IsDecided())
             WarnOfEnd(hand, label);
+        bool isHandBusy = APBasePanel.GetSelectedPanel() != null;
+        m_Alone = squadsOnField == 1 && !isHandBusy && Array.Exists(hand, CanLand) ? m_Alone + Time.Step : 0;
         bool isDisaster = squadsOnField <= 1 && m_Fallen >= MANY && Time.Now < m_DisasterEnd;
-        if ((!isDisaster && !IsSpent(hand)) || !m_HadCrew || APBasePanel.GetSelectedPanel() != null || VictoryConditions.IsDecided())
+        bool isNeeded = isDisaster || m_Alone >= SECONDS_ALONE || IsSpent(hand);
+        if (!isNeeded || !m_HadCrew || isHandBusy || VictoryConditions.IsDecided())
         {
             m_Pause = 0;
             if (m_IsCalling)
@@ -72,6 +79,8 @@ public sealed class CrewCall
     /// <summary>Whether nobody is left on the field who could fight on for long.</summary>
     private static bool IsSpent(APBasePanel?[] hand) =>
         Array.TrueForAll(hand, static panel => panel is not UnitSpawningPanel card || !card.IsSpawned() || card.IsWeak);
+
+    private static bool CanLand(APBasePanel? panel) => panel is UnitSpawningPanel card && card.CanDo();
 
     private void WarnOfEnd(APBasePanel?[] hand, DeployLabel label)
     {

@@ -18,9 +18,6 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>For about so long, a blow counts for the rate at which the squad is beaten. Even slow guns strike again within that time.</summary>
     private const float MEMORY = 4;
 
-    /// <summary>For so many seconds after a blow, it is under fire.</summary>
-    private const float SAFE_SECONDS = 6;
-
     /// <summary>Opacities of the missing health. In danger, what is left would hardly be seen.</summary>
     private const float USUAL_LOSS = .12f, ALARMING_LOSS = .3f;
 
@@ -45,7 +42,6 @@ public sealed partial class UnitSpawningPanel : APBasePanel
 
     /// <summary>The health that it has lost lately, in a second.</summary>
     private float m_LossRate;
-    private double m_LastLoss;
 
     private float m_MarkRest;
 
@@ -94,10 +90,6 @@ public sealed partial class UnitSpawningPanel : APBasePanel
 
     /// <summary>Little of it is left.</summary>
     public bool IsWeak => IsSpawned() && HealthShare < HealthBar2.ALARMING;
-
-    /// <summary>It was struck lately, or an enemy aims at it.</summary>
-    public bool IsUnderFire => Time.Now < m_LastLoss + SAFE_SECONDS
-        || m_HealthBarUnits.Exists(static unit => IsAlive(unit) && unit.GetTargetable().GetTargetingMeCount() > 0);
 
     /// <summary>When it will have fallen if it is struck as hard as lately.</summary>
     public float SecondsLeft => m_LossRate > 0 ? m_SquadHealth / m_LossRate : float.PositiveInfinity;
@@ -220,7 +212,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         m_HealthBarUnits.AddRange(squad);
         m_SquadMaxHealth = squad.Sum(static unit => unit.GetHealth().GetMaxHealth());
         m_SquadHealth = GetSquadHealth();
-        (m_LossRate, m_LastLoss) = (0, double.MinValue);
+        m_LossRate = 0;
         ShowDeployed(true);
         m_FallenBadge.Object.Active = false;
         m_Alarm.End();
@@ -232,8 +224,6 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         float before = m_SquadHealth;
         m_SquadHealth = GetSquadHealth();
         m_LossRate = m_LossRate * MathF.Exp(-Time.Step / MEMORY) + MathF.Max(before - m_SquadHealth, 0) / MEMORY;
-        if (m_SquadHealth < before)
-            m_LastLoss = Time.Now;
         if (m_SquadHealth < before && IsUnitAlive()
             && !m_HealthBarUnits.Exists(static unit => IsAlive(unit) && TopDownCameraManager.IsInFreeView(unit.GetPosition())))
             m_HitBip.BipEvent();

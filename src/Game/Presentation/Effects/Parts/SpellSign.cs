@@ -22,6 +22,9 @@ public sealed class SpellSign : Behaviour
     internal static SpellSign? Find(string model, SpellPlace place) => s_Signs.Find(
         sign => sign.m_Model == model && sign.IsShown && Vector3.Distance(sign.Transform.Position, place.Center) < REACH * place.Radius);
 
+    internal static bool IsNear(string model, Vector3 place, float distance) => s_Signs.Exists(
+        sign => sign.m_Model == model && sign.IsShown && Vector3.Distance(sign.Transform.Position, place) < distance);
+
     protected override void WhenCreated() => m_Badge = Object.GetBelow<Renderer>(inactive: true);
 
     protected override void WhenEnabled() => s_Signs.Add(this);
