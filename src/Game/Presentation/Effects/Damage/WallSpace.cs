@@ -10,7 +10,7 @@ internal static class WallSpace
     public const float LESSER = .4f;
 
     /// <summary>For how long a hit leads, and how much heavier one must be that takes over.</summary>
-    private const float LEAD_SECONDS = .25f, CLEARLY_HEAVIER = 1.15f;
+    private const float LEAD_SECONDS = .35f, CLEARLY_HEAVIER = 1.15f;
 
     /// <summary>How many attackers leave the smoke as it is, and how many thin it most.</summary>
     private const float FEW = 1, MANY = 5;

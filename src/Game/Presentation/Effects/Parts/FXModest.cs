@@ -28,10 +28,10 @@ public sealed class FXModest : FXInterface
     public float m_HeldBack = .4f;
 
     /// <summary>Its size on buildings and vehicles, where it hides no face, and where it has to show beside the shot that came.</summary>
-    public float m_OnMachines = 1.15f;
+    public float m_OnMachines = 1.4f;
 
-    /// <summary>How large a hit may be, as a share of what its target measures on the screen.</summary>
-    private const float MOST_OF_TARGET = .85f;
+    /// <summary>How large a hit may be, as a share of what its target measures on the screen: people and small buildings have to show beside it.</summary>
+    private const float MOST_OF_TARGET = .85f, MOST_OF_SMALL = .5f;
 
     private static readonly (double Time, Vector3 Place, string Kind, EngineObject? Target, float Size)[] s_Latest =
         new (double, Vector3, string, EngineObject?, float)[32];
@@ -61,7 +61,10 @@ public sealed class FXModest : FXInterface
     }
 
     private static float MostOf(EngineObject? target) =>
-        target is Unit unit ? MOST_OF_TARGET * MathF.Sqrt(unit.GetDrawHeight() * unit.GetDrawWidth()) : float.PositiveInfinity;
+        target is Unit unit ? (IsSmall(unit) ? MOST_OF_SMALL : MOST_OF_TARGET) * MathF.Sqrt(unit.GetDrawHeight() * unit.GetDrawWidth())
+            : float.PositiveInfinity;
+
+    private static bool IsSmall(Unit unit) => unit is BuildingUnit building ? building.GetDimensions().X < ORDINARY : BraskUtil.IsHuman(unit);
 
     /// <summary>Whether it struck somebody or a building that few fight, in the midst of others' fights.</summary>
     private static bool IsAside(EngineObject? target, Vector3 place) =>
