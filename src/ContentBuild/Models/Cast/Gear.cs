@@ -22,7 +22,7 @@ internal static class Gear
         float brim = isSmall ? .268f : .345f;
         using (m.At(Matrix4x4.CreateScale(1, 1, 1.08f) * TurnX(isSmall ? -24 : -16) * Move(0, .095f, isSmall ? -.035f : -.02f)))
         {
-            m.Lathe([(.16f, -.03f), (brim, -.045f), (brim + .005f, -.025f), (.195f, .028f), (.190f, .062f), (.170f, .13f), (.10f, .175f), (0, .185f)], 14,
+            m.Lathe([(.16f, -.03f), (brim, -.045f), (brim + .005f, -.025f), (.195f, .028f), (.187f, isSmall ? .095f : .062f), (.170f, .13f), (.10f, .175f), (0, .185f)], 14,
                 colour * .72f, colour * 1.12f, colour, colour * .78f, colour, colour * 1.05f, colour * 1.1f);
         }
     }

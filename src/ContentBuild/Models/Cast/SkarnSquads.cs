@@ -417,6 +417,7 @@ internal static class SkarnSquads
         for (int i = 0; i < count; i++)
         {
             using MeshBuilder.Scope place = m.At(Move(0, .16f, 0) * TurnX(float.Lerp(38, -52, i / (count - 1f))));
+            using MeshBuilder.Scope side = m.Livery(isForBattle && i % 2 > 0 ? Figure.SIDE_LIVERY : 0);
             m.Box(0, 0, 0, isForBattle ? .15f : .13f, .12f, thickness, i % 2 == 0 ? White : LightSlate, 0);
         }
     }
