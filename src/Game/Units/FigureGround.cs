@@ -160,13 +160,10 @@ internal sealed class FigureGround(Unit unit)
     /// <summary>Compares the ground only: a goal may lie on a ruin.</summary>
     private static bool IsFar(Vector3 place, Vector3 goal, float distance) => ((goal - place) with { Y = 0 }).LengthSquared() > distance * distance;
 
-    /// <summary>
-    /// Leaves each building by the nearest side. Between two, it keeps less room, and so does who steps aside: its way already leads clear of the
-    /// corners.
-    /// </summary>
+    /// <summary>Leaves each building by the nearest side. Between two, it keeps less room.</summary>
     private Vector3 Leave(Vector3 place, float width, bool hasWalls)
     {
-        float wanted = unit.IsMoving() ? MathF.Min(width * ELBOW_ROOM, FindRoomBetween(place)) : BETWEEN;
+        float wanted = MathF.Min(width * ELBOW_ROOM, FindRoomBetween(place));
         for (int i = 0; i < 2; i++)
         {
             float room = i == 0 ? wanted : BETWEEN;
