@@ -182,7 +182,7 @@ internal sealed class FigurePlaces(Unit unit)
     /// <param name="shift">Metres from its own place.</param>
     public bool HasToLeave(Vector3 shift)
     {
-        if (Cover.Share > LOST || IsBehind(m_Home + shift))
+        if (Cover.Share > LOST)
             return true;
         foreach ((Vector3 place, _, FigureBody body, float room, bool stands) in s_Figures)
         {
@@ -190,9 +190,9 @@ internal sealed class FigurePlaces(Unit unit)
                 return true;
         }
 
-        foreach ((BuildingUnit building, _) in s_Buildings)
+        foreach ((BuildingUnit building, Bounds walls) in s_Buildings)
         {
-            if (!BraskUtil.IsWall(building) && RateView(building, m_Home + shift) > BLOCKING)
+            if (!BraskUtil.IsWall(building) && (RateView(building, m_Home + shift) > BLOCKING || GetWayIntoView(walls, m_Home + shift) > SITTING))
                 return true;
         }
 
@@ -212,8 +212,8 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>Returns the best shift around the present one, or that one if no other is much better.</summary>
     public Vector3 Find(Vector3 shift)
     {
-        // Who is drawn behind a building would never come out in small steps, as each of them is as bad.
-        bool isCutOff = !m_IsFlying && ((!m_IsWalking && IsBehind(m_Home + shift)) || (shift.Length() > m_Most * FAR && IsCutOff(m_Home + shift)));
+        // Who is drawn far away behind a building would never come back in small steps, as each of them is as bad.
+        bool isCutOff = !m_IsFlying && shift.Length() > m_Most * FAR && IsCutOff(m_Home + shift);
         m_Start = m_IsWalking || isCutOff ? m_Home : m_Home + shift;
         float reluctance = m_IsWalking ? RELUCTANCE_WALKING : 1, least = Rate(shift, float.PositiveInfinity) - WORTH_GOING * reluctance;
         float most = MathF.Max(m_Most, shift.Length());
@@ -290,18 +290,6 @@ internal sealed class FigurePlaces(Unit unit)
         Vector2 half = building.GetDimensions() / 2;
         Vector3 foot = building.GetGridPosition();
         return new Bounds(foot - new Vector3(half.X, 0, half.Y), foot + new Vector3(half.X, building.GetExtents().Y, half.Y));
-    }
-
-    /// <summary>Whether a building hides the ground at a place.</summary>
-    private bool IsBehind(Vector3 place)
-    {
-        foreach ((BuildingUnit building, Bounds walls) in s_Buildings)
-        {
-            if (!BraskUtil.IsWall(building) && GetWayIntoView(walls, place) > SITTING)
-                return true;
-        }
-
-        return false;
     }
 
     /// <summary>Whether a building stands between a place and the unit's own one.</summary>
