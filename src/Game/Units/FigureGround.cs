@@ -30,6 +30,9 @@ internal sealed class FigureGround(Unit unit)
     /// <summary>The least metres to a building, between two of them, and the most by which a figure is moved out of one in a second.</summary>
     private const float BETWEEN = .1f, FASTEST = 12;
 
+    /// <summary>The cosine of the angle between the ways to two buildings from which on a place isn't between them but in front of both.</summary>
+    private const float SAME_SIDE = .5f;
+
     private const int SIDES = 4;
 
     private readonly List<BuildingUnit> m_Buildings = [];
@@ -160,9 +163,10 @@ internal sealed class FigureGround(Unit unit)
     /// <summary>Leaves each building by the nearest side. Between two, it keeps less room.</summary>
     private Vector3 Leave(Vector3 place, float width, bool hasWalls)
     {
+        float wanted = MathF.Min(width * ELBOW_ROOM, FindRoomBetween(place));
         for (int i = 0; i < 2; i++)
         {
-            float room = i == 0 ? width * ELBOW_ROOM : BETWEEN;
+            float room = i == 0 ? wanted : BETWEEN;
             foreach (BuildingUnit building in m_Buildings)
             {
                 if (!building.Exists() || !building.IsSolid || GetDepth(building, place) <= -room || (!hasWalls && BraskUtil.IsWall(building)))
@@ -172,6 +176,29 @@ internal sealed class FigureGround(Unit unit)
         }
 
         return place;
+    }
+
+    /// <summary>
+    /// Returns the mean distance to the two nearest buildings, if a place is between them. With more room, each of them would send a figure back to
+    /// the other one, and it would never get through.
+    /// </summary>
+    private float FindRoomBetween(Vector3 place)
+    {
+        Vector2 nearest = new(float.PositiveInfinity), second = nearest;
+        foreach (BuildingUnit building in m_Buildings)
+        {
+            if (!building.Exists() || !building.IsSolid || BraskUtil.IsWall(building))
+                continue;
+            Vector2 half = building.GetDimensions() / 2, apart = Util.Vector3To2(building.GetGridPosition() - place);
+            Vector2 way = apart - Vector2.Clamp(apart, -half, half);
+            if (way.LengthSquared() < nearest.LengthSquared())
+                (nearest, second) = (way, nearest);
+            else if (way.LengthSquared() < second.LengthSquared())
+                second = way;
+        }
+
+        float one = nearest.Length(), other = second.Length();
+        return float.IsFinite(other) && Vector2.Dot(nearest, second) < SAME_SIDE * one * other ? (one + other) / 2 : float.PositiveInfinity;
     }
 
     /// <summary>Returns the nearest place beside a building, round its corners: who is on the way past one isn't sent back.</summary>
