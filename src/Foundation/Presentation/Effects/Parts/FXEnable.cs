@@ -10,7 +10,8 @@ public sealed class FXEnable : FXInterface
 
     private float m_Timer = -1;
 
-    public override bool KeepAlive() => m_Timer > 0;
+    /// <summary>Its time only runs while it can be seen.</summary>
+    public override bool KeepAlive() => m_Timer > 0 && Object.ActiveInTree;
 
     protected override void OnPlay(EngineObject? owner)
     {
