@@ -8,28 +8,15 @@ internal static class ImpactShapes
 
     private static readonly Color s_Core = new(1, .99f, .88f), s_Flame = new(1, .8f, .26f), s_Rim = new(.98f, .44f, .1f);
 
-    /// <summary>What a stamp splashes: the place and the radius of each drop.</summary>
-    private static readonly Vector3[] s_Drops =
-        [new(.36f, -.76f, .09f), new(-.3f, -.61f, .06f), new(.9f, .5f, .07f), new(-.86f, -.55f, .1f), new(-.5f, .76f, .07f)];
-
-    /// <summary>The print of a block with two lines of text, which the ink left out. It is still wet: it has splashed, and runs down.</summary>
+    /// <summary>The print of a round stamp: a cross in a ring, bold enough to be told when small. The rubber has pressed unevenly.</summary>
     public static Color Seal(Vector2 point)
     {
-        float block = Bar(0, .05f, .74f, .5f), frame = MathF.Abs(block + .15f) - .03f;
-        float text = MathF.Min(MathF.Min(Bar(-.22f, .18f, .2f, .09f), Bar(.27f, .18f, .17f, .09f)), Bar(-.08f, -.1f, .34f, .055f));
-        float away = MathF.Max(block, -MathF.Min(frame, text));
-
-        away = MathF.Min(away, MathF.Min(Bar(.36f, -.56f, .05f, .2f), Bar(-.3f, -.5f, .04f, .12f)));
-        foreach (Vector3 drop in s_Drops)
-            away = MathF.Min(away, Vector2.Distance(point, new Vector2(drop.X, drop.Y)) - drop.Z);
-        return new Color(1, 1, 1, Maths.Smooth(EDGE / 2, -EDGE / 2, away));
-
-        float Bar(float x, float y, float halfWidth, float halfHeight)
-        {
-            const float ROUND = .04f;
-            Vector2 beyond = Vector2.Abs(point - new Vector2(x, y)) - new Vector2(halfWidth - ROUND, halfHeight - ROUND);
-            return Vector2.Max(beyond, Vector2.Zero).Length() + MathF.Min(MathF.Max(beyond.X, beyond.Y), 0) - ROUND;
-        }
+        const float RING = .83f, HALF_WIDTH = .11f;
+        float ring = MathF.Abs(point.Length() - RING) - HALF_WIDTH;
+        float along = MathF.Abs(point.X + point.Y), across = MathF.Abs(point.X - point.Y);
+        float cross = MathF.Max(MathF.Min(along, across) - .2f, MathF.Max(along, across) - .72f);
+        float pressure = .86f + .14f * MathF.Sin(7 * point.X + 3 * point.Y) * MathF.Sin(6 * point.Y - 4 * point.X);
+        return new Color(1, 1, 1, pressure * Maths.Smooth(EDGE / 2, -EDGE / 2, MathF.Min(ring, cross)));
     }
 
     /// <summary>Lightning: crooked arms from one middle, each with a branch, in a soft glow.</summary>

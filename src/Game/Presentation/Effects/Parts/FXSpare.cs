@@ -6,11 +6,13 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed class FXSpare : FXInterface
 {
-    /// <summary>How many may show within so many metres and seconds.</summary>
-    private const int MOST = 4;
-    private const float REACH = 4, SECONDS = 1;
+    private const float SECONDS = 1;
 
-    private static readonly (double Time, Vector3 Place)[] s_Latest = new (double, Vector3)[32];
+    /// <summary>How many objects of the same name may show within so many metres.</summary>
+    public int m_Most = 4;
+    public float m_Reach = 4;
+
+    private static readonly (double Time, Vector3 Place, string Kind)[] s_Latest = new (double, Vector3, string)[32];
 
     private static int s_Next;
 
@@ -22,11 +24,11 @@ public sealed class FXSpare : FXInterface
     protected override void OnPlay(EngineObject? owner)
     {
         Vector3 place = Transform.Position;
-        Object.Active = s_Latest.Count(other => IsNear(other.Time, other.Place, place)) < MOST;
+        Object.Active = s_Latest.Count(other => other.Kind == Object.Name && IsNear(other.Time, other.Place, place)) < m_Most;
         if (Object.ActiveInTree)
-            s_Latest[s_Next++ % s_Latest.Length] = (Time.Now, place);
+            s_Latest[s_Next++ % s_Latest.Length] = (Time.Now, place, Object.Name);
     }
 
-    private static bool IsNear(double time, Vector3 other, Vector3 place) =>
-        Time.Now - time is >= 0 and < SECONDS && Vector3.DistanceSquared(other, place) < REACH * REACH;
+    private bool IsNear(double time, Vector3 other, Vector3 place) =>
+        Time.Now - time is >= 0 and < SECONDS && Vector3.DistanceSquared(other, place) < m_Reach * m_Reach;
 }
