@@ -4,7 +4,7 @@ namespace Ironvale.ContentBuild.Effects;
 
 /// <summary>
 /// Expands records of the form <c>{ "is": "preset", "value": … }</c>. A preset holds default values and either builds on another
-/// preset or has a "body", in which "$value" is replaced. References to values that were not set are left out.
+/// preset or has a "body", in which "$value" is replaced, and "$value+End" by the value with that end. References to values that were not set are left out.
 /// </summary>
 internal sealed class Presets(IEnumerable<KeyValuePair<string, JsonNode?>> presets)
 {
@@ -38,8 +38,10 @@ internal sealed class Presets(IEnumerable<KeyValuePair<string, JsonNode?>> prese
         {
             if (node is not JsonValue text || !text.TryGetValue(out string? written) || written is not ['$', .. var name])
                 return MapChildren(node, Fill);
-            used.Add(name);
-            return values.TryGetValue(name, out JsonNode? value) ? Fill(value) : null;
+            string[] parts = name.Split('+', 2);
+            used.Add(parts[0]);
+            JsonNode? filled = values.TryGetValue(parts[0], out JsonNode? value) ? Fill(value) : null;
+            return filled != null && parts.Length > 1 ? JsonValue.Create(filled + parts[1]) : filled;
         }
     }
 

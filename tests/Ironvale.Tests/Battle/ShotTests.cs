@@ -108,6 +108,20 @@ public sealed class ShotTests : RangeTest
         Material[] GetMaterials() => [.. body.SelectMany(static part => part.Materials)];
     }
 
+    [Theory]
+    [InlineData("Status_Slow", Team.Defender, true)]
+    [InlineData("Status_Slow", Team.Attacker, false)]
+    [InlineData("Status_Rage", Team.Attacker, true)]
+    [InlineData("Status_Rage", Team.Defender, false)]
+    public void A_badge_tells_whether_its_news_is_good_for_the_player(string status, Team team, bool isGood)
+    {
+        Unit unit = SpawnWith(DUMMY, team, At(0, 0));
+        World.Copy(Resources.Find<FXStatusData>(status)!).StartFX(unit);
+        string badge = Assert.Single(
+            unit.Object.GetAllBelow<SkinnedRenderer>().Select(static part => part.Model!.Name), static name => name.StartsWith("Mark_", StringComparison.Ordinal));
+        Assert.Equal(isGood, !badge.EndsWith("_Bad", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void A_light_hit_is_small_only_while_a_blast_shows_beside_it()
     {

@@ -4,8 +4,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Effects;
 
 /// <summary>
-/// The signs above units, upright in the x-y plane. A status is a badge with a white picture: green with an arrow that points up if it helps the unit,
-/// and in a red frame with an arrow that points down if it hampers it. An order is a glowing stroke with a dark outline.
+/// The signs above units, upright in the x-y plane. A status is a badge with a white picture, and an arrow that points up if it helps the unit and down
+/// if it hampers it. Its frame and arrow are blue if that is good for the player, and red if it is bad. An order is a glowing stroke with a dark outline.
 /// </summary>
 internal sealed class StatusMarks : IModelSource
 {
@@ -15,7 +15,7 @@ internal sealed class StatusMarks : IModelSource
     /// <summary>Metres. Half a stroke of a picture is this fraction of it.</summary>
     private const float BADGE_RADIUS = .5f, PICTURE_STROKE = .12f;
 
-    private const int HELPS = 0x1F9D55, HELPING_FRAME = 0x7BF58C, HARMING_FRAME = 0xFF3A30;
+    private const int HELPS = 0x1F9D55, GOOD_FRAME = 0x3CB4FF, BAD_FRAME = 0xFF3A30;
     private const int SLEEPS = 0x4B4FC8, SLOWS = 0x2C6FDC, EXPOSES = 0xC42E78, LURES = 0xE87A12, CUTS_OFF = 0xC98A00, TURNS = 0x128A94;
 
     /// <summary>Corners of the badges, and what those need more in size that are pointed or have a picture with more parts.</summary>
@@ -43,42 +43,42 @@ internal sealed class StatusMarks : IModelSource
                 }
             }
         }),
-        Badge("Sleep", SLEEPS, ROUND, [V(-.38f, .42f), V(.38f, .42f), V(-.38f, -.42f), V(.38f, -.42f)]),
+        .. Badge("Sleep", SLEEPS, ROUND, [V(-.38f, .42f), V(.38f, .42f), V(-.38f, -.42f), V(.38f, -.42f)]),
 
-        new("Mark_Slow", static m => OnBadge(m, SLOWS, LARGE, static m => Snail(m))),
+        .. Badge("Slow", SLOWS, LARGE, static m => Snail(m)),
 
         // The crack ends within the shield. Two halves would look like two commas.
-        new("Mark_Weak", static m => OnBadge(m, EXPOSES, LARGE, static m =>
+        .. Badge("Weak", EXPOSES, LARGE, static m =>
         {
             using (m.At(Size(1.35f)))
                 Shield(m);
             Draw(m, [[V(.14f, .84f), V(-.16f, .36f), V(.16f, .06f), V(-.04f, -.4f)]], .1f, .12f, Ink);
-        })),
+        }),
 
         // A magnet. An exclamation mark would look like the sign of a squad in danger.
-        new("Mark_Taunt", static m => OnBadge(m, LURES, ROUND, static m =>
+        .. Badge("Taunt", LURES, ROUND, static m =>
         {
             Draw(m, [[V(-.36f, .5f), V(-.36f, -.08f), V(-.25f, -.36f), V(0, -.48f), V(.25f, -.36f), V(.36f, -.08f), V(.36f, .5f)]],
                 .15f, .06f, Hex(0xFFFFFF));
             Draw(m, [[V(-.54f, .24f), V(-.18f, .24f)], [V(.18f, .24f), V(.54f, .24f)]], .05f, .08f, Hex(LURES));
-        })),
-        Badge("Bolt", CUTS_OFF, DIAMOND, [V(.2f, .6f), V(-.24f, .02f), V(.24f, .02f), V(-.16f, -.6f)]),
-        new("Mark_Key", static m => OnBadge(m, TURNS, ROUND, static m =>
+        }),
+        .. Badge("Bolt", CUTS_OFF, DIAMOND, [V(.2f, .6f), V(-.24f, .02f), V(.24f, .02f), V(-.16f, -.6f)]),
+        .. Badge("Key", TURNS, ROUND, static m =>
         {
             Disc(m, V(0, .36f), .38f, .06f, Hex(0xFFFFFF));
             Disc(m, V(0, .36f), .16f, .08f, Hex(TURNS));
             Draw(m, [[V(0, .04f), V(0, -.68f)], [V(0, -.6f), V(.3f, -.6f)], [V(0, -.28f), V(.24f, -.28f)]], PICTURE_STROKE, .06f, Hex(0xFFFFFF));
-        })),
-        Badge("Swap", TURNS, ROUND, [V(-.5f, .24f), V(.46f, .24f)], [V(.22f, .5f), V(.5f, .24f)],
+        }),
+        .. Badge("Swap", TURNS, ROUND, [V(-.5f, .24f), V(.46f, .24f)], [V(.22f, .5f), V(.5f, .24f)],
             [V(.5f, -.24f), V(-.46f, -.24f)], [V(-.22f, -.5f), V(-.5f, -.24f)]),
-        Badge("Rage", HELPS, ROUND, [V(0, -.54f), V(0, .5f)], [V(-.4f, .12f), V(0, .54f), V(.4f, .12f)]),
-        new("Mark_Shield", static m => OnBadge(m, HELPS, ROUND, Shield)),
-        new("Mark_Immune", static m => OnBadge(m, HELPS, ROUND, static m =>
+        .. Badge("Rage", HELPS, ROUND, [V(0, -.54f), V(0, .5f)], [V(-.4f, .12f), V(0, .54f), V(.4f, .12f)]),
+        .. Badge("Shield", HELPS, ROUND, Shield),
+        .. Badge("Immune", HELPS, ROUND, static m =>
         {
             Shield(m);
             Draw(m, [[V(0, -.24f), V(0, .3f)], [V(-.27f, .03f), V(.27f, .03f)]], .11f, .08f, Hex(HELPS));
-        })),
-        Badge("Dodge", HELPS, ROUND, [V(-.5f, .3f), V(.34f, .3f)], [V(-.24f, 0), V(.56f, 0)], [V(-.56f, -.3f), V(.2f, -.3f)]),
+        }),
+        .. Badge("Dodge", HELPS, ROUND, [V(-.5f, .3f), V(.34f, .3f)], [V(-.24f, 0), V(.56f, 0)], [V(-.56f, -.3f), V(.2f, -.3f)]),
     ];
 
     private static void Shield(MeshBuilder m)
@@ -126,17 +126,24 @@ internal sealed class StatusMarks : IModelSource
         Vector3 Point(float degrees, float share) => centre + V(Cos(degrees), Sin(degrees), 0) * (radius * share);
     }
 
-    private static ModelRecipe Badge(string name, int color, int corners, params Vector2[][] lines) =>
-        new("Mark_" + name, m => OnBadge(m, color, corners, m => Draw(m, lines, PICTURE_STROKE, .06f, Hex(0xFFFFFF))));
+    private static ModelRecipe[] Badge(string name, int color, int corners, params Vector2[][] lines) =>
+        Badge(name, color, corners, m => Draw(m, lines, PICTURE_STROKE, .06f, Hex(0xFFFFFF)));
 
-    private static void OnBadge(MeshBuilder m, int color, int corners, Action<MeshBuilder> picture)
+    /// <returns>One for good news, and one for bad news.</returns>
+    private static ModelRecipe[] Badge(string name, int color, int corners, Action<MeshBuilder> picture) =>
+    [
+        new("Mark_" + name, m => OnBadge(m, color, GOOD_FRAME, corners, picture)),
+        new($"Mark_{name}_Bad", m => OnBadge(m, color, BAD_FRAME, corners, picture)),
+    ];
+
+    private static void OnBadge(MeshBuilder m, int color, int frameColor, int corners, Action<MeshBuilder> picture)
     {
         m.PaintHeight = 0;
         using (m.At(Size(BADGE_RADIUS) * Move(0, BADGE_RADIUS, 0)))
         {
             float size = corners switch { ROUND => 1, LARGE => DETAILED, _ => POINTED };
             bool helps = color == HELPS;
-            Vector3 frame = Hex(helps ? HELPING_FRAME : HARMING_FRAME);
+            Vector3 frame = Hex(frameColor);
             Plate(m, corners, size * 1.12f, 0, Ink);
             Tail(m, .36f, -1.5f, .01f, Ink);
             using (m.Glowing(.3f))

@@ -1,8 +1,9 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Names a status when its sign appears: a plate fades in beside that, green if the status helps and red if it harms. It fades out with the sign,
-/// after some seconds, or when somebody else comes there. A status that has just been named needs no other plate. It always touches its sign.
+/// Names a status when its sign appears: a plate fades in beside that, blue if the status is good for the player and red if it is bad. It fades out
+/// with the sign, after some seconds, or when somebody else comes there. A status that has just been named needs no other plate. It always touches its
+/// sign.
 /// </summary>
 public sealed class StatusName : Behaviour
 {
@@ -17,9 +18,8 @@ public sealed class StatusName : Behaviour
     /// <summary>When the sign of a spell's place has come down.</summary>
     private const float POSTING_SECONDS = .5f;
 
-    /// <summary>In canvas units: about as large as a plate with an average word, and from the middle of the sign to it.</summary>
+    /// <summary>In canvas units: about as large as a plate with an average word.</summary>
     private static readonly Vector2 s_Size = new(92, 22);
-    private const float SIGN = 20;
 
     /// <summary>In canvas units: what stays free around it.</summary>
     private const float GAP = 14;
@@ -30,12 +30,13 @@ public sealed class StatusName : Behaviour
     private double m_NextLook;
     private Unit m_Unit = null!;
     private StatusSign m_Sign = null!;
+    private bool m_IsLeft;
 
     [Authored] private Group m_Group = null!;
     [Authored] private Image m_Plate = null!;
     [Authored] private Text m_Text = null!;
     [Authored] private Core.UI.UIWorldAnchor m_Anchor = null!;
-    [Authored] private Color m_Helping = Color.White, m_Harming = Color.White;
+    [Authored] private Color m_Good = Color.White, m_Bad = Color.White;
 
     public static void Show(Template? template, string key, bool helps, Unit unit)
     {
@@ -47,15 +48,21 @@ public sealed class StatusName : Behaviour
         }
 
         float scale = layer.Transform is RectTransform { Canvas: { } canvas } ? canvas.ScaleFactor : 1;
-        Rect place = GetPlace(camera.ToScreen(middle), scale);
-        if (!IsFree(place, scale, sign, unit) || MarkLayout.FindWay(place, Vector2.Zero, null, SECONDS) == null)
+        bool isLeft = !IsFree(sign, middle, isLeft: false, camera, scale, unit);
+        if ((isLeft && !IsFree(sign, middle, isLeft, camera, scale, unit))
+            || MarkLayout.FindWay(GetPlace(sign, middle, isLeft, camera, scale), Vector2.Zero, null, SECONDS) == null)
+        {
             return;
+        }
+
         named[key] = Time.Now + SECONDS_KNOWN;
         StatusName name = World.Copy(template).Get<StatusName>()!;
         layer.Add(name.Transform);
-        (name.m_Sign, name.m_Unit) = (sign, unit);
+        (name.m_Sign, name.m_Unit, name.m_IsLeft) = (sign, unit, isLeft);
+        if (isLeft)
+            ((RectTransform)name.m_Plate.Transform).Pivot = new Vector2(1, .5f);
         name.m_Text.Value = LocUtil.Localize(key);
-        name.m_Plate.Color = helps ? name.m_Helping : name.m_Harming;
+        name.m_Plate.Color = FXBenefit.IsGood(unit, helps) ? name.m_Good : name.m_Bad;
         name.m_Seconds += sign.IsPosted ? POSTING_SECONDS : 0;
         name.EachFrame();
     }
@@ -63,39 +70,50 @@ public sealed class StatusName : Behaviour
     protected override void EachFrame()
     {
         m_Seconds -= Time.RealStep;
-        if (m_Seconds <= 0 || m_Sign.Middle is not { } middle)
+        if (m_Seconds <= 0 || m_Sign.Middle is not { } middle || Camera.Main is not { } camera)
         {
             World.Destroy(Object);
             return;
         }
 
-        if (Time.RealNow >= m_NextLook && Camera.Main is { } camera)
+        float scale = ((RectTransform)Transform).Canvas?.ScaleFactor ?? 1;
+        if (Time.RealNow >= m_NextLook)
         {
             m_NextLook = Time.RealNow + SECONDS_BETWEEN_LOOKS;
-            float scale = ((RectTransform)Transform).Canvas?.ScaleFactor ?? 1;
-            if (!IsFree(GetPlace(camera.ToScreen(middle), scale), scale, m_Sign, m_Unit))
+            if (!IsFree(m_Sign, middle, m_IsLeft, camera, scale, m_Unit))
                 m_Seconds = MathF.Min(m_Seconds, FADE_SECONDS);
         }
 
         m_Group.Alpha = Maths.Clamp01(MathF.Min(m_Seconds, SECONDS - m_Seconds) / FADE_SECONDS);
-        m_Anchor.ScreenOffset = new Vector2(SIGN - SLIDE * (1 - m_Group.Alpha), 0);
+        float way = GetRadius(m_Sign, middle, camera) / scale - SLIDE * (1 - m_Group.Alpha);
+        m_Anchor.ScreenOffset = new Vector2(m_IsLeft ? -way : way, 0);
         m_Anchor.Anchor(middle);
     }
 
-    /// <param name="sign">The middle of the sign, in pixels.</param>
+    /// <returns>How far the sign reaches to each side, in pixels.</returns>
+    private static float GetRadius(StatusSign sign, Vector3 middle, Camera camera) =>
+        camera.ToScreen(middle + camera.Transform.Right * sign.Radius).X - camera.ToScreen(middle).X;
+
     /// <param name="scale">Pixels of a canvas unit.</param>
-    private static Rect GetPlace(Vector3 sign, float scale) =>
-        new(sign.X + SIGN * scale, sign.Y - s_Size.Y * scale / 2, s_Size.X * scale, s_Size.Y * scale);
+    private static Rect GetPlace(StatusSign sign, Vector3 middle, bool isLeft, Camera camera, float scale)
+    {
+        Vector3 seen = camera.ToScreen(middle);
+        Vector2 size = s_Size * scale;
+        float radius = GetRadius(sign, middle, camera);
+        return new Rect(isLeft ? seen.X - radius - size.X : seen.X + radius, seen.Y - size.Y / 2, size.X, size.Y);
+    }
 
     /// <returns>
     /// False where the plate would be cut off or among others, or where somebody else would seem to have the status or hide its sign. The sign alone
     /// is enough then.
     /// </returns>
-    private static bool IsFree(Rect place, float scale, StatusSign sign, Unit unit)
+    private static bool IsFree(StatusSign sign, Vector3 middle, bool isLeft, Camera camera, float scale, Unit unit)
     {
-        float width = 2 * SIGN * scale;
-        Rect withSign = place with { X = place.X - width, Width = place.Width + width };
-        return !BarCover.IsHidden(place) && !MarkLayout.IsTaken(place.Grow(GAP * scale), unit)
-            && !MarkObstacles.IsOnFigure(withSign.Grow(GAP * scale), sign.IsPosted ? null : unit);
+        Rect place = GetPlace(sign, middle, isLeft, camera, scale);
+        float width = 2 * GetRadius(sign, middle, camera);
+        Rect withSign = place with { X = isLeft ? place.X : place.X - width, Width = place.Width + width };
+        return !BarCover.IsHidden(place) && !MarkLayout.IsTaken(place) && !MarkLayout.IsTaken(place.Grow(GAP * scale), unit)
+            && !MarkObstacles.IsOnFigure(withSign.Grow(GAP * scale), sign.IsPosted ? null : unit)
+            && (sign.IsPosted || MarkObstacles.IsNearest(unit, place));
     }
 }

@@ -3,6 +3,9 @@ namespace Ironvale.Game.UI;
 /// <summary>The sign that tells of a unit's newest status: its own one, or that of the spell in whose place it stands, which replaces all others there.</summary>
 internal sealed class StatusSign
 {
+    /// <summary>Metres from the middle of a unit's own sign to its rim, and the same of a spell's sign as a fraction of its height.</summary>
+    private const float OWN_RADIUS = 1, POSTED_RADIUS = .62f;
+
     private readonly Unit m_Unit;
     private readonly FXOverheadBehaviour m_Overhead;
     private readonly FXInstance m_Marker;
@@ -22,6 +25,9 @@ internal sealed class StatusSign
     public Vector3? Middle =>
         m_Posted != null ? m_Posted.Exists() && m_Posted.IsShown ? m_Posted.Middle : null
         : IsOwnShown ? m_Unit.GetRootPosition() + m_Overhead.Offset : null;
+
+    /// <summary>Metres.</summary>
+    public float Radius => m_Posted.Exists() ? m_Posted.Transform.LossyScale.Y * POSTED_RADIUS : OWN_RADIUS;
 
     private bool IsOwnShown =>
         m_Unit.Exists() && !m_Unit.GetHealth().IsDead() && m_Overhead.Newest == m_Marker && (m_Badge == null || m_Badge.Object.Active);

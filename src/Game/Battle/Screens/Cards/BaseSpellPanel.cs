@@ -5,6 +5,8 @@ public abstract class BaseSpellPanel : APBasePanel
 {
     private const float LABEL_ABOVE_POINTER = 60;
 
+    private static readonly Color s_SpentIcon = Color.Parse("7C858C");
+
     private BaseSpell? m_Spell;
     private bool m_StateChange;
     private bool m_DelayStateChange;
@@ -27,6 +29,12 @@ public abstract class BaseSpellPanel : APBasePanel
 
     /// <summary>The share of the cooldown that is left; null if waiting doesn't help.</summary>
     protected abstract float? GetMissingShare(BaseSpell spell);
+
+    protected void ShowSpent(bool isSpent)
+    {
+        Face.IsSpent = isSpent;
+        Util.SetGreyscale(MainIcon, isSpent, s_SpentIcon);
+    }
 
     protected virtual void SetWaiting(bool waits) => Face.SetWaiting(waits);
 

@@ -23,7 +23,10 @@ public sealed class CardFace : Behaviour
     /// <summary>How fast a card rises out of the hand once it is ready.</summary>
     private const float LIFT_SECONDS = .18f;
 
-    private const float SPENT_ALPHA = .5f, SPENT_SIZE = .84f;
+    private const float SPENT_SIZE = .84f;
+
+    /// <summary>It stays opaque: scenery behind the icon would look like a part of it.</summary>
+    private static readonly Color s_SpentFrame = Color.Parse("6A7680");
 
     /// <summary>Size of a card that is pointed at or selected. In the hand it is small, and names would not fit.</summary>
     private const float GROWTH = 1.5f;
@@ -154,7 +157,8 @@ public sealed class CardFace : Behaviour
         m_Covered = Maths.MoveTowards(m_Covered, cover, Time.RealStep / COVER_SECONDS);
         m_Canvas.OverrideOrder = m_Raised > 0;
         m_Canvas.SortingOrder = m_Canvas.Root.SortingOrder + 1;
-        m_Group.Alpha = Maths.Lerp(Maths.Lerp(1, SPENT_ALPHA, m_Spent), COVERED_ALPHA, m_Covered);
+        m_Group.Alpha = Maths.Lerp(1, COVERED_ALPHA, m_Covered);
+        m_Frame.Color = Color.Lerp(Color.White, s_SpentFrame, m_Spent);
         m_Flash.Object.Active = m_Bump > 0;
         m_Flash.Color = m_Flash.Color.WithAlpha(m_Bump * m_Bump);
         float bump = MathF.Sin(m_Bump * MathF.PI);

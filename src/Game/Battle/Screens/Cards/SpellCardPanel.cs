@@ -54,8 +54,7 @@ public sealed class SpellCardPanel : BaseSpellPanel
         base.OnUpdate();
         if (m_IsPlain)
             MainIcon.Enabled = Face.IsGrown || InProgress() || TutorialManager.IsInTutorialBattle();
-        Face.IsSpent = IsSpent && !InProgress();
-        Util.SetGreyscale(MainIcon, Face.IsSpent);
+        ShowSpent(IsSpent && !InProgress());
     }
 
     protected override void SetWaiting(bool waits)

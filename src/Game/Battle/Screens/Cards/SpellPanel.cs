@@ -26,7 +26,7 @@ public sealed class SpellPanel : BaseSpellPanel
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        Face.IsSpent = !HasLeader;
+        ShowSpent(!HasLeader);
     }
 
     protected override void WhenCreated()
