@@ -13,8 +13,11 @@ internal sealed class GroundPainter(MeshBuilder mesh)
     /// </summary>
     private const float LAST = .45f, FIRST = .66f, LEFT = .1f, LAYER = .02f;
 
-    /// <summary>Where the two circles of the pattern are, which stays.</summary>
-    private const float OUTER = .69f, INNER = .3f;
+    /// <summary>Where the circle of the pattern is, which stays.</summary>
+    private const float OUTER = .74f;
+
+    /// <summary>How much is left of its pieces at their worn edges.</summary>
+    private const float WORN = .45f;
 
     /// <summary>Degrees from one piece to the next, which spread them evenly.</summary>
     private const float GOLDEN = 137.508f;
@@ -88,18 +91,16 @@ internal sealed class GroundPainter(MeshBuilder mesh)
         }
     }
 
-    /// <summary>A few large pieces in two circles: the calm pattern that stays under those who fight there.</summary>
+    /// <summary>A few large pieces near the rim: the calm pattern that stays around those who fight there.</summary>
     /// <param name="size">By which they are larger than they are built.</param>
     /// <param name="build">Gets their place and number.</param>
     public void Leave(int count, float size, Action<Vector2, int> build)
     {
         Stay();
-        int inner = count / 2;
-        for (int i = 0; i < count + inner; i++)
+        m_Size = size;
+        for (int i = 0; i < count; i++)
         {
-            bool isInner = i >= count;
-            m_Size = isInner ? size * .8f : size;
-            m_Middle = At((i + .25f * Chance(i, 5)) * 360 / (isInner ? inner : count), isInner ? INNER : OUTER);
+            m_Middle = At((i + .25f * Chance(i, 5)) * 360 / count, OUTER);
             build(m_Middle, i);
         }
 
@@ -136,7 +137,11 @@ internal sealed class GroundPainter(MeshBuilder mesh)
         void Fill(float size, Vector3 paint)
         {
             for (int i = 0; i < outline.Length; i++)
+            {
                 Face(middle, middle + outline[i] * size, middle + outline[(i + 1) % outline.Length] * size, paint);
+                for (int corner = mesh.Corners.Count - 2; corner < mesh.Corners.Count && m_GoesAt == LEFT; corner++)
+                    mesh.Corners[corner] = mesh.Corners[corner] with { Openness = WORN };
+            }
         }
     }
 

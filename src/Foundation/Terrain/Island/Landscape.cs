@@ -167,6 +167,8 @@ internal sealed class Landscape : Behaviour
 
     private void AddGround(GeneratedIsland generated)
     {
+        Shader.SetGlobal("_IslandShore", generated.Shore);
+        Shader.SetGlobal("_IslandShoreArea", ShoreTexture.GetArea());
         var material = new Material("Brask/Standard/Ground");
         m_Paint = generated.Painter.Texture;
         material.SetTexture("_Lightmap", Lit);
