@@ -25,7 +25,7 @@ public sealed class CardFace : Behaviour
 
     private const float SPENT_SIZE = .84f;
 
-    /// <summary>It stays opaque: scenery behind the icon would look like a part of it.</summary>
+    /// <summary>It stays as opaque as it was: scenery behind the icon would look like a part of it.</summary>
     private static readonly Color s_SpentFrame = Color.Parse("6A7680");
 
     /// <summary>Size of a card that is pointed at or selected. In the hand it is small, and names would not fit.</summary>
@@ -158,7 +158,7 @@ public sealed class CardFace : Behaviour
         m_Canvas.OverrideOrder = m_Raised > 0;
         m_Canvas.SortingOrder = m_Canvas.Root.SortingOrder + 1;
         m_Group.Alpha = Maths.Lerp(1, COVERED_ALPHA, m_Covered);
-        m_Frame.Color = Color.Lerp(Color.White, s_SpentFrame, m_Spent);
+        m_Frame.Color = Color.Lerp(Color.White, s_SpentFrame, m_Spent).WithAlpha(m_Frame.Color.A);
         m_Flash.Object.Active = m_Bump > 0;
         m_Flash.Color = m_Flash.Color.WithAlpha(m_Bump * m_Bump);
         float bump = MathF.Sin(m_Bump * MathF.PI);
