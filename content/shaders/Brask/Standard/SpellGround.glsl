@@ -50,9 +50,9 @@ void main() {
     bool isLayer = goesAt < lastLeft, isLeft = !isLayer && goesAt < lastPiece;
     float full = .8 * smoothstep(0., .15, reach + .3 - 1.5 * cleared + (isLayer ? 0. : middle - goesAt));
     float wave = smoothstep(.3, 0., abs(reach + .3 - way * fract(_Time.x / period)));
-    float band = smoothstep(.5, .98, reach), tint = .05 + .62 * band + .2 * wave * smoothstep(.2, .8, reach);
+    float band = smoothstep(.55, 1., reach), tint = .04 + .8 * band + .2 * wave * smoothstep(.2, .8, reach);
     float ended = 1. - min(each(0).a / settled, 1.);
-    float cover = (isLeft ? .5 : isLayer ? max(tint, .75 * full) : full) * smoothstep(0., .3, reach + .3 - 1.3 * ended);
+    float cover = (isLeft ? .42 : isLayer ? max(tint, .75 * full) : full) * smoothstep(0., .3, reach + .3 - 1.3 * ended);
     // What is left is worn into the ground and takes on its tone.
     if (isLeft)
         color *= mix(1., worn, min(cleared, 1.));
