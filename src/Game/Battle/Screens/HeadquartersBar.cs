@@ -89,7 +89,7 @@ public sealed class HeadquartersBar : Behaviour
         float beat = m_Health.Amount < FALLING ? EndangeredSquad.Glow : 0;
         m_House.Transform.LocalScale = Vector3.One * (1 + BEAT * beat);
         m_Plate.Color = Color.Lerp(m_UsualPlate, m_FallingPlate, beat);
-        m_Missing.Color = m_FallingPlate.WithAlpha(GLOW * beat);
+        m_Missing.Color = m_HousePlate.Color.WithAlpha(GLOW * beat);
     }
 
     /// <param name="share">0 above the window, and 1 below the clock, which grows towards the end.</param>
