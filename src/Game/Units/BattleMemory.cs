@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>What bars, signs and figures remember about the units until the battle ends.</summary>
+/// <summary>What bars, signs, effects and figures remember about the units until the battle ends.</summary>
 internal sealed class BattleMemory
 {
     /// <summary>What the bars show, by squad and card.</summary>
@@ -13,6 +13,9 @@ internal sealed class BattleMemory
 
     /// <summary>Where and when each sign that ends by itself was last shown.</summary>
     public Dictionary<Template, (Vector3 Place, double Time)> LatestNews { get; } = [];
+
+    /// <summary>When the latest leading hit on each building began, and how heavy it is.</summary>
+    public Dictionary<BuildingUnit, (double Time, float Size)> LeadingHits { get; } = [];
 
     /// <summary>Of an average soldier.</summary>
     public float Neighbours { get; set; }

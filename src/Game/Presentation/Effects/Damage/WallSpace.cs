@@ -15,18 +15,16 @@ internal static class WallSpace
     /// <summary>How many attackers leave the smoke as it is, and how many thin it most.</summary>
     private const float FEW = 1, MANY = 5;
 
-    private static readonly Dictionary<Unit, (double Time, float Size)> s_Leading = [];
-
-    static WallSpace() => Host.OnReset(s_Leading.Clear);
-
     /// <summary>Returns the factor for the size of a hit that begins now.</summary>
     /// <param name="size">Tells how heavy it is.</param>
     public static float Admit(BuildingUnit building, float size)
     {
-        if (s_Leading.TryGetValue(building, out (double Time, float Size) leading) && Time.Now - leading.Time is >= 0 and < LEAD_SECONDS
+        if (UnitManager.Get()?.Memory.LeadingHits is not { } hits)
+            return 1;
+        if (hits.TryGetValue(building, out (double Time, float Size) leading) && Time.Now - leading.Time is >= 0 and < LEAD_SECONDS
             && size < leading.Size * CLEARLY_HEAVIER)
             return LESSER;
-        s_Leading[building] = (Time.Now, size);
+        hits[building] = (Time.Now, size);
         return 1;
     }
 
