@@ -1,8 +1,9 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The crew of a battle on the page of its result: the hero in the middle, then those who have landed. Who has to dry stands aside, and vehicles at the
-/// ends. The line is as wide and high as they are with their weapons, so that it can be scaled to the room for it.
+/// The crew of a battle on the page of its result: the hero in the middle, then those who have landed, the largest first. Who has to dry stands aside,
+/// and vehicles at the ends, with a flyer above them. The line is as wide and high as they are with their weapons, so that it can be scaled to the room
+/// for it.
 /// </summary>
 public sealed class CrewLineup : Behaviour
 {
@@ -12,8 +13,11 @@ public sealed class CrewLineup : Behaviour
     /// <summary>How far the floor is above the lower edge of an image, and by how many canvas units it rises towards the vehicles.</summary>
     private const float FLOOR = 64, RISE = 12;
 
-    /// <summary>The place in the line as a fraction of the image's width. Arms reach over it, and people stand before the bows of vehicles.</summary>
-    private const float PERSON_SHARE = .88f, VEHICLE_SHARE = .52f;
+    /// <summary>The place in the line as a fraction of the image's width, over which arms reach.</summary>
+    private const float PERSON_SHARE = .88f;
+
+    /// <summary>How far a flyer sinks between what sticks up from the vehicles below, as a fraction of their height.</summary>
+    private const float SUNK = .12f;
 
     /// <summary>
     /// As <see cref="PERSON_SHARE"/>, for those who wave a towel, which may fly behind a neighbour's head. Who is in the middle stands before all.
@@ -35,8 +39,9 @@ public sealed class CrewLineup : Behaviour
     {
         RosterUnit[] crew =
         [
-            .. fighters.OrderBy(IsVehicle).ThenBy(static unit => unit.IsInjured()).ThenByDescending(static unit => unit.GetData().IsLeader())
-                .ThenByDescending(static unit => BattleStats.GetUsedCardCount(unit.GetID()) > 0).Take(m_Figures.Length),
+            .. fighters.OrderBy(IsVehicle).ThenBy(IsFlyer).ThenBy(static unit => !IsVehicle(unit) && unit.IsInjured())
+                .ThenByDescending(static unit => unit.GetData().IsLeader())
+                .ThenByDescending(static unit => BattleStats.GetUsedCardCount(unit.GetID()) > 0).ThenByDescending(GetArea).Take(m_Figures.Length),
         ];
         for (int i = 0; i < m_Figures.Length; i++)
         {
@@ -65,31 +70,47 @@ public sealed class CrewLineup : Behaviour
 
     private static bool IsVehicle(RosterUnit unit) => unit.GetData().m_Class == SoldierClass.Vehicle;
 
+    private static bool IsFlyer(RosterUnit unit) => unit.GetData().m_MoveType == MoveType.Air;
+
+    private static float GetArea(RosterUnit unit) => SpriteLoader.GetFigure(unit.GetCoreID())?.Size is { } size ? size.X * size.Y : 0;
+
     private void Arrange(RosterUnit[] crew)
     {
-        float leftPlace = 0, rightPlace = 0, left = 0, right = 0, top = 0;
+        float start = MathF.Min(GetWidth(m_Figures[0].Rect) * PERSON_SHARE, WIDEST_PERSON) / 2, left = 0, right = 0, top = 0;
+        LineupWing leftWing = new(start), rightWing = new(start);
         for (int i = 0; i < crew.Length; i++)
         {
             RectTransform figure = m_Figures[i].Rect;
-            float width = figure.Size.X * MathF.Abs(figure.LocalScale.X);
-            float share = i == 0 ? PERSON_SHARE : GetShare(crew[i]);
-            float place = IsVehicle(crew[i]) ? width * VEHICLE_SHARE : MathF.Min(width * share, WIDEST_PERSON);
-            float middle = i == 0 ? 0
-                : i % 2 == 1 ? leftPlace - (place / 2)
-                : rightPlace + (place / 2);
-            leftPlace = Math.Min(leftPlace, middle - (place / 2));
-            rightPlace = Math.Max(rightPlace, middle + (place / 2));
-
+            bool isLeft = i % 2 == 1;
+            if (i > 0)
+                Place(figure, crew[i], isLeft ? leftWing : rightWing);
+            float width = GetWidth(figure), middle = isLeft ? -figure.AnchoredPosition.X : figure.AnchoredPosition.X;
             figure.AnchoredPosition = figure.AnchoredPosition with { X = middle };
             left = Math.Min(left, middle - (width / 2));
             right = Math.Max(right, middle + (width / 2));
-            top = Math.Max(top, figure.AnchoredPosition.Y + (figure.Size.Y * figure.LocalScale.Y) + GetHop(m_Figures[i]));
+            top = Math.Max(top, GetTop(figure) + GetHop(m_Figures[i]));
         }
 
         ((RectTransform)m_Figures[0].Rect.Parent!).AnchoredPosition = new Vector2(-(left + right) / 2, 0);
         ((RectTransform)Transform).SetSize(Axis.Horizontal, right - left);
         ((RectTransform)Transform).SetSize(Axis.Vertical, top);
     }
+
+    private static void Place(RectTransform figure, RosterUnit unit, LineupWing wing)
+    {
+        Vector2 place = figure.AnchoredPosition;
+        if (!IsVehicle(unit))
+            place.X = wing.Stand(MathF.Min(GetWidth(figure) * GetShare(unit), WIDEST_PERSON));
+        else if (!IsFlyer(unit) || !wing.HasVehicles)
+            place.X = wing.Park(GetWidth(figure), GetTop(figure));
+        else
+            place = wing.Air * new Vector2(1, 1 - SUNK) - new Vector2(0, FLOOR * VEHICLE_SCALE);
+        figure.AnchoredPosition = place;
+    }
+
+    private static float GetWidth(RectTransform figure) => figure.Size.X * figure.LocalScale.Y;
+
+    private static float GetTop(RectTransform figure) => figure.AnchoredPosition.Y + (figure.Size.Y * figure.LocalScale.Y);
 
     private static float GetShare(RosterUnit person) =>
         person.IsInjured() && SpriteLoader.IsCheering(person.GetCoreID()) ? WAVING_SHARE : PERSON_SHARE;
