@@ -30,18 +30,12 @@ public sealed partial class ActionPoints
     /// <summary>Shines while further points would be lost, although a squad could land.</summary>
     [Authored] private UIPulse? m_FullGlow;
 
-    /// <summary>Faint while all squads are on the field, as points have no use then.</summary>
-    [Authored] private Group[] m_Budget = [];
-
     [Authored] private RectTransform? m_NotchPrefab;
     [Authored] private RectTransform? m_NotchContainer;
     [Authored] private UIBipAnimation? m_IconBip;
     [Authored] private ParticleSystem? m_CollectParticle;
 
     private const float SHORTAGE_SECONDS = .9f;
-
-    /// <summary>The opacity of what is faint, and how much of it is lost or gained in a second.</summary>
-    private const float FAINT = .4f, FADE_SPEED = 2;
 
     private int m_ShownPoints = -1;
     private float m_ShortageTimer;
@@ -115,13 +109,6 @@ public sealed partial class ActionPoints
         return false;
     }
 
-    private void ShowUse()
-    {
-        bool isIdle = HasCard(static card => card.IsSpawned()) && !HasCard(static card => !card.IsSpawned());
-        foreach (Group part in m_Budget)
-            part.Alpha = Maths.MoveTowards(part.Alpha, isIdle ? FAINT : 1, FADE_SPEED * Time.RealStep);
-    }
-
     private void UpdateDisplay()
     {
         m_ShortageTimer = MathF.Max(m_ShortageTimer - Time.Step, 0);
@@ -135,7 +122,6 @@ public sealed partial class ActionPoints
         m_ActionProgressFill?.Amount = (m_ActionPoints + m_NewPoints) / m_MaxActionPoints;
         m_ActionProgressWholeFill?.Amount = (float)points / m_MaxActionPoints;
         UpdateSpent();
-        ShowUse();
     }
 
     /// <summary>The number and the bar change at once; only this part lags behind.</summary>
