@@ -1,7 +1,7 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Says for a moment beside the clock which squads have been beaten, and by whom. It is red while it is new. For a hero, it appears large below the
+/// Says for a moment beside the clock which squads have been beaten, and by whom. It is large and red while it is new. For a hero, it appears below the
 /// clock, unless the last seconds need the whole field, stays red and is shown longer. Squads that fall while it is shown join those on it.
 /// </summary>
 public sealed class LossNotice : Behaviour
@@ -12,12 +12,12 @@ public sealed class LossNotice : Behaviour
     private const float SECONDS_FOR_MORE = 1.2f, MOST_SECONDS = 6;
 
     /// <summary>For so long, it is new, and how much it swells at first.</summary>
-    private const float NEW_SECONDS = 1, PULSE_SECONDS = .35f, PULSE = .12f;
+    private const float NEW_SECONDS = 1.5f, PULSE_SECONDS = .35f, PULSE = .12f;
 
-    /// <summary>For so long, that of a hero is large, and how much larger it is then. Then it shrinks.</summary>
-    private const float LARGE_SECONDS = 1, GROWTH = .55f, SHRINK_SECONDS = .3f;
+    /// <summary>For so long it is large, and how much larger it is then, if there is room. Then it shrinks.</summary>
+    private const float LARGE_SECONDS = 1.5f, GROWTH = .55f, SHRINK_SECONDS = .3f;
 
-    /// <summary>In canvas units, between the large one and what is above it.</summary>
+    /// <summary>In canvas units, between that of a hero and what is above it.</summary>
     private const float GAP = 8;
 
     private readonly List<UnitSpawningPanel> m_Lost = [];
@@ -31,8 +31,11 @@ public sealed class LossNotice : Behaviour
     /// <summary>Seconds for which it is still new.</summary>
     private float m_New;
 
-    /// <summary>From 0 beside the clock to 1 below it.</summary>
+    /// <summary>From 0 at its usual size to 1 when it is large.</summary>
     private float m_Prominence;
+
+    /// <summary>Whether it is below the clock while it is large.</summary>
+    private bool m_IsCentral;
     private float m_Left;
     private UnitData? m_Winner;
 
@@ -62,19 +65,17 @@ public sealed class LossNotice : Behaviour
     /// <param name="winner">Who struck the last blow; null if that isn't known.</param>
     public void Show(UnitSpawningPanel card, UnitData? winner)
     {
-        bool isLarge = IsHero(card) && !BattleTimer.IsRunningOut();
         if (m_Left <= 0)
         {
             m_Lost.Clear();
-            m_Large = 0;
-            m_Prominence = isLarge ? 1 : 0;
+            m_Prominence = 1;
         }
 
         m_New = NEW_SECONDS;
-        if (isLarge)
-            m_Large = LARGE_SECONDS;
+        m_Large = LARGE_SECONDS;
         m_Lost.Remove(card);
         m_Lost.Insert(0, card);
+        m_IsCentral = m_Lost.Exists(static lost => IsHero(lost) && !lost.IsSpawned()) && !BattleTimer.IsRunningOut();
         m_Winner = winner;
         float seconds = (IsHero(card) ? HERO_SECONDS : SECONDS) + (m_Lost.Count - 1) * SECONDS_FOR_MORE;
         m_Left = MathF.Max(m_Left, MathF.Min(seconds, MOST_SECONDS));
@@ -126,10 +127,11 @@ public sealed class LossNotice : Behaviour
     private void Place()
     {
         float share = Maths.Smooth(0, 1, m_Prominence), pulse = MathF.Sin(MathF.PI * Maths.Clamp01((NEW_SECONDS - m_New) / PULSE_SECONDS));
-        float size = (1 + GROWTH * share) * (1 + PULSE * pulse);
-        float width = MathF.Min(((RectTransform)m_Plate.Transform).Size.X, Rect.Size.X) * size;
+        float width = MathF.Min(((RectTransform)m_Plate.Transform).Size.X, Rect.Size.X);
+        float growth = m_IsCentral ? GROWTH : MathF.Min(GROWTH, Rect.Size.X / width - 1);
+        float size = (1 + growth * share) * (1 + PULSE * pulse);
         Rect.LocalScale = new Vector3(size, size, 1);
-        Rect.AnchoredPosition = Vector2.Lerp(m_Home, new Vector2(width / 2, -FindDrop()), share);
+        Rect.AnchoredPosition = m_IsCentral ? Vector2.Lerp(m_Home, new Vector2(width * size / 2, -FindDrop()), share) : m_Home;
         m_Background.Sprite = m_New > 0 || m_Lost.Exists(IsHero) ? m_HeroPlate : m_SquadPlate;
     }
 
