@@ -1,7 +1,7 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The squads of the player of which little is left. The colour of their bars says so as long as it lasts. Those of them that will soon have fallen,
+/// The squads of the player of which little is left. The colour of their bars and a broken heart say so as long as it lasts. Those of them that will soon have fallen,
 /// as hard as they are struck, are in danger: each has the same sign on the field as on its card, until it is healed, safe or lost. They keep the
 /// colour of their side. Only the most urgent one of them moves.
 /// </summary>
@@ -22,7 +22,7 @@ internal static class EndangeredSquad
     /// <summary>The cards of all squads of which little is left, and those of them that are in danger.</summary>
     private static readonly List<UnitSpawningPanel> s_Weak = [], s_InDanger = [];
 
-    /// <summary>Will fall before all others.</summary>
+    /// <summary>The hero, or who will fall before all others.</summary>
     private static UnitSpawningPanel? s_Next;
     private static double s_NextChange;
 
@@ -32,6 +32,9 @@ internal static class EndangeredSquad
     public static float Glow => (1 - MathF.Cos((float)(Time.Now % GLOW_SECONDS) * MathF.Tau / GLOW_SECONDS)) / 2;
 
     public static bool Is(UnitSpawningPanel card) => s_InDanger.Contains(card);
+
+    public static SquadDanger GetDanger(UnitSpawningPanel card) =>
+        Is(card) ? SquadDanger.Calling : s_Weak.Contains(card) ? SquadDanger.Lasting : SquadDanger.None;
 
     /// <summary>Whether the unit's squad will fall before all others.</summary>
     public static bool IsNext(Unit unit) => s_Next?.GetUnits().Contains(unit) == true;
@@ -80,7 +83,7 @@ internal static class EndangeredSquad
 
         if (s_Next != null && s_InDanger.Contains(s_Next) && Time.Now < s_NextChange)
             return;
-        UnitSpawningPanel? next = s_InDanger.MinBy(static card => card.SecondsLeft);
+        UnitSpawningPanel? next = s_InDanger.MinBy(static card => (!card.GetUnitData()!.IsLeader(), card.SecondsLeft));
         if (next != s_Next)
             (s_Next, s_NextChange) = (next, Time.Now + SECONDS_NEXT);
     }

@@ -5,7 +5,7 @@ public enum SquadDanger
 {
     None,
 
-    /// <summary>Little of it is left. Its bar has another colour until it is healed or lost.</summary>
+    /// <summary>Little of it is left. Its bar has another colour and a broken heart until it is healed or lost.</summary>
     Lasting,
 
     /// <summary>It is being beaten, and calls for help.</summary>

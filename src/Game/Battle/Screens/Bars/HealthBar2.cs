@@ -49,7 +49,7 @@ public sealed class HealthBar2 : Behaviour
     private const float LEAST_FILL = 5;
 
     /// <summary>Below this fraction of its health, a squad of the player is in danger.</summary>
-    public const float ALARMING = 1 / 3f;
+    public const float ALARMING = .3f;
 
     /// <summary>Seconds for which the bar of a squad that has just come into danger is large and throbs, and how much larger it gets each time.</summary>
     private const float CALL_SECONDS = 3 * EndangeredSquad.GLOW_SECONDS, CALL_GROWTH = .15f;
@@ -191,13 +191,15 @@ public sealed class HealthBar2 : Behaviour
 
     private bool IsCalling => m_Danger == SquadDanger.Calling;
 
-    /// <summary>What the sign of danger adds to the bar at its top, in canvas units.</summary>
-    private float SignHeight => IsCalling ? DANGER_HEIGHT * SignSize : 0;
+    private bool HasSign => m_Danger != SquadDanger.None;
 
-    private float SignSize => Maths.Lerp(DangerSign.CALM_SIZE, 1, m_Fullness);
+    /// <summary>What the sign of danger adds to the bar at its top, in canvas units.</summary>
+    private float SignHeight => HasSign ? DANGER_HEIGHT * SignSize : 0;
+
+    private float SignSize => IsCalling ? Maths.Lerp(DangerSign.CALM_SIZE, 1, m_Fullness) : DangerSign.CALM_SIZE;
 
     /// <summary>What the level or the sign of danger adds to the bar on its left, in canvas units.</summary>
-    private float Plate => IsCalling ? DANGER_WIDTH * SignSize : m_LevelBg.Object.Active ? PLATE_WIDTH : 0;
+    private float Plate => HasSign ? DANGER_WIDTH * SignSize : m_LevelBg.Object.Active ? PLATE_WIDTH : 0;
 
     /// <param name="unit">Carries the bar.</param>
     /// <param name="level">Null to show none.</param>
@@ -268,7 +270,7 @@ public sealed class HealthBar2 : Behaviour
         m_Danger = danger;
         m_Call = 0;
         m_NextCall = danger == SquadDanger.None ? 1 : m_NextCall;
-        m_Sign.Object.Active = IsCalling;
+        m_Sign.Object.Active = HasSign;
         if (IsCalling)
             WorldUIManager.Get()?.AddToFront(Transform);
         else
@@ -304,10 +306,10 @@ public sealed class HealthBar2 : Behaviour
 
     protected override void AfterFrame()
     {
-        if (m_Danger != SquadDanger.None)
+        if (HasSign)
         {
             CallIfWeaker();
-            m_Sign.Show(IsLeading);
+            m_Sign.Show(m_Danger, IsLeading);
             m_HealthBar.Color = m_DangerColor;
             m_Plate.Color = m_Point.Color = Color.Lerp(m_AllyPlate, m_CallingPlate, m_Call > 0 ? EndangeredSquad.Glow : 0);
         }
@@ -338,10 +340,10 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>On a thin bar, the level could not be read.</summary>
     private void Fit()
     {
-        m_LevelBg.Object.Active = m_HasLevel && m_Fullness >= 1 && !IsCalling;
+        m_LevelBg.Object.Active = m_HasLevel && m_Fullness >= 1 && !HasSign;
         Rect.SizeDelta = Vector2.Lerp(IsCalling ? m_ShortSize : m_ThinSize, m_FullSize, m_Fullness);
         m_Sign.Transform.LocalScale = Vector3.One * SignSize;
-        Rect.Pivot = Rect.Pivot with { X = IsCalling ? PIVOT_WITH_LEVEL : Maths.Lerp(.5f, PIVOT_WITH_LEVEL, m_HasLevel ? m_Fullness : 0) };
+        Rect.Pivot = Rect.Pivot with { X = HasSign ? PIVOT_WITH_LEVEL : Maths.Lerp(.5f, PIVOT_WITH_LEVEL, m_HasLevel ? m_Fullness : 0) };
     }
 
     private void CallIfWeaker()

@@ -2,7 +2,7 @@ namespace Ironvale.Game.UI;
 
 /// <summary>
 /// Marks the card of a squad in danger by a sign and an edge, which glows red for the most urgent one and is amber for all others, and flashes a
-/// card when the last of its squad has fallen.
+/// card when the last of its squad has fallen. A broken heart on its bar means that little is left of a squad.
 /// </summary>
 public sealed class SquadAlarm : Behaviour
 {
@@ -28,8 +28,11 @@ public sealed class SquadAlarm : Behaviour
 
     [Authored] private CardFace m_Face = null!;
 
+    /// <summary>On the bar of a squad of which little is left, as on the field.</summary>
+    [Authored] private SceneObject m_Heart = null!;
+
     /// <summary>The same sign as above the squad is on its card.</summary>
-    public bool IsCalling { get; set; }
+    public SquadDanger Danger { get; set; }
 
     /// <summary>Whether no other squad is more urgent.</summary>
     public bool IsLeading { get; set; }
@@ -37,7 +40,7 @@ public sealed class SquadAlarm : Behaviour
     public void Raise()
     {
         m_Time = m_Warning = 0;
-        IsCalling = false;
+        Danger = SquadDanger.None;
     }
 
     /// <summary>Throbs for some seconds although the squad isn't near its end yet.</summary>
@@ -50,14 +53,15 @@ public sealed class SquadAlarm : Behaviour
     {
         m_Time += Time.RealStep;
         m_Warning -= Time.RealStep;
-        bool isLost = m_Time < FLASH_SECONDS, isUrgent = IsLeading || m_Warning > 0;
-        m_Flash.Object.Active = isLost || IsCalling || m_Warning > 0;
+        bool isLost = m_Time < FLASH_SECONDS, isUrgent = IsLeading || m_Warning > 0, isCalling = Danger == SquadDanger.Calling;
+        m_Flash.Object.Active = isLost || isCalling || m_Warning > 0;
         m_Flash.Alpha = isLost ? Maths.Lerp(FAINTEST_LOSS, 1, MathF.Abs(MathF.Sin(m_Time / PULSE_SECONDS * MathF.PI)))
             : isUrgent ? Maths.Lerp(FAINTEST_EDGE, 1, EndangeredSquad.Glow) : FAINTEST_EDGE;
         m_Edge.Color = isLost || isUrgent ? m_Urgent : m_Waiting;
         m_Sign.Active = isLost;
-        m_Danger.Object.Active = IsCalling && !m_Face.IsGrown;
-        m_Danger.Show(IsLeading);
+        m_Heart.Active = Danger == SquadDanger.Lasting;
+        m_Danger.Object.Active = isCalling && !m_Face.IsGrown;
+        m_Danger.Show(Danger, IsLeading);
         m_Danger.Transform.LocalScale = Vector3.One * (IsLeading ? 1 : DangerSign.CALM_SIZE);
     }
 }

@@ -144,7 +144,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     public void SetHealthPercent(float health)
     {
         bool isLow = health < HealthBar2.ALARMING;
-        m_Alarm.IsCalling = EndangeredSquad.Is(this);
+        m_Alarm.Danger = EndangeredSquad.GetDanger(this);
         m_Alarm.IsLeading = EndangeredSquad.IsLeading(this);
         Color color = isLow ? m_LowHealthColor : health < HURT ? m_HurtColor : m_HealthColor;
         m_HealthBar.Amount = BraskUtil.PercentToBarFill(health);
