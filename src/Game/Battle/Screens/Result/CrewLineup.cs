@@ -24,8 +24,8 @@ public sealed class CrewLineup : Behaviour
     /// </summary>
     private const float WAVING_SHARE = .72f;
 
-    /// <summary>Canvas units. Who has a companion stands before others.</summary>
-    private const float WIDEST_PERSON = 228;
+    /// <summary>Canvas units. Who has a companion stands before others, but what the one in the middle holds would hide a neighbour.</summary>
+    private const float WIDEST_PERSON = 228, WIDEST_IN_MIDDLE = 280;
 
     /// <summary>From the middle to the ends of the line, in turns on the left and on the right.</summary>
     [Authored] private Image[] m_Figures = [];
@@ -76,7 +76,7 @@ public sealed class CrewLineup : Behaviour
 
     private void Arrange(RosterUnit[] crew)
     {
-        float start = MathF.Min(GetWidth(m_Figures[0].Rect) * PERSON_SHARE, WIDEST_PERSON) / 2, left = 0, right = 0, top = 0;
+        float start = MathF.Min(GetWidth(m_Figures[0].Rect) * PERSON_SHARE, WIDEST_IN_MIDDLE) / 2, left = 0, right = 0, top = 0;
         LineupWing leftWing = new(start), rightWing = new(start);
         for (int i = 0; i < crew.Length; i++)
         {
