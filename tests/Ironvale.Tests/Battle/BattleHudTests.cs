@@ -373,7 +373,7 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
-    public void A_weak_squad_that_will_soon_fall_has_the_sign_of_danger_until_it_is_healed_or_safe()
+    public void A_weak_squad_has_the_sign_of_danger_while_it_will_soon_fall_and_a_heart_until_it_is_healed()
     {
         StartBattle();
         foreach (BuildingUnit? gun in UnitManager.Get()!.GetAllBuildings())
@@ -388,37 +388,39 @@ public sealed class BattleHudTests : WholeGameTest
         Hurt(Squad, .6f);
         Hurt(Hero, .7f);
         Step(10);
-        AssertSigns(Hero);
+        AssertSigns([Hero]);
         Hurt(Squad, .2f);
         Step(10);
-        AssertSigns(Hero, Squad);
+        AssertSigns([Hero, Squad]);
 
         // A little health more doesn't make the sign flicker.
         Squad.GetUnits().ForEach(static unit => Heal(unit, unit.GetHealth().GetMaxHealth() * .16f));
         Step(10);
-        AssertSigns(Hero, Squad);
+        AssertSigns([Hero, Squad]);
         Squad.GetUnits().ForEach(static unit => Heal(unit, unit.GetHealth().GetMaxHealth()));
         Step(10);
-        AssertSigns(Hero);
+        AssertSigns([Hero]);
 
         // Nobody strikes them any more.
         Step(240);
-        AssertSigns();
+        AssertSigns([], weak: [Hero]);
 
         // Another blow calls for help again, but little health alone doesn't.
         Hurt(Hero, .2f);
         Step(10);
-        AssertSigns(Hero);
+        AssertSigns([Hero]);
         Step(240);
-        AssertSigns();
+        AssertSigns([], weak: [Hero]);
 
         static void Hurt(UnitSpawningPanel card, float share) =>
             card.GetUnits().ForEach(unit => BattleHudTests.Hurt(unit, unit.GetHealth().GetMaxHealth() * share));
 
-        void AssertSigns(params UnitSpawningPanel[] callers)
+        void AssertSigns(UnitSpawningPanel[] callers, params UnitSpawningPanel[] weak)
         {
             Assert.All([Hero, Squad], card => Assert.Equal(callers.Contains(card), card.Transform.Find("Face/Danger")!.Object.Active));
-            Assert.Equal(callers.Length, World.All<HealthBar2>().Count(static bar => bar.Transform.Find("Warning")!.Object.ActiveInTree));
+            Assert.All([Hero, Squad], card => Assert.Equal(weak.Contains(card), card.Transform.Find("Face/Health/Heart")!.Object.Active));
+            int signs = World.All<HealthBar2>().Count(static bar => bar.Transform.Find("Warning")!.Object.ActiveInTree);
+            Assert.Equal(callers.Length + weak.Length, signs);
         }
     }
 

@@ -7,7 +7,7 @@ namespace Ironvale.Game.UI;
 /// </summary>
 internal static class EndangeredSquad
 {
-    /// <summary>A squad is in danger until it has this share of its health again.</summary>
+    /// <summary>A squad is marked until it has this share of its health again.</summary>
     private const float HEALED = .4f;
 
     /// <summary>It is in danger when it will have fallen within so many seconds, and safe when it has so many.</summary>
@@ -68,13 +68,12 @@ internal static class EndangeredSquad
     /// <summary>Call it once a frame.</summary>
     public static void Find(APBasePanel?[] hand)
     {
-        s_Weak.Clear();
         foreach (APBasePanel? panel in hand)
         {
             if (panel is not UnitSpawningPanel card)
                 continue;
-            bool wasInDanger = s_InDanger.Remove(card);
-            if (!card.IsSpawned() || VictoryConditions.IsDecided() || card.HealthShare >= (wasInDanger ? HEALED : HealthBar2.ALARMING))
+            bool wasInDanger = s_InDanger.Remove(card), wasWeak = s_Weak.Remove(card);
+            if (!card.IsSpawned() || VictoryConditions.IsDecided() || card.HealthShare >= (wasWeak ? HEALED : HealthBar2.ALARMING))
                 continue;
             s_Weak.Add(card);
             if (card.SecondsLeft < (wasInDanger ? SAFE : SOON))

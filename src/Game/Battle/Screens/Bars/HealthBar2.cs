@@ -49,7 +49,7 @@ public sealed class HealthBar2 : Behaviour
     private const float LEAST_FILL = 5;
 
     /// <summary>Below this fraction of its health, a squad of the player is in danger.</summary>
-    public const float ALARMING = .3f;
+    public const float ALARMING = 1 / 3f;
 
     /// <summary>Seconds for which the bar of a squad that has just come into danger is large and throbs, and how much larger it gets each time.</summary>
     private const float CALL_SECONDS = 3 * EndangeredSquad.GLOW_SECONDS, CALL_GROWTH = .15f;
