@@ -1,9 +1,9 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The squads of the player of which little is left. The colour of their bars and a broken heart say so as long as it lasts. Those of them that will soon have fallen,
-/// as hard as they are struck, are in danger: each has the same sign on the field as on its card, until it is healed, safe or lost. They keep the
-/// colour of their side. Only the most urgent one of them moves.
+/// The squads of the player of which little is left. The colour of their bars and a broken heart say so as long as it lasts. Those of them that
+/// will soon have fallen, as hard as they are struck, are in danger: each has the same sign on the field as on its card, until it is healed, safe
+/// or lost. They keep the colour of their side. Only the most urgent one of them moves.
 /// </summary>
 internal static class EndangeredSquad
 {
