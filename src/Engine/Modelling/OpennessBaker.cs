@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>Bakes ambient occlusion: how much of the sky each vertex sees, with the ground at y = 0 as an occluder.</summary>
-internal sealed class OpennessBaker(IReadOnlyList<Corner> corners)
+internal sealed class OpennessBaker(IReadOnlyList<Corner> corners, bool hasGround)
 {
     private const float REACH = 1.9f;
     private const float DARKEST = .12f;
@@ -9,9 +9,10 @@ internal sealed class OpennessBaker(IReadOnlyList<Corner> corners)
     private readonly TriangleTree m_Tree = new(corners);
     private readonly Dictionary<(Vector3, Vector3), float> m_Known = [];
 
-    public static List<Corner> Bake(List<Corner> corners)
+    /// <param name="hasGround">False for parts that may be far above the ground, and upside down.</param>
+    public static List<Corner> Bake(List<Corner> corners, bool hasGround = true)
     {
-        var baker = new OpennessBaker(corners);
+        var baker = new OpennessBaker(corners, hasGround);
         var baked = new List<Corner>(corners.Count);
         for (int i = 0; i < corners.Count; i++)
             baked.Add(corners[i].Glow > 0 ? corners[i] : corners[i] with { Openness = baker.Openness(i) });
@@ -38,7 +39,7 @@ internal sealed class OpennessBaker(IReadOnlyList<Corner> corners)
         for (int i = 0; i < RayFan.COUNT; i++)
         {
             Vector3 direction = fan[i];
-            float ground = direction.Y < -.01f && start.Y >= 0 ? -start.Y / direction.Y : REACH;
+            float ground = hasGround && direction.Y < -.01f && start.Y >= 0 ? -start.Y / direction.Y : REACH;
             float hit = m_Tree.Hit(start, direction, MathF.Min(ground, REACH));
             blocked += hit < REACH ? 1 - hit / REACH * .8f : 0;
         }
