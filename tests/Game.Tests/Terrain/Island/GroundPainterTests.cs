@@ -47,6 +47,27 @@ public sealed class GroundPainterTests : GameTest
         }
     }
 
+    [Fact]
+    public void A_destroyed_building_leaves_a_plinth_in_its_own_colour_within_its_plot()
+    {
+        IslandShape shape = IslandData.Load("canal").CreateShape();
+        var painter = new GroundPainter(shape, new Soil(IslandData.Load("ironvale").Soil, shape));
+        painter.Put(painter.Paint(GroundPlan.Empty));
+        GroundTile[] red = Leave("Red", new Vector3(.8f, .2f, .2f)), blue = Leave("Blue", new Vector3(.2f, .2f, .8f));
+        Assert.InRange(red.Length, 1, 81);
+        Assert.True(SumRed(red) > SumRed(blue) * 1.1);
+
+        GroundTile[] Leave(string name, Vector3 color)
+        {
+            var built = new MeshBuilder();
+            built.Box(0, 0, 0, 5.6f, .2f, 5.6f, color, 0);
+            built.Box(0, .2f, 0, 3, 3, 3, Vector3.One, 0);
+            return painter.Paint(GroundPlan.Empty with { Ruins = [new Ruin(s_Plots[0], ModelBaker.Bake(name, built, ModelFacing.Backward), Quaternion.Identity)] });
+        }
+
+        static long SumRed(GroundTile[] tiles) => tiles.Sum(static tile => tile.Pixels.ToArray().Chunk(4).Sum(static pixel => (long)pixel[0]));
+    }
+
     /// <summary>Otherwise the ground is repainted as soon as the player's buildings are known.</summary>
     [Fact]
     public void The_last_island_is_remembered_to_the_last_digit()
