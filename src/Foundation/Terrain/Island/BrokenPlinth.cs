@@ -10,10 +10,10 @@ internal static class BrokenPlinth
     private const float PIECE = .95f, SLIP = .15f, CRACK = .035f;
 
     /// <summary>The share of pieces that are gone at the rim and in the middle, and how far inside that is, in metres.</summary>
-    private const float LOST_AT_RIM = .3f, LOST = .06f, MIDDLE = 1.1f;
+    private const float LOST_AT_RIM = .2f, LOST = .06f, MIDDLE = 1.1f;
 
     /// <summary>Metres by which the ground has covered the rim, at most, and how far it goes on the side where it has come furthest.</summary>
-    private const float COVERED = .35f, COVERED_SIDE = .55f;
+    private const float COVERED = .24f, COVERED_SIDE = .5f;
 
     /// <summary>How much of the ground's earth lies on the pieces, and how much of what is around them shows through: quiet enough for a fight on them.</summary>
     private const float DUSTY = .3f, FADED = .22f;
