@@ -39,6 +39,9 @@ public sealed partial class MeshBuilder
     /// <summary>Rims are painted lighter than their face by this factor, which looks like a worn edge.</summary>
     public float WornEdge { get; set; } = 1.22f;
 
+    /// <summary>The scale of a small copy of another model, if it is one. Its parts shade each other as those of the original do.</summary>
+    public float? Miniature { get; set; }
+
     /// <summary>Whether walls and roofs are shaded evenly: see <see cref="PlaneOpenness"/>.</summary>
     public bool HasEvenPlanes { get; set; }
 

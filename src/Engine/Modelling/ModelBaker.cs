@@ -15,7 +15,7 @@ public static class ModelBaker
     private const float SOFTNESS = .7f, CLOSE_SOFTNESS = .25f;
 
     /// <summary>How far a raised joint is shaded by nothing but itself.</summary>
-    private const float RAISED = .8f;
+    private const float RAISED = .65f;
 
     /// <param name="towardsCamera">For models that never rotate: the direction to the camera, in the builder's space.</param>
     /// <param name="levels">The resolutions of simpler versions for small sizes on the screen, in pixels per metre, the highest first.</param>
@@ -24,7 +24,7 @@ public static class ModelBaker
         if (built.Joints.Count > Model.MAX_JOINTS)
             throw new InvalidOperationException($"{name} has {built.Joints.Count} joints, more than one mesh can move");
 
-        List<Corner> corners = BuriedFaces.Remove(OpennessBaker.Bake(EdgeSplitter.Split(built.Corners, LONGEST_EDGE)));
+        List<Corner> corners = BuriedFaces.Remove(OpennessBaker.Bake(EdgeSplitter.Split(built.Corners, LONGEST_EDGE), built.Miniature ?? 1));
         if (built.HasEvenPlanes)
             PlaneOpenness.Even(corners);
         EvenOut(corners, built);
