@@ -54,8 +54,8 @@ public sealed class GroundPainterTests : GameTest
         var painter = new GroundPainter(shape, new Soil(IslandData.Load("ironvale").Soil, shape));
         painter.Put(painter.Paint(GroundPlan.Empty));
         GroundTile[] red = Leave("Red", new Vector3(.8f, .2f, .2f)), blue = Leave("Blue", new Vector3(.2f, .2f, .8f));
-        Assert.InRange(red.Length, 1, 81);
-        Assert.True(SumRed(red) > SumRed(blue) * 1.1);
+        float pixel = GroundPainter.WIDTH / 2048, plot = s_Plots[0].Width * s_Plots[0].Depth;
+        Assert.InRange(red.Zip(blue, CountRedder).Sum() * pixel * pixel, plot * .3f, plot);
 
         GroundTile[] Leave(string name, Vector3 color)
         {
@@ -65,7 +65,8 @@ public sealed class GroundPainterTests : GameTest
             return painter.Paint(GroundPlan.Empty with { Ruins = [new Ruin(s_Plots[0], ModelBaker.Bake(name, built, ModelFacing.Backward), Quaternion.Identity)] });
         }
 
-        static long SumRed(GroundTile[] tiles) => tiles.Sum(static tile => tile.Pixels.ToArray().Chunk(4).Sum(static pixel => (long)pixel[0]));
+        static int CountRedder(GroundTile one, GroundTile other) =>
+            one.Pixels.ToArray().Chunk(4).Zip(other.Pixels.ToArray().Chunk(4), static (a, b) => a[0] > b[0] + 30 ? 1 : 0).Sum();
     }
 
     /// <summary>Otherwise the ground is repainted as soon as the player's buildings are known.</summary>
