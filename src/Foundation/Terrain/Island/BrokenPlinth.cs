@@ -15,7 +15,7 @@ internal static class BrokenPlinth
     /// <summary>Metres by which the ground has covered the rim, at most, and how far it goes on the side where it has come furthest.</summary>
     private const float COVERED = .24f, COVERED_SIDE = .5f;
 
-    /// <summary>How much of the ground's earth lies on the pieces, and how much of what is around them shows through: quiet enough for a fight on them.</summary>
+    /// <summary>How much earth lies on the pieces, and how much of the ground around shows through: fighters have to stand out.</summary>
     private const float DUSTY = .3f, FADED = .22f;
 
     /// <summary>The most of the ground that is bare earth where pieces are missing, and of soot in the middle.</summary>
@@ -58,7 +58,8 @@ internal static class BrokenPlinth
         float soot = SOOTY * Maths.Smooth(.1f, MIDDLE, surface.W) * Maths.Smooth(.3f, .6f, wear);
         if (isLost)
             return Vector3.Lerp(earth, s_Soot, soot);
-        Vector3 stone = Vector3.Lerp(new Vector3(surface.X, surface.Y, surface.Z), soil.Dirt, DUSTY) * (.94f + .1f * ModelMaths.Chance(seed, other + 5));
+        float light = .94f + .1f * ModelMaths.Chance(seed, other + 5);
+        Vector3 stone = Vector3.Lerp(new Vector3(surface.X, surface.Y, surface.Z), soil.Dirt, DUSTY) * light;
         stone = Vector3.Lerp(Vector3.Lerp(stone, below, FADED), s_Soot, soot);
         float whole = MathF.Min(Maths.Smooth(CRACK * .5f, CRACK, toCrack), Maths.Smooth(0, .03f, depth));
         return Vector3.Lerp(earth * float.Lerp(1, .8f, Maths.Smooth(-SHADE, 0, depth)), stone, whole);

@@ -12,7 +12,7 @@ internal sealed class Plinth
 
     private readonly GroundCells m_Cells;
 
-    /// <summary>The colour of each cell, and how many metres it lies within the rim; outside, it is the colour of the nearest one and negative.</summary>
+    /// <summary>The colour of each cell, and the metres to the rim: negative outside, in the colour of the nearest cell.</summary>
     private readonly Vector4[] m_Surface;
 
     private Plinth(Mesh building)
@@ -70,5 +70,6 @@ internal sealed class Plinth
 
     /// <summary>Whether a cell of the slab has a neighbour that is none. The outermost cells are never part of it.</summary>
     private bool IsRim(int cell) => m_Surface[cell].W > 0
-        && (m_Surface[cell - 1].W == 0 || m_Surface[cell + 1].W == 0 || m_Surface[cell - m_Cells.Columns].W == 0 || m_Surface[cell + m_Cells.Columns].W == 0);
+        && (m_Surface[cell - 1].W == 0 || m_Surface[cell + 1].W == 0
+            || m_Surface[cell - m_Cells.Columns].W == 0 || m_Surface[cell + m_Cells.Columns].W == 0);
 }

@@ -62,7 +62,8 @@ public sealed class GroundPainterTests : GameTest
             var built = new MeshBuilder();
             built.Box(0, 0, 0, 5.6f, .2f, 5.6f, color, 0);
             built.Box(0, .2f, 0, 3, 3, 3, Vector3.One, 0);
-            return painter.Paint(GroundPlan.Empty with { Ruins = [new Ruin(s_Plots[0], ModelBaker.Bake(name, built, ModelFacing.Backward), Quaternion.Identity)] });
+            Model building = ModelBaker.Bake(name, built, ModelFacing.Backward);
+            return painter.Paint(GroundPlan.Empty with { Ruins = [new Ruin(s_Plots[0], building, Quaternion.Identity)] });
         }
 
         static int CountRedder(GroundTile one, GroundTile other) =>
