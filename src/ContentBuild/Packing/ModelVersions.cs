@@ -33,6 +33,7 @@ internal static class ModelVersions
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         hash.AppendData(MemoryMarshal.AsBytes<Corner>(built.Corners.ToArray()));
         hash.AppendData(Encoding.UTF8.GetBytes($"{BAKER} {recipe.Facing} {recipe.NeverTurns} {string.Join(' ', built.Joints)}{string.Concat(built.SoftJoints)}"));
+        hash.AppendData(Encoding.UTF8.GetBytes($"{string.Concat(built.RaisedJoints)}{built.Miniature}"));
         return Convert.ToHexStringLower(hash.GetHashAndReset());
     }
 }

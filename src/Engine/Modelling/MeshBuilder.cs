@@ -9,7 +9,7 @@ namespace Ironvale.Engine;
 public sealed partial class MeshBuilder
 {
     private readonly List<(string Name, int Parent, Matrix4x4 Frame)> m_Joints = [];
-    private readonly HashSet<int> m_Spinning = [], m_Soft = [];
+    private readonly HashSet<int> m_Spinning = [], m_Soft = [], m_Raised = [];
     private Matrix4x4 m_Transform = Matrix4x4.Identity;
     private float m_Glow;
     private float m_Livery;
@@ -39,6 +39,9 @@ public sealed partial class MeshBuilder
     /// <summary>Rims are painted lighter than their face by this factor, which looks like a worn edge.</summary>
     public float WornEdge { get; set; } = 1.22f;
 
+    /// <summary>The scale of a small copy of another model, if it is one. Its parts shade each other as those of the original do.</summary>
+    public float? Miniature { get; set; }
+
     /// <summary>Whether walls and roofs are shaded evenly: see <see cref="PlaneOpenness"/>.</summary>
     public bool HasEvenPlanes { get; set; }
 
@@ -58,6 +61,9 @@ public sealed partial class MeshBuilder
 
     /// <inheritdoc cref="Soften"/>
     public IReadOnlySet<int> SoftJoints => m_Soft;
+
+    /// <inheritdoc cref="Raise"/>
+    public IReadOnlySet<int> RaisedJoints => m_Raised;
 
     internal bool IsSpinning(int joint) => m_Spinning.Contains(joint);
 
@@ -151,6 +157,9 @@ public sealed partial class MeshBuilder
 
     /// <summary>Takes most of the occlusion from the current joint, which moves so much that what is around it doesn't always shade it.</summary>
     public void Soften() => m_Soft.Add(m_Joint);
+
+    /// <summary>Shades the current joint as if it were far from all others, because it is seen raised as often as hanging.</summary>
+    public void Raise() => m_Raised.Add(m_Joint);
 
     /// <summary>Continues building on an existing joint until the scope ends.</summary>
     public Scope On(string joint)

@@ -14,6 +14,9 @@ public static class ModelBaker
     /// <summary>The share of its occlusion that a soft joint loses, and that in close-ups, which move less.</summary>
     private const float SOFTNESS = .7f, CLOSE_SOFTNESS = .25f;
 
+    /// <summary>How far a raised joint is shaded by nothing but itself.</summary>
+    private const float RAISED = .65f;
+
     /// <param name="towardsCamera">For models that never rotate: the direction to the camera, in the builder's space.</param>
     /// <param name="levels">The resolutions of simpler versions for small sizes on the screen, in pixels per metre, the highest first.</param>
     public static Model Bake(string name, MeshBuilder built, ModelFacing facing, Vector3? towardsCamera = null, params ReadOnlySpan<float> levels)
@@ -21,11 +24,12 @@ public static class ModelBaker
         if (built.Joints.Count > Model.MAX_JOINTS)
             throw new InvalidOperationException($"{name} has {built.Joints.Count} joints, more than one mesh can move");
 
-        List<Corner> corners = BuriedFaces.Remove(OpennessBaker.Bake(EdgeSplitter.Split(built.Corners, LONGEST_EDGE)));
+        List<Corner> corners = BuriedFaces.Remove(OpennessBaker.Bake(EdgeSplitter.Split(built.Corners, LONGEST_EDGE), built.Miniature ?? 1));
         if (built.HasEvenPlanes)
             PlaneOpenness.Even(corners);
         EvenOut(corners, built);
         Soften(corners, built);
+        Raise(corners, built);
         int seen = corners.Count / 3;
         if (towardsCamera is { } view)
             (corners, seen) = SeenFirst(corners, built.Body, view);
@@ -58,6 +62,18 @@ public static class ModelBaker
         {
             if (built.SoftJoints.Contains(corners[i].Joint))
                 corners[i] = corners[i] with { Openness = float.Lerp(corners[i].Openness, 1, softness) };
+        }
+    }
+
+    /// <summary>Shades raised joints by themselves, or what hangs beside the body would be as dark above the head.</summary>
+    private static void Raise(List<Corner> corners, MeshBuilder built)
+    {
+        foreach (int joint in built.RaisedJoints)
+        {
+            int[] own = [.. Enumerable.Range(0, corners.Count).Where(i => corners[i].Joint == joint)];
+            List<Corner> alone = OpennessBaker.Bake([.. own.Select(i => corners[i])], hasGround: false);
+            for (int i = 0; i < own.Length; i++)
+                corners[own[i]] = corners[own[i]] with { Openness = float.Lerp(corners[own[i]].Openness, alone[i].Openness, RAISED) };
         }
     }
 

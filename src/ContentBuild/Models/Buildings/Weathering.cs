@@ -47,7 +47,8 @@ internal static class Weathering
         build(m);
         MarkMaterials(m);
         colours?.Paint(m);
-        m.PaintFrom(0, static corner => corner.Glow > 0 ? corner.Colour : corner.Colour * LightOn(corner));
+        float size = m.Miniature ?? 1;
+        m.PaintFrom(0, corner => corner.Glow > 0 ? corner.Colour : corner.Colour * LightOn(corner, size));
     }
 
     /// <summary>
@@ -89,9 +90,10 @@ internal static class Weathering
 
     private static float MaterialOf(Vector3 paint) => s_Woods.Contain(paint) && !s_Cloths.Contain(paint) ? WOODEN : s_Metals.Contain(paint) ? PLATED : PAINTED;
 
-    private static Vector3 LightOn(Corner corner)
+    /// <param name="size">Of the building: miniatures are painted like the real ones.</param>
+    private static Vector3 LightOn(Corner corner, float size)
     {
-        float height = corner.Position.Y;
+        float height = corner.Position.Y / size;
         return height < MIDDLE
             ? Mix(s_Foot, Vector3.One, MathF.Max(MathF.Max(height, 0) / MIDDLE, corner.Normal.Y))
             : Mix(Vector3.One, s_Bleached, MathF.Min((height - MIDDLE) / (TOP - MIDDLE), 1));

@@ -16,6 +16,8 @@ internal sealed partial class Figure
     private void RoundArm(Vector3 hand, int side)
     {
         mesh.Soften();
+        if (!IsForBattle)
+            mesh.Raise();
         Vector3 shoulder = Shoulder(side), elbow = GetElbow(hand, side), wrist = Vector3.Lerp(hand, elbow, .22f);
         float thick = .064f * (.5f + .5f * Girth);
         Sleeve(shoulder, elbow, wrist, thick);

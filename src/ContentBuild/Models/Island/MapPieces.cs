@@ -1,3 +1,4 @@
+using Ironvale.Game;
 using static Ironvale.ContentBuild.Models.Buildings.IronvaleParts;
 using static Ironvale.ContentBuild.Models.Buildings.SkarnParts;
 using static Ironvale.ContentBuild.Models.Palette;
@@ -26,7 +27,7 @@ internal sealed class MapPieces : IModelSource
     private static readonly (string Card, float Size)[] s_Invaders = [("Build_Outpost", .28f), ("Build_OilStor", .35f), ("Build_Radar", .35f)];
 
     /// <summary>The levels of the headquarters that have a piece. Tall ones are smaller, so as not to hide what is behind.</summary>
-    private static readonly (int Level, float Size)[] s_Headquarters = [(1, .33f), (8, .3f), (14, .27f)];
+    private static readonly (int Level, float Size)[] s_Headquarters = [(1, .33f), (8, .3f), (14, .27f), (18, .27f)];
 
     private static readonly Vector3 s_SkarnRed = Hex(0xCE2E42);
 
@@ -38,7 +39,7 @@ internal sealed class MapPieces : IModelSource
             new($"Map_{side}_{state}", build) { Facing = ModelFacing.Backward, Detail = DETAIL, ThinnestRod = THINNEST_ROD };
         foreach ((int level, float size) in s_Headquarters)
         {
-            yield return Piece($"HQ{level}", m => Small(m, $"{own}Build_HQ_Model{level:00}", -.08f, size));
+            yield return Piece($"HQ{level}", m => Small(m, $"{own}Build_HQ_Model{level:00}", -.08f, size, GameView.HEADING));
         }
 
         foreach ((int index, (string card, float size)) in s_Controlled.Index())
@@ -58,9 +59,10 @@ internal sealed class MapPieces : IModelSource
         FlagOf(m, side, isEnemy);
     }
 
-    private static void Small(MeshBuilder m, string model, float x, float size)
+    private static void Small(MeshBuilder m, string model, float x, float size, float turn = 0)
     {
-        using (m.At(x, 0, -.05f, 0, size))
+        m.Miniature = size;
+        using (m.At(x, 0, -.05f, turn, size))
             ModelCatalogue.Find(model).Build(m);
     }
 

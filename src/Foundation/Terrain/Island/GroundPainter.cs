@@ -4,7 +4,7 @@ namespace Ironvale.Game.Island;
 
 /// <summary>
 /// Paints an island's ground texture: grass in three tones, worn near buildings, sand along the shore, dirt on roads and
-/// around buildings, scorch marks. Alpha stores ambient occlusion.
+/// around buildings, and what is left of those that were destroyed. Alpha stores ambient occlusion.
 /// </summary>
 internal sealed class GroundPainter(IslandShape shape, Soil soil)
 {
@@ -162,7 +162,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
             color = floor.PaintDamage(color, x, z, middle, near);
         }
 
-        color = Scorch.Paint(color, soil, near.Ruins, x, z, fine);
+        color = BrokenPlinth.Paint(color, soil, near.Ruins, x, z, middle, fine);
         float open = (1 - CONTACT_SHADOW * MathF.Exp(-MathF.Max(building, 0) * 2.3f)) * Root.GetOpenness(near.Roots, x, z);
         return new Color(color.X, color.Y, color.Z, open);
     }

@@ -20,8 +20,8 @@ internal sealed record GroundPlan(Plot[] Plots, Road[] Roads, Spot[] Clearings, 
     /// <summary>All footprints of a battlefield where a floor leaves room for them, ruins included; otherwise empty.</summary>
     public Plot[] Reserved { get; init; } = [];
 
-    /// <summary>Footprints of large buildings that were destroyed.</summary>
-    public Plot[] Ruins { get; init; } = [];
+    /// <summary>Large buildings that were destroyed.</summary>
+    public Ruin[] Ruins { get; init; } = [];
 
     public WornGround? Wear { get; init; }
 
@@ -37,7 +37,7 @@ internal sealed record GroundPlan(Plot[] Plots, Road[] Roads, Spot[] Clearings, 
         Roads = [.. Roads.Where(road => road.Distance(place.X, place.Y) < reach)],
         Clearings = [],
         Reserved = [.. Reserved.Where(plot => plot.Distance(place.X, place.Y, 0) < reach + PART)],
-        Ruins = [.. Ruins.Where(ruin => ruin.Distance(place.X, place.Y, 0) < reach)],
+        Ruins = [.. Ruins.Where(ruin => ruin.Plot.Distance(place.X, place.Y, 0) < reach)],
         Wear = Wear?.Near(place, WEAR_REACH),
         Roots = [.. Roots.Where(root => Vector2.Distance(root.Place, place) < Root.REACH + TILE)],
     };

@@ -71,8 +71,9 @@ public sealed partial class HomeIsland
             Wear = m_Wear,
         };
         Plot[] large = [.. plots.Where(static plot => !plot.IsSmall)];
-        Plot[] ruins = [.. large.Where(m_Abandoned.Contains)], standing = [.. large.Except(ruins)];
-        Plot[] left = [.. plots.Select(plot => m_Abandoned.Contains(plot) ? plot.Shrink() : plot)];
+        Ruin[] ruins = [.. large.Where(m_Abandoned.ContainsKey).Select(plot => m_Abandoned[plot])];
+        Plot[] fallen = [.. ruins.Select(static ruin => ruin.Plot)], standing = [.. large.Except(fallen)];
+        Plot[] left = [.. plots.Select(plot => m_Abandoned.ContainsKey(plot) ? plot.Shrink() : plot)];
         Dictionary<(int X, int Z, bool HasShadow), int>? known =
             hasNewPlants ? m_Landscape!.Beds.ToDictionary(static bed => bed.Key, static bed => bed.Value.Stamp) : null;
         return Host.RunInBackground(() =>
@@ -82,7 +83,7 @@ public sealed partial class HomeIsland
             if (plan.IsBattlefield && generated.Painter.ReservesPlots)
                 plan = plan with { Reserved = plots };
             List<Plant> plants = generated.Greenery.Scatter(plan);
-            GroundPlan worn = plan.With(plants) with { Plots = left, Ruins = ruins, Roads = [.. BattlePaths.Wear(plan.Roads, standing, ruins)] };
+            GroundPlan worn = plan.With(plants) with { Plots = left, Ruins = ruins, Roads = [.. BattlePaths.Wear(plan.Roads, standing, fallen)] };
             return (generated.Painter.Paint(worn), known != null ? Greenery.Grow(plants, m_Plants, known) : null);
         });
     }

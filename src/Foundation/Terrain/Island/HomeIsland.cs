@@ -17,7 +17,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     private static HomeIsland? s_Current;
 
     private readonly List<Plot> m_Plots = [];
-    private readonly HashSet<Plot> m_Abandoned = [];
+    private readonly Dictionary<Plot, Ruin> m_Abandoned = [];
     private readonly List<Road> m_Roads = [];
     private readonly HashSet<Road> m_Trails = [];
     private readonly List<Spot> m_Clearings = [];
@@ -122,10 +122,11 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
         Layout++;
     }
 
-    /// <summary>Paints a scorched plot where a building has been destroyed, instead of its yard. Plants stay as they are.</summary>
-    public void Abandon(Plot plot)
+    /// <summary>Paints the broken plinth of a building that has been destroyed, instead of its yard. Plants stay as they are.</summary>
+    /// <param name="turn">How the building's model stands.</param>
+    public void Abandon(Plot plot, Model building, Quaternion turn)
     {
-        if (m_Abandoned.Add(plot))
+        if (m_Abandoned.TryAdd(plot, new Ruin(plot, building, turn)))
             m_AbandonTime = Time.Now + ABANDON_DELAY;
     }
 

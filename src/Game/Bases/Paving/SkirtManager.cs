@@ -87,8 +87,9 @@ public sealed class SkirtManager : SkirtManagerBase
     public void Abandon(BuildingUnit unit)
     {
         if (unit.GetBuildingData()?.m_Role is not (null or BuildingRole.HQ or BuildingRole.Wall)
-            && unit.GetCurrentElement() != MovementElement.Sea)
-            HomeIsland.Current?.Abandon(PlotOf(unit));
+            && unit.GetCurrentElement() != MovementElement.Sea
+            && (unit.Get<BuildingDamageEffects>()?.GetIntactModel() ?? unit.Object.GetBelow<SkinnedRenderer>()?.Model) is { } intact)
+            HomeIsland.Current?.Abandon(PlotOf(unit), intact, unit.Transform.Rotation);
     }
 
     /// <summary>Marks a footprint and the cells around it. The order in which footprints are marked makes no difference.</summary>

@@ -16,8 +16,8 @@ public sealed partial class WorldMapHUDManager
     /// <summary>Where the plates belong, now and when they were last moved apart.</summary>
     private readonly List<Rect> m_Measured = [], m_Plates = [];
 
-    /// <summary>What can be attacked, and what it covers.</summary>
-    private readonly List<(WorldArea Area, Rect Place)> m_Targets = [];
+    /// <summary>Areas with a building, and what it covers.</summary>
+    private readonly List<(WorldArea Area, Rect Place)> m_Buildings = [];
 
     private IEnumerable<WorldMapMarker> PlacedMarkers => m_InfoPanels.Values.Where(static marker => !marker.IsLeftOut);
 
@@ -62,11 +62,11 @@ public sealed partial class WorldMapHUDManager
         }
     }
 
-    /// <summary>Returns how many square metres of other areas' targets a plate hides.</summary>
+    /// <summary>Returns how many square metres of other areas' buildings a plate hides.</summary>
     public float MeasureHidden(WorldArea area, Rect plate)
     {
         float hidden = 0;
-        foreach ((WorldArea other, Rect place) in m_Targets)
+        foreach ((WorldArea other, Rect place) in m_Buildings)
         {
             Rect part = place.Intersect(plate);
             hidden += other == area ? 0 : part.Width * part.Height;
@@ -94,15 +94,15 @@ public sealed partial class WorldMapHUDManager
             return;
         m_Plates.Clear();
         m_Plates.AddRange(m_Measured);
-        FindTargets(rig.ViewRotation);
+        FindBuildings(rig.ViewRotation);
         SpreadMarkers();
     }
 
-    private void FindTargets(Quaternion view)
+    private void FindBuildings(Quaternion view)
     {
-        m_Targets.Clear();
-        foreach (WorldArea area in WorldMapManager.Get()!.GetAreas().Where(static area => area.Node.Item is WorldMapBattleNode))
-            m_Targets.Add((area, s_Building.Move(Flatten(area.Node.Transform.Position, view))));
+        m_Buildings.Clear();
+        foreach (WorldArea area in WorldMapManager.Get()!.GetAreas().Where(static area => area.Node.Transform.ChildCount > 0))
+            m_Buildings.Add((area, s_Building.Move(Flatten(area.Node.Transform.Position, view))));
     }
 
     /// <summary>Their size on the screen stays the same, so how much room they have depends on the zoom.</summary>

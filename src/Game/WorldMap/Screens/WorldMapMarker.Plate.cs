@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Where the plate is: in front of its building, or behind it if it would cover the headquarters there. It gives way to other targets, the HUD and
+/// Where the plate is: in front of its building, or behind it if it would cover the headquarters there. It gives way to other buildings, the HUD and
 /// the edge of the window, and disappears while it would seem to belong to the selected area.
 /// </summary>
 public sealed partial class WorldMapMarker
@@ -29,7 +29,7 @@ public sealed partial class WorldMapMarker
     /// <summary>Seconds between two searches while the view moves, and the fraction of the remaining way that a plate moves or fades in 1/30 s.</summary>
     private const float SEARCH_INTERVAL = .1f, SPEED = .2f;
 
-    /// <summary>How much worse it is to hide a square metre of a target than to lie a metre beside the building.</summary>
+    /// <summary>How much worse it is to hide a square metre of a building than to lie a metre beside the building.</summary>
     private const float HIDING_COST = 12;
 
     /// <summary>The share of a plate's width along which its tip follows the building.</summary>

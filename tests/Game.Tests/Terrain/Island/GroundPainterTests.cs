@@ -47,6 +47,29 @@ public sealed class GroundPainterTests : GameTest
         }
     }
 
+    [Fact]
+    public void A_destroyed_building_leaves_a_plinth_in_its_own_colour_within_its_plot()
+    {
+        IslandShape shape = IslandData.Load("canal").CreateShape();
+        var painter = new GroundPainter(shape, new Soil(IslandData.Load("ironvale").Soil, shape));
+        painter.Put(painter.Paint(GroundPlan.Empty));
+        GroundTile[] red = Leave("Red", new Vector3(.8f, .2f, .2f)), blue = Leave("Blue", new Vector3(.2f, .2f, .8f));
+        float pixel = GroundPainter.WIDTH / 2048, plot = s_Plots[0].Width * s_Plots[0].Depth;
+        Assert.InRange(red.Zip(blue, CountRedder).Sum() * pixel * pixel, plot * .3f, plot);
+
+        GroundTile[] Leave(string name, Vector3 color)
+        {
+            var built = new MeshBuilder();
+            built.Box(0, 0, 0, 5.6f, .2f, 5.6f, color, 0);
+            built.Box(0, .2f, 0, 3, 3, 3, Vector3.One, 0);
+            Model building = ModelBaker.Bake(name, built, ModelFacing.Backward);
+            return painter.Paint(GroundPlan.Empty with { Ruins = [new Ruin(s_Plots[0], building, Quaternion.Identity)] });
+        }
+
+        static int CountRedder(GroundTile one, GroundTile other) =>
+            one.Pixels.ToArray().Chunk(4).Zip(other.Pixels.ToArray().Chunk(4), static (a, b) => a[0] > b[0] + 30 ? 1 : 0).Sum();
+    }
+
     /// <summary>Otherwise the ground is repainted as soon as the player's buildings are known.</summary>
     [Fact]
     public void The_last_island_is_remembered_to_the_last_digit()
