@@ -20,7 +20,7 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
     private const int JETS = 5;
 
     /// <summary>When the middle is gone, as a share of its time, and what is left of the lobes at the end.</summary>
-    private const float OPEN = .95f, LEFT = 1.12f;
+    private const float OPEN = 1.15f, LEFT = 1.12f;
 
     /// <summary>How far the whole rises.</summary>
     private const float RISE = .24f;
@@ -53,7 +53,7 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
         Billows billows = new(new Vector3(-.5f, .72f, .4f), melt: .045f, crease: .09f), cores = new(Vector3.UnitZ, melt: .05f, crease: .08f);
         float flown = 1 - MathF.Pow(1 - time, 2.6f);
         var middle = new Vector3(0, BASE + RISE * time, 0);
-        AddLobe(billows, cores, middle, Vector3.UnitY, Size * 1.3f * Maths.Smooth(OPEN, .2f, time), time, Lobes);
+        AddLobe(billows, cores, middle, Vector3.UnitY, Size * 1.3f * Maths.Smooth(OPEN, .35f, time), time, Lobes);
         for (int i = 0; i < Lobes; i++)
         {
             float turn = (i + .5f + .5f * (Chance(i, 0) - .5f)) * MathF.Tau / Lobes, far = float.Lerp(.8f, 1, Chance(i, 1));

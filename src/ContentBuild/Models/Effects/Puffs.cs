@@ -33,9 +33,9 @@ internal sealed class Puffs : IModelSource
         new("FX_Drawer", Drawer),
         new("FX_TentRoof", TentRoof),
         new("FX_OfficeRoof", OfficeRoof),
-        new("FX_TentWall", m => Wall(m, Palette.Cream, Palette.Teal, Palette.Orange)),
-        new("FX_OfficeWall", m => Wall(m, Palette.Slate, Palette.Crimson * 1.2f, Palette.Bone)),
-        new("FX_Wall", m => Wall(m, Hex(0xE8E8E8), Hex(0xB8B8B8), Hex(0xFFFFFF))),
+        new("FX_TentWall", m => Wall(m, Palette.Cream, Palette.Teal, Palette.Orange, Hex(0x8ED0DC))),
+        new("FX_OfficeWall", m => Wall(m, Palette.Slate, Palette.Crimson * 1.3f, Palette.Bone, Hex(0xF6CE78))),
+        new("FX_Wall", m => Wall(m, Hex(0xE8E8E8), Hex(0xB8B8B8), Hex(0xFFFFFF), Hex(0x50586C))),
         new("FX_Barrel", Barrel),
         new("FX_TealFlag", m => Flag(m, Palette.Teal, Palette.Orange)),
         new("FX_CrimsonFlag", m => Flag(m, Palette.Crimson * 1.2f, Palette.Bone)),
@@ -200,7 +200,7 @@ internal sealed class Puffs : IModelSource
     }
 
     /// <summary>Torn out of a house, with two windows and a band above them. It lies.</summary>
-    private static void Wall(MeshBuilder m, Vector3 paint, Vector3 band, Vector3 frame)
+    private static void Wall(MeshBuilder m, Vector3 paint, Vector3 band, Vector3 frame, Vector3 glass)
     {
         ReadOnlySpan<float> torn = [.1f, .26f, .04f, .18f];
         m.Box(0, -.08f, 0, .84f, .16f, .8f, paint, 0, closed: true);
@@ -215,8 +215,8 @@ internal sealed class Puffs : IModelSource
         foreach (int side in BothSides)
         {
             m.Box(side * .23f, -.11f, -.07f, .34f, .22f, .5f, frame, 0, closed: true);
-            m.Box(side * .23f, -.12f, -.07f, .22f, .24f, .38f, Hex(0x2C3448), 0, closed: true);
-            m.Box(side * .23f, -.13f, -.07f, .05f, .26f, .38f, frame, 0, closed: true);
+            m.Box(side * .23f, -.12f, -.07f, .22f, .24f, .38f, glass, 0, closed: true);
+            m.Box(side * .23f, -.13f, -.07f, .22f, .26f, .05f, frame, 0, closed: true);
         }
     }
 

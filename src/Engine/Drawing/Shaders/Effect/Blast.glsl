@@ -22,9 +22,8 @@ void main() {
     float age = vertexUv2.x;
     magic = smoothstep(.2, .4, max(tint.r, max(tint.g, tint.b)) - min(tint.r, min(tint.g, tint.b)));
     soot = (1. - magic) * (1. - max(tint.r, max(tint.g, tint.b)));
-    state = vec4(.35 * smoothstep(0., .12, age) + .24 * smoothstep(0., .2, age) + .38 * smoothstep(.12, .45, age) + 1.1 * smoothstep(.36, .7, age)
-        + .5 * soot * smoothstep(.05, .3, age), smoothstep(.58 - .25 * magic, 1.02 - .25 * magic, age), .45 - .45 * smoothstep(.25, .55, age),
-        smoothstep(.5, .85, age));
+    state = vec4(.3 * smoothstep(0., .14, age) + .32 * smoothstep(.1, .36, age) + 1.4 * smoothstep(.28, .6, age) + .5 * soot * smoothstep(.05, .3, age),
+        smoothstep(.38 - .1 * magic, 1. - .2 * magic, age), .45 - .45 * smoothstep(.2, .45, age), smoothstep(.42, .66, age));
     float moment = min(age * (MOMENTS - 1.), MOMENTS - 1.001);
     passed = fract(moment);
     uv = vertexUv + vec2(floor(moment) / MOMENTS, 0);
@@ -40,21 +39,21 @@ vec3 burn(float heat) {
     vec3 fire = mix(mix(vec3(.42, .13, .08), tint.rgb * .6, magic), mix(vec3(.95, .33, .05), tint.rgb * .8, magic), smoothstep(-.16, .12, heat));
     fire = mix(fire, mix(vec3(1., .58, .09), tint.rgb, magic), smoothstep(.12, .36, heat));
     fire = mix(fire, mix(vec3(1., .82, .27), mix(tint.rgb, vec3(1), .45), magic), smoothstep(.38, .64, heat));
-    return mix(fire, vec3(1., .98, mix(.80, 1., magic)), smoothstep(.74, 1., heat));
+    return mix(fire, vec3(1., .98, mix(.80, 1., magic)), smoothstep(.82, 1.14, heat));
 }
 
 // In the same tones as any other smoke, but brown while it is young
 vec3 smoke(float light) {
     float tone = .3 * light + .35 * smoothstep(.40, .54, light) + .35 * smoothstep(.68, .82, light);
-    vec3 smoke = mix(vec3(.36, .33, .37), vec3(.80, .73, .66), tone) * (1. - .7 * soot) * mix(vec3(.62, .42, .36), vec3(1), state.w);
+    vec3 smoke = mix(vec3(.36, .33, .37), vec3(.80, .73, .66), tone) * (1. - .7 * soot) * mix(vec3(.74, .5, .42), vec3(1), state.w);
     return mix(smoke, mix(tint.rgb, vec3(1), .3) * (.7 + .4 * light), magic);
 }
 
 void main() {
     vec3 gas = mix(texture(_MainTex, uv).rgb, texture(_MainTex, next).rgb, passed);
     float depth = gas.r, light = gas.g, gone = state.y;
-    float heat = .63 + .85 * gas.b + .8 * (light - .62) + .12 * min(depth, .9) - state.x;
-    float cover = smoothstep(0., .1 + .6 * gone, depth - EDGE - .1 * gone) * (1. - smoothstep(.1, .9, gone));
+    float heat = .2 + 1.05 * gas.b + 1.05 * (light - .62) + .12 * min(depth, .9) - state.x;
+    float cover = smoothstep(0., .1 + .9 * gone, depth - EDGE - .1 * gone) * (1. - smoothstep(0., .9, gone));
     float shine = smoothstep(0., EDGE, depth);
     shine *= shine * (1. - cover) * state.z;
     vec3 warm = mix(vec3(1., .55, .15), tint.rgb, magic);
