@@ -20,7 +20,7 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
     private const int JETS = 5;
 
     /// <summary>When the middle is gone, as a share of its time, and what is left of the lobes at the end.</summary>
-    private const float OPEN = 1.15f, LEFT = 1.12f;
+    private const float OPEN = 1.02f, LEFT = .82f;
 
     /// <summary>How far the whole rises.</summary>
     private const float RISE = .24f;
@@ -51,9 +51,9 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
     private (Billows Relief, Billows Cores) At(float time)
     {
         Billows billows = new(new Vector3(-.5f, .72f, .4f), melt: .045f, crease: .09f), cores = new(Vector3.UnitZ, melt: .05f, crease: .08f);
-        float flown = 1 - MathF.Pow(1 - time, 2.6f);
+        float flown = 1 - MathF.Pow(1 - time, 2.6f), grown = float.Lerp(.62f, 1, flown);
         var middle = new Vector3(0, BASE + RISE * time, 0);
-        AddLobe(billows, cores, middle, Vector3.UnitY, Size * 1.3f * Maths.Smooth(OPEN, .35f, time), time, Lobes);
+        AddLobe(billows, cores, middle, Vector3.UnitY, Size * 1.35f * grown * Maths.Smooth(OPEN, .35f, time), time, Lobes);
         for (int i = 0; i < Lobes; i++)
         {
             float turn = (i + .5f + .5f * (Chance(i, 0) - .5f)) * MathF.Tau / Lobes, far = float.Lerp(.8f, 1, Chance(i, 1));
@@ -61,7 +61,7 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
             Vector2 reach = Reach * new Vector2(way.X, way.Y > 0 ? way.Y : way.Y * .5f) * far;
             float size = Size * (float.Lerp(.8f, 1.1f, Chance(i, 2)) + .12f * way.Y);
             Vector3 place = middle + new Vector3(reach * float.Lerp(.25f, 1, flown), .3f * (Chance(i, 3) - .3f));
-            AddLobe(billows, cores, place, way, size * float.Lerp(.75f, 1, flown) * float.Lerp(1, LEFT, time * time), time, i);
+            AddLobe(billows, cores, place, way, size * grown * float.Lerp(1, LEFT, time * time), time, i);
         }
 
         for (int i = 0; i < JETS; i++)
