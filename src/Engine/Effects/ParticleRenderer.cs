@@ -62,7 +62,7 @@ public sealed class ParticleRenderer : DynamicRenderer
     [Authored]
     public bool Upright { get; set; }
 
-    /// <summary>For mesh particles: they tumble about a level axis, so that they come to rest on their lower or upper side.</summary>
+    /// <summary>For mesh particles: they tumble about a level axis, so that they come to rest on their lower side.</summary>
     [Authored]
     public bool LandsFlat { get; set; }
 

@@ -15,7 +15,7 @@ public sealed class ParticleSystem : Behaviour
     /// <summary>The share of a rolling particle's speed that is lost each second, as an exponent.</summary>
     private const float FRICTION = 3;
 
-    /// <summary>The same for the angle by which it doesn't lie flat yet.</summary>
+    /// <summary>The same for the angle by which it doesn't lie on its lower side yet.</summary>
     private const float SETTLING = 9;
 
     private static readonly List<ParticleSystem> s_All = [];
@@ -286,7 +286,7 @@ public sealed class ParticleSystem : Behaviour
         particle.Velocity = particle.Velocity with { X = particle.Velocity.X * kept, Z = particle.Velocity.Z * kept };
         particle.Spin *= kept;
         if (!isHard)
-            particle.Rotation += MathF.IEEERemainder(-particle.Rotation, 180) * (1 - MathF.Exp(-SETTLING * seconds));
+            particle.Rotation += MathF.IEEERemainder(-particle.Rotation, 360) * (1 - MathF.Exp(-SETTLING * seconds));
     }
 
     private void ForEach(bool children, Action<ParticleSystem> call) => ForEach(children, call, static (system, action) => action(system));

@@ -180,7 +180,7 @@ internal sealed class Puffs : IModelSource
     /// <summary>The top of Ironvale's headquarters: canvas with pale seams, over a wooden floor.</summary>
     private static void TentRoof(MeshBuilder m)
     {
-        using (m.At(0, -.22f, 0, 0, .5f))
+        using (m.At(0, -.08f, 0, 0, .5f))
         {
             IronvaleParts.TentRoof(m, .1f, 1.2f, .62f, .5f, 10, Palette.Orange * .97f, Palette.Orange * .90f);
             m.Lathe([(0, .02f), (1.16f, 0), (1.18f, .1f)], 10, Palette.Wood, Palette.Plank);
