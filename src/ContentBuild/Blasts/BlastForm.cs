@@ -46,7 +46,10 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
         }
     }
 
-    /// <summary>Returns the relief, and the lobes alone as seen in a light from the viewer: they are hot in their middle, and all colder towards the rim of the whole.</summary>
+    /// <summary>
+    /// Returns the relief, and the lobes alone in a light from the viewer, which shows the heat: each is hot in its middle, and all are colder towards the
+    /// rim of the whole.
+    /// </summary>
     /// <param name="time">From 0 to 1.</param>
     private (Billows Relief, Billows Cores) At(float time)
     {
