@@ -1,8 +1,8 @@
 namespace Ironvale.ContentBuild.Blasts;
 
 /// <summary>
-/// A fireball of lobes that have grown into each other. Each rolls like the ring of smoke of a mushroom cloud: bulges come out of the middle, pass over its
-/// front and vanish behind its rim. The lobes fly apart, so that the whole tears open from inside, and each ends as a puff of smoke.
+/// A fireball of a few large lobes that have grown into each other. Each rolls like the ring of smoke of a mushroom cloud: bulges come out of the middle,
+/// pass over its front and vanish behind its rim. The lobes fly apart, and each ends as a puff of smoke.
 /// </summary>
 /// <param name="Lobes">The number around the middle.</param>
 /// <param name="Reach">How far they fly to the sides and upwards, as a share of the half picture. Those that fly downwards get half as far.</param>
@@ -13,55 +13,63 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
     public const int MOMENTS = 16;
 
     /// <summary>The bulges of each lobe, their size and their distance from its middle in radii, and how far they roll, in radians.</summary>
-    private const int BULGES = 11;
-    private const float BULGE = .42f, SEAT = .78f, ROLL = 4.2f;
+    private const int BULGES = 8;
+    private const float BULGE = .46f, SEAT = .74f, ROLL = 2.8f;
 
     /// <summary>The number of pointed flames that shoot out at first.</summary>
-    private const int JETS = 6;
+    private const int JETS = 5;
 
     /// <summary>When the middle is gone, as a share of its time, and what is left of the lobes at the end.</summary>
-    private const float OPEN = .55f, LEFT = .7f;
+    private const float OPEN = 1.02f, LEFT = .82f;
 
     /// <summary>How far the whole rises.</summary>
-    private const float RISE = .2f;
+    private const float RISE = .24f;
 
     /// <summary>Where it bursts, below the middle of the picture.</summary>
     private const float BASE = -.2f;
+
+    /// <summary>How directly the rim of a lobe still faces the viewer: there it is coldest.</summary>
+    private const float RIM = .62f;
 
     /// <summary>Returns the moments as functions of a point, from (-1, -1) to (1, 1): how deep it lies in the fire, how light it is, and how hot.</summary>
     public IEnumerable<Func<Vector2, Vector3>> Play()
     {
         for (int moment = 0; moment < MOMENTS; moment++)
         {
-            Billows billows = At(moment / (MOMENTS - 1f));
+            (Billows billows, Billows cores) = At(moment / (MOMENTS - 1f));
             yield return point =>
             {
-                (float light, float depth, float warmth) = billows.At(point, new Vector3(point, MathF.Sqrt(1 - MathF.Min(point.LengthSquared(), 1))));
-                return new Vector3(depth, light, warmth);
+                var outwards = new Vector3(point, MathF.Sqrt(1 - MathF.Min(point.LengthSquared(), 1)));
+                (float light, float depth, _) = billows.At(point, outwards);
+                return new Vector3(depth, light, (cores.At(point, outwards).Light - RIM) / (1 - RIM));
             };
         }
     }
 
+    /// <summary>
+    /// Returns the relief, and the lobes alone in a light from the viewer, which shows the heat: each is hot in its middle, and all are colder towards the
+    /// rim of the whole.
+    /// </summary>
     /// <param name="time">From 0 to 1.</param>
-    private Billows At(float time)
+    private (Billows Relief, Billows Cores) At(float time)
     {
-        var billows = new Billows(new Vector3(-.5f, .72f, .4f), melt: .045f, crease: .1f);
-        float flown = 1 - MathF.Pow(1 - time, 2.6f);
+        Billows billows = new(new Vector3(-.5f, .72f, .4f), melt: .045f, crease: .09f), cores = new(Vector3.UnitZ, melt: .05f, crease: .08f);
+        float flown = 1 - MathF.Pow(1 - time, 2.6f), grown = float.Lerp(.62f, 1, flown);
         var middle = new Vector3(0, BASE + RISE * time, 0);
-        AddLobe(billows, middle, Vector3.UnitY, Size * 1.35f * Maths.Smooth(OPEN, .1f, time), time, Lobes);
+        AddLobe(billows, cores, middle, Vector3.UnitY, Size * 1.35f * grown * Maths.Smooth(OPEN, .35f, time), time, Lobes);
         for (int i = 0; i < Lobes; i++)
         {
-            float turn = (i + .5f + .6f * (Chance(i, 0) - .5f)) * MathF.Tau / Lobes, far = float.Lerp(i % 2 == 0 ? .85f : .5f, 1, Chance(i, 1));
+            float turn = (i + .5f + .5f * (Chance(i, 0) - .5f)) * MathF.Tau / Lobes, far = float.Lerp(.8f, 1, Chance(i, 1));
             Vector3 way = new(MathF.Sin(turn), MathF.Cos(turn), 0);
             Vector2 reach = Reach * new Vector2(way.X, way.Y > 0 ? way.Y : way.Y * .5f) * far;
-            float size = Size * (float.Lerp(.7f, 1.1f, Chance(i, 2)) + .12f * way.Y);
-            Vector3 place = middle + new Vector3(reach * float.Lerp(.25f, 1, flown), .12f * (Chance(i, 3) - .3f));
-            AddLobe(billows, place, way, size * float.Lerp(.75f, 1, flown) * float.Lerp(1, LEFT, time * time), time, i);
+            float size = Size * (float.Lerp(.8f, 1.1f, Chance(i, 2)) + .12f * way.Y);
+            Vector3 place = middle + new Vector3(reach * float.Lerp(.25f, 1, flown), .3f * (Chance(i, 3) - .3f));
+            AddLobe(billows, cores, place, way, size * grown * float.Lerp(1, LEFT, time * time), time, i);
         }
 
         for (int i = 0; i < JETS; i++)
             AddJet(billows, middle, time, i);
-        return billows;
+        return (billows, cores);
     }
 
     /// <summary>Fire that shoots out ahead of the lobes, pointed and bent, and burns out from its root.</summary>
@@ -69,31 +77,30 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
     {
         const int BALLS = 12;
         float turn = (jet + .8f * Chance(jet, 10)) * MathF.Tau / JETS, bend = 1.4f * (Chance(jet, 11) - .5f);
-        float length = float.Lerp(.7f, 1, Chance(jet, 12)) * (1 - MathF.Pow(1 - MathF.Min(time * 3, 1), 3));
+        float length = float.Lerp(.6f, .85f, Chance(jet, 12)) * (1 - MathF.Pow(1 - MathF.Min(time * 3, 1), 3));
         for (int i = 0; i < BALLS; i++)
         {
             float along = (i + 1f) / BALLS, at = turn + bend * along * along, left = Maths.Smooth(.2f + .14f * along, .08f + .1f * along, time);
             Vector2 way = new Vector2(MathF.Sin(at), MathF.Cos(at)) * (Reach + new Vector2(Size * 1.1f)) * length * along;
-            float radius = Size * (.72f - .58f * along) * left;
+            float radius = Size * (.8f - .6f * along) * left;
             if (radius > .01f)
-                billows.Add(middle + new Vector3(way.X, way.Y > 0 ? way.Y : way.Y * .7f, .1f), radius, .9f - .5f * along);
+                billows.Add(middle + new Vector3(way.X, way.Y > 0 ? way.Y : way.Y * .7f, .1f), radius);
         }
     }
 
-    private void AddLobe(Billows billows, Vector3 middle, Vector3 way, float radius, float time, int lobe)
+    private void AddLobe(Billows billows, Billows cores, Vector3 middle, Vector3 way, float radius, float time, int lobe)
     {
         if (radius < .01f)
             return;
-        float own = Chance(lobe, 5);
-        billows.Add(middle, radius * .8f, .5f * own);
+        cores.Add(middle, radius * 1.1f);
+        billows.Add(middle, radius * .9f);
         Vector3 aside = Vector3.Cross(way, Vector3.UnitZ);
         for (int i = 0; i < BULGES; i++)
         {
             float rolled = (i + .5f * Chance(lobe * 16 + i, 6)) * MathF.Tau / BULGES + ROLL * MathF.Sqrt(time);
             (float front, float back) = MathF.SinCos(rolled);
             Vector3 seat = way * -back + Vector3.UnitZ * front + aside * (1.7f * Chance(lobe * 16 + i, 7) - .85f);
-            float warmth = .5f * own + .5f * (.5f + .5f * back);
-            billows.Add(middle + Vector3.Normalize(seat) * (radius * SEAT), radius * BULGE * float.Lerp(.75f, 1.15f, Chance(lobe * 16 + i, 8)), warmth);
+            billows.Add(middle + Vector3.Normalize(seat) * (radius * SEAT), radius * BULGE * float.Lerp(.8f, 1.15f, Chance(lobe * 16 + i, 8)));
         }
     }
 

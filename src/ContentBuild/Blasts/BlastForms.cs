@@ -1,17 +1,20 @@
 namespace Ironvale.ContentBuild.Blasts;
 
-/// <summary>All fireballs, in the order of <see cref="EffectStyle"/>: round ones, tall ones and wide ones.</summary>
+/// <summary>All fireballs, in the order of <see cref="EffectStyle"/>: round ones, tall ones, wide ones and small ones.</summary>
 internal static class BlastForms
 {
     public static BlastForm[] All { get; } =
     [
-        new(Seed: 3, Lobes: 8, Reach: new Vector2(.6f, .62f), Size: .37f),
-        new(Seed: 8, Lobes: 7, Reach: new Vector2(.58f, .64f), Size: .39f),
+        new(Seed: 3, Lobes: 5, Reach: new Vector2(.5f, .54f), Size: .44f),
+        new(Seed: 8, Lobes: 5, Reach: new Vector2(.52f, .54f), Size: .44f),
 
-        new(Seed: 5, Lobes: 9, Reach: new Vector2(.34f, .68f), Size: .33f),
-        new(Seed: 11, Lobes: 8, Reach: new Vector2(.36f, .7f), Size: .34f),
+        new(Seed: 5, Lobes: 5, Reach: new Vector2(.36f, .58f), Size: .39f),
+        new(Seed: 11, Lobes: 5, Reach: new Vector2(.38f, .58f), Size: .39f),
 
-        new(Seed: 6, Lobes: 10, Reach: new Vector2(.68f, .44f), Size: .31f),
-        new(Seed: 14, Lobes: 9, Reach: new Vector2(.72f, .48f), Size: .33f),
+        new(Seed: 6, Lobes: 5, Reach: new Vector2(.7f, .44f), Size: .41f),
+        new(Seed: 14, Lobes: 6, Reach: new Vector2(.7f, .46f), Size: .42f),
+
+        new(Seed: 4, Lobes: 2, Reach: new Vector2(.48f, .44f), Size: .5f),
+        new(Seed: 9, Lobes: 3, Reach: new Vector2(.48f, .44f), Size: .49f),
     ];
 }

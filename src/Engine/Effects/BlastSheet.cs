@@ -12,9 +12,9 @@ internal static class BlastSheet
     /// <summary>From left to right; the shader knows it as well.</summary>
     public const int MOMENTS = 16;
 
-    private const int STYLES = EffectStyle.WideFire - EffectStyle.Fire + 1;
+    private const int STYLES = EffectStyle.SmallFire - EffectStyle.Fire + 1;
 
-    public static bool Has(EffectStyle style) => style is >= EffectStyle.Fire and <= EffectStyle.WideFire;
+    public static bool Has(EffectStyle style) => style is >= EffectStyle.Fire and <= EffectStyle.SmallFire;
 
     /// <summary>Returns the part of the texture with the first moment of a form.</summary>
     public static Rect Find(EffectStyle style, int form, bool isMirrored)

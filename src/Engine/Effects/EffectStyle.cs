@@ -108,6 +108,9 @@ public enum EffectStyle
     /// <summary>The same, low and wide.</summary>
     WideFire,
 
+    /// <summary>A small one of two or three lobes.</summary>
+    SmallFire,
+
     /// <summary>
     /// An unbroken band with dark edges, around what will be struck. It is the first of the borders (<see cref="ParticleLook.Border"/>), which fillings
     /// follow up to the end, in this order.

@@ -62,6 +62,10 @@ public sealed class ParticleRenderer : DynamicRenderer
     [Authored]
     public bool Upright { get; set; }
 
+    /// <summary>For mesh particles: they tumble about a level axis, so that they come to rest on their lower side.</summary>
+    [Authored]
+    public bool LandsFlat { get; set; }
+
     /// <summary>For mesh particles: their upper side faces the camera, and only swings as they turn, so that one sees what they are.</summary>
     [Authored]
     public bool Frontal { get; set; }
@@ -269,7 +273,7 @@ public sealed class ParticleRenderer : DynamicRenderer
 
     private EffectStamp PartOf(in Particle particle, in EffectStamp stamp) => Style switch
     {
-        EffectStyle.Fire or EffectStyle.TallFire or EffectStyle.WideFire => FireOf(in particle, stamp),
+        _ when BlastSheet.Has(Style) => FireOf(in particle, stamp),
         EffectStyle.Spray => stamp with { Values = new Vector2(particle.Share, particle.Chance * .99f) },
         _ => stamp.Part(FrameOf(particle.Share)),
     };
@@ -326,6 +330,8 @@ public sealed class ParticleRenderer : DynamicRenderer
     {
         if (Upright)
             return Matrix4x4.CreateRotationY(own + turn);
+        if (LandsFlat)
+            return Matrix4x4.CreateFromYawPitchRoll(own, turn, 0);
         if (Frontal)
             return Matrix4x4.CreateFromYawPitchRoll(TILT * MathF.Sin(own), 0, SWING * MathF.Sin(own + turn)) * front;
         var tumbled = Matrix4x4.CreateFromYawPitchRoll(own, turn, roll);

@@ -15,6 +15,9 @@ public sealed class ParticleSystem : Behaviour
     /// <summary>The share of a rolling particle's speed that is lost each second, as an exponent.</summary>
     private const float FRICTION = 3;
 
+    /// <summary>The same for the angle by which it doesn't lie on its lower side yet.</summary>
+    private const float SETTLING = 9;
+
     private static readonly List<ParticleSystem> s_All = [];
     private static int s_NextSeed;
 
@@ -282,6 +285,8 @@ public sealed class ParticleSystem : Behaviour
         particle.Fallen.Y -= isHard ? speed * (1 + Main.Bounce) : speed;
         particle.Velocity = particle.Velocity with { X = particle.Velocity.X * kept, Z = particle.Velocity.Z * kept };
         particle.Spin *= kept;
+        if (!isHard)
+            particle.Rotation += MathF.IEEERemainder(-particle.Rotation, 360) * (1 - MathF.Exp(-SETTLING * seconds));
     }
 
     private void ForEach(bool children, Action<ParticleSystem> call) => ForEach(children, call, static (system, action) => action(system));

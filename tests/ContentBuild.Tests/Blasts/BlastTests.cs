@@ -31,7 +31,7 @@ public sealed class BlastTests
     [InlineData(EffectStyle.WideFire, 1.2f, 2.4f)]
     public void Each_style_finds_fireballs_of_its_proportions(EffectStyle style, float least, float most)
     {
-        int forms = BlastForms.All.Length / 3;
+        int forms = BlastForms.All.Length / 4;
         foreach (BlastForm form in BlastForms.All.Skip((style - EffectStyle.Fire) * forms).Take(forms))
         {
             Vector2[] fire = [.. Covered(Look(form.Play().ElementAt(8)))];

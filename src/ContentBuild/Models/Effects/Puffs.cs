@@ -33,6 +33,10 @@ internal sealed class Puffs : IModelSource
         new("FX_Drawer", Drawer),
         new("FX_TentRoof", TentRoof),
         new("FX_OfficeRoof", OfficeRoof),
+        new("FX_TentWall", m => Wall(m, Palette.Cream, Palette.Teal, Palette.Orange, Hex(0x8ED0DC))),
+        new("FX_OfficeWall", m => Wall(m, Palette.Slate, Palette.Crimson * 1.3f, Palette.Bone, Hex(0xF6CE78))),
+        new("FX_Wall", m => Wall(m, Hex(0xE8E8E8), Hex(0xB8B8B8), Hex(0xFFFFFF), Hex(0x50586C))),
+        new("FX_Barrel", Barrel),
         new("FX_TealFlag", m => Flag(m, Palette.Teal, Palette.Orange)),
         new("FX_CrimsonFlag", m => Flag(m, Palette.Crimson * 1.2f, Palette.Bone)),
         new("FX_Coin", Coin),
@@ -176,7 +180,7 @@ internal sealed class Puffs : IModelSource
     /// <summary>The top of Ironvale's headquarters: canvas with pale seams, over a wooden floor.</summary>
     private static void TentRoof(MeshBuilder m)
     {
-        using (m.At(0, -.22f, 0, 0, .5f))
+        using (m.At(0, -.08f, 0, 0, .5f))
         {
             IronvaleParts.TentRoof(m, .1f, 1.2f, .62f, .5f, 10, Palette.Orange * .97f, Palette.Orange * .90f);
             m.Lathe([(0, .02f), (1.16f, 0), (1.18f, .1f)], 10, Palette.Wood, Palette.Plank);
@@ -195,10 +199,43 @@ internal sealed class Puffs : IModelSource
         }
     }
 
-    /// <summary>Waving cloth with a swallowtail and a band along its middle.</summary>
+    /// <summary>Torn out of a house, with two windows and a band above them. It lies.</summary>
+    private static void Wall(MeshBuilder m, Vector3 paint, Vector3 band, Vector3 frame, Vector3 glass)
+    {
+        ReadOnlySpan<float> torn = [.1f, .26f, .04f, .18f];
+        m.Box(0, -.08f, 0, .84f, .16f, .8f, paint, 0, closed: true);
+        for (int i = 0; i < torn.Length; i++)
+        {
+            float place = -.3f + i * .2f;
+            m.Box(.42f + torn[i] / 2, -.08f, place, torn[i], .16f, .2f, paint * .9f, 0, closed: true);
+            m.Box(-.42f - torn[^(i + 1)] / 2, -.08f, place, torn[^(i + 1)], .16f, .2f, paint * .9f, 0, closed: true);
+        }
+
+        m.Box(0, -.1f, .33f, .9f, .2f, .14f, band, 0, closed: true);
+        foreach (int side in BothSides)
+        {
+            m.Box(side * .23f, -.11f, -.07f, .34f, .22f, .5f, frame, 0, closed: true);
+            m.Box(side * .23f, -.12f, -.07f, .22f, .24f, .38f, glass, 0, closed: true);
+            m.Box(side * .23f, -.13f, -.07f, .22f, .26f, .05f, frame, 0, closed: true);
+        }
+    }
+
+    /// <summary>Of a gun, with a thick muzzle. It lies.</summary>
+    private static void Barrel(MeshBuilder m)
+    {
+        using (m.At(TurnX(90)))
+        {
+            m.Drum(0, -.5f, 0, .2f, .34f, Hex(0xC8C8C8), 8, .02f, closed: true);
+            m.Drum(0, -.16f, 0, .13f, .5f, Hex(0xE4E4E4), 8, 0, closed: true);
+            m.Drum(0, .32f, 0, .19f, .16f, Hex(0xFFFFFF), 8, .02f, Hex(0x202024), closed: true);
+        }
+    }
+
+    /// <summary>Waving cloth with a swallowtail and a band along its middle, on its pole. It lies.</summary>
     private static void Flag(MeshBuilder m, Vector3 color, Vector3 band)
     {
         const int STRIPS = 6;
+        using MeshBuilder.Scope lying = m.At(TurnX(90));
         m.Rod(V(0, -.6f, 0), V(0, .56f, 0), .028f, Palette.Plank, 5);
         for (int i = 0; i < STRIPS; i++)
         {

@@ -1,6 +1,7 @@
-// A fireball of round lobes, painted in soft tones: white-hot, then yellow, orange and red, and at last smoke like any other. It shines on what is around
-// its outline. The texture holds its moments side by side, and two of them are blended. Tinted fire is magic: its own colour takes the place of yellow and
-// red, and it soon reveals what is behind it. Fire with a grey tint is that of oil: deep red under dark smoke.
+// A fireball of round lobes, painted in soft tones: white-hot, then yellow, orange, red and brown, and at last smoke like any other. It cools from its rim
+// inwards, and all of it together. It shines on what is around its outline. The texture holds its moments side by side, and two of them are blended.
+// Tinted fire is magic: its own colour takes the place of yellow and red, and it soon reveals what is behind it. Fire with a grey tint is that of oil:
+// deep red under dark smoke.
 #pragma blend over
 #pragma cull off
 uniform sampler2D _MainTex;
@@ -10,7 +11,7 @@ varying vec4 tint;
 varying float passed;           // from one moment to the next
 varying float magic;
 varying float soot;
-varying vec4 state;             // how much it has cooled, is gone and shines, and the least heat, which keeps smoke out at first
+varying vec4 state;             // how much it has cooled, is gone and shines, and how old its smoke is
 
 const float MOMENTS = 16.;
 const float EDGE = .16;         // the depth at the outline, around which it shines
@@ -21,8 +22,8 @@ void main() {
     float age = vertexUv2.x;
     magic = smoothstep(.2, .4, max(tint.r, max(tint.g, tint.b)) - min(tint.r, min(tint.g, tint.b)));
     soot = (1. - magic) * (1. - max(tint.r, max(tint.g, tint.b)));
-    state = vec4(.3 * smoothstep(0., .16, age) + .45 * smoothstep(.12, .5, age) + smoothstep(.42, .8, age) + .5 * soot * smoothstep(.05, .3, age),
-        smoothstep(.6 - .25 * magic, 1.05 - .25 * magic, age), .45 - .45 * smoothstep(.3, .6, age), .2 - 2. * smoothstep(.1, .5, age));
+    state = vec4(.3 * smoothstep(0., .14, age) + .32 * smoothstep(.1, .36, age) + 1.4 * smoothstep(.28, .6, age) + .5 * soot * smoothstep(.05, .3, age),
+        smoothstep(.38 - .1 * magic, 1. - .2 * magic, age), .45 - .45 * smoothstep(.2, .45, age), smoothstep(.42, .66, age));
     float moment = min(age * (MOMENTS - 1.), MOMENTS - 1.001);
     passed = fract(moment);
     uv = vertexUv + vec2(floor(moment) / MOMENTS, 0);
@@ -35,27 +36,27 @@ void main() {
 out vec4 color;
 
 vec3 burn(float heat) {
-    vec3 fire = mix(mix(vec3(.80, .22, .08), tint.rgb * .6, magic), mix(vec3(.96, .36, .05), tint.rgb * .8, magic), smoothstep(0., .16, heat));
-    fire = mix(fire, mix(vec3(1., .58, .09), tint.rgb, magic), smoothstep(.18, .34, heat));
-    fire = mix(fire, mix(vec3(1., .82, .27), mix(tint.rgb, vec3(1), .45), magic), smoothstep(.42, .6, heat));
-    return mix(fire, vec3(1., .98, mix(.80, 1., magic)), smoothstep(.74, .94, heat));
+    vec3 fire = mix(mix(vec3(.42, .13, .08), tint.rgb * .6, magic), mix(vec3(.95, .33, .05), tint.rgb * .8, magic), smoothstep(-.16, .12, heat));
+    fire = mix(fire, mix(vec3(1., .58, .09), tint.rgb, magic), smoothstep(.12, .36, heat));
+    fire = mix(fire, mix(vec3(1., .82, .27), mix(tint.rgb, vec3(1), .45), magic), smoothstep(.38, .64, heat));
+    return mix(fire, vec3(1., .98, mix(.80, 1., magic)), smoothstep(.82, 1.14, heat));
 }
 
-// In the same tones as any other smoke
+// In the same tones as any other smoke, but brown while it is young
 vec3 smoke(float light) {
     float tone = .3 * light + .35 * smoothstep(.40, .54, light) + .35 * smoothstep(.68, .82, light);
-    vec3 smoke = mix(vec3(.36, .33, .37), vec3(.80, .73, .66), tone) * (1. - .7 * soot);
+    vec3 smoke = mix(vec3(.36, .33, .37), vec3(.80, .73, .66), tone) * (1. - .7 * soot) * mix(vec3(.74, .5, .42), vec3(1), state.w);
     return mix(smoke, mix(tint.rgb, vec3(1), .3) * (.7 + .4 * light), magic);
 }
 
 void main() {
     vec3 gas = mix(texture(_MainTex, uv).rgb, texture(_MainTex, next).rgb, passed);
     float depth = gas.r, light = gas.g, gone = state.y;
-    float heat = max(1. + 1.15 * (gas.b - .5) + light - .62 + .65 * (min(depth, .95) - .6) - state.x, state.w);
-    float cover = smoothstep(0., .07 + .6 * gone, depth - EDGE - .25 * gone) * (1. - smoothstep(.3, .9, gone));
+    float heat = .2 + 1.05 * gas.b + 1.05 * (light - .62) + .12 * min(depth, .9) - state.x;
+    float cover = smoothstep(0., .1 + .9 * gone, depth - EDGE - .1 * gone) * (1. - smoothstep(0., .9, gone));
     float shine = smoothstep(0., EDGE, depth);
     shine *= shine * (1. - cover) * state.z;
     vec3 warm = mix(vec3(1., .55, .15), tint.rgb, magic);
-    color = vec4(mix(smoke(light), burn(heat), smoothstep(-.2, 0., heat)) * cover + warm * shine, cover + .6 * shine) * tint.a;
+    color = vec4(mix(smoke(light), burn(heat), smoothstep(-.42, -.1, heat)) * cover + warm * shine, cover + .6 * shine) * tint.a;
 }
 #endif

@@ -32,7 +32,7 @@ public sealed class FXBlast : FXInterface
     {
         m_Scale = Transform.LocalScale;
         m_Remains = [.. Object.GetAllBelow<ParticleRenderer>(inactive: true)
-            .Where(static part => part.MakesWay && part.Style is not (EffectStyle.Fire or EffectStyle.TallFire or EffectStyle.WideFire))
+            .Where(static part => part.MakesWay && part.Style is not (>= EffectStyle.Fire and <= EffectStyle.SmallFire))
             .Select(static part => part.Object)];
     }
 
