@@ -8,8 +8,8 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed class FXModest : FXInterface
 {
-    /// <summary>How long the mark of a hit shows, and how many metres apart two on one building must be.</summary>
-    private const float HIT_SECONDS = .3f, APART = 1.5f;
+    /// <summary>For how long the mark of a hit keeps others away, and how many metres apart two on one building must be.</summary>
+    private const float HIT_SECONDS = .2f, APART = 1.5f;
 
     /// <summary>The width of an ordinary building in metres. Hits are larger on wider ones, up to that factor.</summary>
     private const float ORDINARY = 4, LARGEST = 1.2f;
