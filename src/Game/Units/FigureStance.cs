@@ -2,7 +2,8 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Keeps soldiers busy who have a target but nothing to do. Between two strikes, shooters keep aiming and others raise their weapon; those behind
-/// the first rank aim, reload, shake a fist, or urge the others on. Winners cheer. The members of a squad carry their weapons in different ways. It plays on layers of its own, so that it never delays an action.
+/// the first rank aim, reload, shake a fist, or urge the others on. Winners cheer. The members of a squad carry their weapons in different ways. It
+/// plays on layers of its own, so that it never delays an action.
 /// </summary>
 internal sealed class FigureStance
 {
