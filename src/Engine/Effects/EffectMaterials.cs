@@ -76,6 +76,7 @@ internal static class EffectMaterials
         EffectStyle.Seal => (256, 640, 128),
         EffectStyle.Gash => (128, 640, 128),
         EffectStyle.Strike => (128, 768, 128),
+        EffectStyle.Impact => (192, 128, 128),
         EffectStyle.Scorch => (0, 256, 256),
         EffectStyle.Area => (256, 256, 256),
         EffectStyle.Petals => (256, 768, 256),
@@ -84,7 +85,7 @@ internal static class EffectMaterials
 
     /// <summary>Whether the style has the colour of its particle around a white-hot core, if any, and within a dark edge.</summary>
     private static bool IsHot(EffectStyle style) => style is EffectStyle.Comet or EffectStyle.Beam or EffectStyle.Bolts or EffectStyle.Strike
-        or EffectStyle.Gash or EffectStyle.Stain;
+        or EffectStyle.Gash or EffectStyle.Stain or EffectStyle.Impact;
 
     /// <summary>The share of its colour that adds to what is behind it, instead of covering it.</summary>
     private static float LightOf(EffectStyle style) => style switch
@@ -109,6 +110,7 @@ internal static class EffectMaterials
         EffectStyle.Brand => ImpactShapes.Brand(point),
         EffectStyle.Gash => ImpactShapes.Gash(point),
         EffectStyle.Strike => ImpactShapes.Strike(point),
+        EffectStyle.Impact => ImpactShapes.Impact(point),
         EffectStyle.Stain => ImpactShapes.Stain(point),
         EffectStyle.Comet => ShotShapes.Comet(point),
         EffectStyle.Beam => ShotShapes.Beam(point),

@@ -81,6 +81,9 @@ public enum EffectStyle
     /// <summary>A ray of light with a white core, which leaves where something hits.</summary>
     Strike,
 
+    /// <summary>An uneven star with a white core and a dark edge, where something hits.</summary>
+    Impact,
+
     /// <summary>A disc with a firm edge.</summary>
     Spot,
 

@@ -71,6 +71,18 @@ internal static class ImpactShapes
         return ShotShapes.Hot(Maths.Smooth(1.05f, .35f, share + .6f * along), Maths.Smooth(1, .8f, share));
     }
 
+    /// <summary>A star of long and short spikes with hollow sides, white-hot in its middle and with a dark edge.</summary>
+    public static Color Impact(Vector2 point)
+    {
+        const int SPIKES = 9;
+        const float HOLLOW = .36f, SHARPNESS = .55f, INK_WIDTH = .15f;
+        float turn = (MathF.Atan2(point.Y, point.X) / MathF.Tau + 1) % 1 * SPIKES, away = point.Length();
+        int spike = (int)turn % SPIKES;
+        float tip = (spike % 2 == 0 ? .97f : .72f) - .14f * ModelMaths.Chance(spike, 9);
+        float edge = float.Lerp(tip, HOLLOW, MathF.Pow(MathF.Abs(turn % 1 * 2 - 1), SHARPNESS)), depth = edge - away;
+        return ShotShapes.Inked(Maths.Smooth(.62f, .4f, away / edge), Maths.Smooth(INK_WIDTH, INK_WIDTH / 2, depth), Maths.Smooth(0, EDGE / 2, depth));
+    }
+
     /// <summary>A wet splash: round lobes that have run together, with drops beside them, a soft dark edge and a glint.</summary>
     public static Color Stain(Vector2 point)
     {

@@ -4,13 +4,13 @@ namespace Ironvale.Game;
 public sealed class BuildingJolt : Behaviour, IHitReciever
 {
     /// <summary>Metres, indexed by <see cref="HitWeight"/>. Small buildings are shaken more.</summary>
-    private static readonly float[] s_Reaches = [.1f, .21f, .34f], s_SmallReaches = [.17f, .31f, .46f];
+    private static readonly float[] s_Reaches = [.14f, .27f, .4f], s_SmallReaches = [.2f, .36f, .5f];
 
     /// <summary>Buildings of so many cells are small.</summary>
     private const int SMALL = 2;
 
     /// <summary>It is farthest from its place after one part in this many of a second.</summary>
-    private const float STIFFNESS = 22;
+    private const float STIFFNESS = 16;
 
     /// <summary>How far it also hops, as a share of its way aside, and by how much it grows for each metre.</summary>
     private const float HOP = .9f, SWELL = .16f;

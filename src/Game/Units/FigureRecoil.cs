@@ -9,7 +9,7 @@ internal sealed class FigureRecoil
     private const string LAYER = "Recoil", STREAM = "people_spray";
 
     /// <summary>Seconds for which a shot throws the shooter back, and until they aim again.</summary>
-    private const float KICK = .08f, RETURN = .2f;
+    private const float KICK = .12f, RETURN = .25f;
 
     private static readonly NameHash s_Attack = "Attack";
 

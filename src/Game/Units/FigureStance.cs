@@ -1,8 +1,9 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Keeps soldiers busy who have a target but nothing to do. Between two strikes, shooters keep aiming and others lower their weapon; those behind
-/// the first rank aim, reload, shake a fist, or urge the others on. Winners cheer. The members of a squad carry their weapons in different ways. It plays on layers of its own, so that it never delays an action.
+/// Keeps soldiers busy who have a target but nothing to do. Between two strikes, shooters keep aiming and others raise their weapon; those behind
+/// the first rank aim, reload, shake a fist, or urge the others on. Winners cheer. The members of a squad carry their weapons in different ways. It
+/// plays on layers of its own, so that it never delays an action.
 /// </summary>
 internal sealed class FigureStance
 {
@@ -41,10 +42,11 @@ internal sealed class FigureStance
         m_Animator = unit.GetAnimator();
         m_Layer = m_Animator?.Layer(LAYER) ?? -1;
         m_Legs = m_Animator?.Layer(LEGS) ?? -1;
-        if (unit.GetData() is not SoldierData { m_Class: not SoldierClass.Hero } || !BraskUtil.IsHuman(unit) || m_Animator == null)
+        if (!BraskUtil.IsHuman(unit) || m_Animator == null)
             return;
-        m_Carrying = m_Animator.Layer(CARRYING);
         m_Animator.SetBool(s_Aims, shoots);
+        if (unit.GetData() is SoldierData { m_Class: not SoldierClass.Hero })
+            m_Carrying = m_Animator.Layer(CARRYING);
     }
 
     /// <summary>Whether both feet should be on the ground.</summary>
@@ -75,7 +77,7 @@ internal sealed class FigureStance
     {
         if (m_Strikes && Time.Now > m_Rested)
             SetStrikes(false);
-        bool waits = IsWaiting() && !isStepping;
+        bool waits = IsWaiting();
         Approach(m_Layer, ref m_Weight, m_Wins || waits);
         Approach(m_Legs, ref m_StepWeight, isStepping);
         int state = m_Animator?.Heading() ?? 0;
@@ -113,7 +115,8 @@ internal sealed class FigureStance
         return false;
     }
 
+    /// <summary>Whether it fights, but has nothing to do for now. Attackers stay ready while they look for their next target.</summary>
     private bool IsWaiting() =>
         m_Unit.GetCurrentAction() is null or IdleAction2 or BaseAttackAction2 { AllowTargeting: true } && !m_Unit.IsMoving()
-        && m_Unit.GetTarget() != null && !VictoryConditions.IsDecided();
+        && (m_Unit.GetTarget() != null || m_Unit.GetTeam() == Team.Attacker) && !VictoryConditions.IsDecided();
 }

@@ -8,10 +8,7 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed class FXModest : FXInterface
 {
-    /// <summary>How near in metres and seconds another one is the same to the eye.</summary>
-    private const float REACH = .7f, SECONDS = .09f;
-
-    /// <summary>How long the mark of a hit shows, and how many metres apart two on one building must be.</summary>
+    /// <summary>For how long the mark of a hit keeps others away, and how many metres apart two on one building must be.</summary>
     private const float HIT_SECONDS = .2f, APART = 1.5f;
 
     /// <summary>The width of an ordinary building in metres. Hits are larger on wider ones, up to that factor.</summary>
@@ -24,6 +21,9 @@ public sealed class FXModest : FXInterface
     /// <summary>Whether it shows on the effect's owner, who was struck.</summary>
     public bool m_IsHit;
 
+    /// <summary>How near in metres and seconds another one is the same to the eye.</summary>
+    public float m_Reach = .7f, m_Seconds = .09f;
+
     /// <summary>Its size next to a blast.</summary>
     public float m_HeldBack = .4f;
 
@@ -31,7 +31,7 @@ public sealed class FXModest : FXInterface
     public float m_OnMachines = 1.4f;
 
     /// <summary>How large a hit may be, as a share of what its target measures on the screen: people and small buildings have to show beside it.</summary>
-    private const float MOST_OF_TARGET = .85f, MOST_OF_SMALL = .5f;
+    private const float MOST_OF_TARGET = .85f, MOST_OF_SMALL = .65f;
 
     private static readonly (double Time, Vector3 Place, string Kind, EngineObject? Target, float Size)[] s_Latest =
         new (double, Vector3, string, EngineObject?, float)[32];
@@ -73,12 +73,12 @@ public sealed class FXModest : FXInterface
     private static bool IsNear(double time, Vector3 other, Vector3 place) =>
         Time.Now - time is >= 0 and < CROWD_SECONDS && Vector3.DistanceSquared(other, place) < CROWD_REACH * CROWD_REACH;
 
-    private static bool IsRepeated(Vector3 place, string kind, EngineObject? target, float size)
+    private bool IsRepeated(Vector3 place, string kind, EngineObject? target, float size)
     {
         foreach ((double time, Vector3 other, string otherKind, EngineObject? otherTarget, float otherSize) in s_Latest)
         {
             double age = Time.Now - time;
-            bool isThere = age < SECONDS && otherKind == kind && Vector3.DistanceSquared(place, other) < REACH * REACH;
+            bool isThere = age < m_Seconds && otherKind == kind && Vector3.DistanceSquared(place, other) < m_Reach * m_Reach;
             bool isOnTarget = age < HIT_SECONDS && target != null && ReferenceEquals(target, otherTarget)
                 && (target is not BuildingUnit || Vector3.DistanceSquared(place, other) < APART * APART);
             if (age >= 0 && (isThere || isOnTarget) && otherSize >= size)
