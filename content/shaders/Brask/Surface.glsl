@@ -94,7 +94,7 @@ const int hat = 27;
 // card, with less red, as brown ones would look like hair. Bands and the lower sides of brims are blue, or darker than the rest. White, grey and orange
 // hats are as on the player's side: few wear them.
 const vec3 enemyBlack = vec3(.195, .18, .30);
-const vec3 leastHint = vec3(.1, .1, .28), mostHint = vec3(.64, 1, 1);
+const vec3 leastHint = vec3(.1, .1, .38), mostHint = vec3(.6, 1, 1);
 const float coloured = .25, orange = 1.85;
 const vec2 bands = vec2(.5, .76);
 

@@ -31,7 +31,7 @@ internal static class SquadColours
     private static readonly Vector3 s_EnemyBlack = new(.195f, .18f, .30f), s_EnemyGear = new(.39f, .36f, .40f);
 
     /// <summary>How much of their own colour is left on hats: leastHint and mostHint there.</summary>
-    private static readonly Vector3 s_LeastHint = new(.1f, .1f, .28f), s_MostHint = new(.64f, 1, 1);
+    private static readonly Vector3 s_LeastHint = new(.1f, .1f, .38f), s_MostHint = new(.6f, 1, 1);
 
     /// <summary>
     /// Returns all pairs that may fight side by side: 1 for two figures with the same colours in the same shares, 0 for those without a common one.
