@@ -73,46 +73,51 @@ const float enemies = .212;
 const float staggering = 112. / 255., leastFlash = .6;
 
 // The player's people keep the clothes of their cards. Jackets, scarves, capes, flags and vehicles of enemies are red: all whose livery is above
-// this, as Figure.SIDE_LIVERY is. What else is blue, cyan or teal there is grey, as these are the colours of the player's side and more red would make
+// this, as Figure.SIDE_LIVERY is. What else is blue, cyan or teal there is black, as these are the colours of the player's side and more red would make
 // one shape of coat, trousers and gear. What was violet is of another red, and a little violet, to tell the card. Bluish metal is unchanged.
 const float sided = .7;
-const vec3 enemyRed = vec3(.84, .09, .11);   // as in SquadColours
+const vec3 enemyRed = vec3(.88, .06, .10);   // as in SquadColours
 const vec3 enemyWine = vec3(.62, .03, .10);
-const vec3 coatLight = vec3(.25, .44, .44);  // blue and pale coats get a lighter red than brown and green ones
-const vec3 enemyGrey = vec3(.86, .85, .82);
+const vec3 coatLight = vec3(.26, .77, .61);  // blue and pale coats get a lighter red than brown and dark ones
+const float lightestCoat = 1.35;
+const vec3 enemyGear = vec3(.39, .36, .40);
 const float violet = .8, belowHat = 1.4;
+
+// Red coats with white straps or kegs would look like the red tanks with white tops that many of them guard, so what is pale and grey is darker.
+const vec2 pale = vec2(.3, .25);
+const float paleLight = .65;
 
 // The livery of hats, as in Figure.cs
 const int hat = 27;
 
-// Hats are most of what one sees from above, so those of enemies are pale: red ones would make one red shape of the whole man. A little of their own
-// colour stays, to tell the card. Bands and the lower sides of brims, which are blue or darker than the rest, are
-// red. Orange is unlike anything that the player's people wear on red coats, and stays.
-const vec3 enemyCream = vec3(.93, .89, .80);
-const float coloured = .25, ownHat = .3, orange = 1.85;
+// Hats are most of what one sees from above. Those of enemies are black with red bands, as no roof is. A hint of their own colour stays, to tell the
+// card, with less red, as brown ones would look like hair. Bands and the lower sides of brims are blue, or darker than the rest. White, grey and orange
+// hats are as on the player's side: few wear them.
+const vec3 enemyBlack = vec3(.195, .18, .30);
+const vec3 leastHint = vec3(.1, .1, .38), mostHint = vec3(.6, 1, 1);
+const float coloured = .25, orange = 1.85;
 const vec2 bands = vec2(.5, .76);
 
-vec3 enemyHat(vec3 color, float light) {
-    float most = max(color.r, max(color.g, color.b));
-    bool isBlue = color.r < .4 * color.b;
-    bool isOrange = color.r > orange * color.g && color.g > color.b;
-    if (isOrange || !isBlue && most - min(color.r, min(color.g, color.b)) < coloured)
+vec3 enemyHat(vec3 color, float most, float lowest, float light) {
+    bool isBlue = color.r < .4 * color.b, isOrange = color.r > orange * color.g && color.g > color.b;
+    if (isOrange || !isBlue && most - lowest < coloured)
         return color;
-    bool isBand = color.b > color.r ? isBlue && color.g < .7 * color.b || most < bands.x
-        : most > bands.x && most < bands.y;
-    return isBand ? enemyWine * (.3 + light) : mix(enemyCream, color / most, ownHat);
+    bool isBand = color.b > color.r ? isBlue && color.g < .7 * color.b || most < bands.x : most > bands.x && most < bands.y;
+    return isBand ? enemyRed * (.5 + .7 * light) : enemyBlack * clamp(.1 + .9 * color / most, leastHint, mostHint) * (.5 + .8 * light);
 }
 
 vec3 enemyColor(vec3 color, float livery) {
-    float light = dot(color, vec3(.3, .59, .11));
+    float light = dot(color, vec3(.3, .59, .11)), most = max(color.r, max(color.g, color.b)), lowest = min(color.r, min(color.g, color.b));
     if (livery > sided)
-        return enemyRed * min(.32 + dot(color, coatLight), 1.15);
+        return enemyRed * min(dot(color, coatLight), lightestCoat);
     if (int(livery * 255. + .5) == hat)
-        return enemyHat(color, light);
+        return enemyHat(color, most, lowest, light);
     bool isHead = livery > tools && livery < heads;
+    if (!isHead && lowest > pale.x && most - lowest < pale.y)
+        return color * paleLight;
     float least = livery > 0. && livery < tools ? .22 : .15, chroma = color.b - min(color.r, color.g);
     vec3 wine = (enemyWine + vec3(0, 0, violet * color.r)) * ((.1 + 2. * light) * (isHead ? 1. : belowHat));
-    vec3 other = color.r < .4 * color.b && !isHead ? enemyGrey * (.3 + light) : wine;
+    vec3 other = color.r < .4 * color.b && !isHead ? enemyGear * (.6 + light) : wine;
     return mix(color, other, smoothstep(least, least + .1, chroma) * smoothstep(.15, .26, 1. - max(color.r, .7 * color.g) / max(color.b, .01)));
 }
 

@@ -190,7 +190,7 @@ internal static class EffectMaterials
     /// </summary>
     private static Color FilledDisc(Vector2 point)
     {
-        var fill = new Color(.38f, .42f, .50f, .66f * Maths.Smooth(.8f, .76f, point.Length()));
+        var fill = new Color(.46f, .42f, .50f, .74f * Maths.Smooth(.8f, .76f, point.Length()));
         var ground = Color.Lerp(fill, new Color(0, .05f, .1f, .5f), Band(point, .73f, .995f));
         return Color.Lerp(ground, Color.White, Band(point, .78f, .95f));
     }

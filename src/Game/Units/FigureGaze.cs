@@ -13,7 +13,7 @@ internal sealed class FigureGaze(Unit unit, FigureFacing facing, List<SkinnedRen
     public void Update(float turn)
     {
         m_Share += ((unit.GetHealth().IsDead() ? 0 : 1) - m_Share) * Time.Ease(SPEED);
-        float most = facing.HasTarget ? ViewerPose.GLANCE : ViewerPose.NECK;
+        float most = !facing.HasTarget ? ViewerPose.NECK : unit.GetTeam() == Team.Defender ? ViewerPose.ENEMY_GLANCE : ViewerPose.GLANCE;
         m_Head?.Update(ViewerPose.GetHeading(unit.GetTransform()), turn, facing.ShowsRight, m_Share, most);
     }
 }

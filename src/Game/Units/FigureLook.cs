@@ -189,6 +189,15 @@ public sealed class FigureLook : Behaviour, IHitReciever
             BurntPaint.Set(BurntPaint.Cover(model), WRECK_PAINT, dust: 0);
     }
 
+    /// <summary>Draws another model instead of the unit's own, as large and in the same place, with the contour and colours of its side.</summary>
+    public void PutOn(SceneObject disguise)
+    {
+        foreach (SkinnedRenderer model in m_Models)
+            model.IsHidden = true;
+        Dress(disguise, Object);
+        m_Models.AddRange(disguise.GetAllBelow<SkinnedRenderer>());
+    }
+
     /// <summary>Gives the contour the colour of the side that the unit fights for now.</summary>
     public void UpdateSide()
     {

@@ -21,14 +21,17 @@ internal static class SquadColours
     /// <summary>Hardly brighter than the model's own colours, which light would bleach.</summary>
     private static readonly Lighting s_Even = new(Vector3.Zero, new Vector3(.6f), new Vector3(.6f), Vector3.Zero, Vector3.Zero);
 
-    /// <summary>The colours of all enemies' coats, and of hats that would be blue: enemyRed and enemyWine in Brask/Surface.glsl.</summary>
-    private static readonly Vector3 s_EnemyRed = new(.84f, .09f, .11f), s_EnemyWine = new(.62f, .03f, .10f);
+    /// <summary>The colours of all enemies' coats, and of what would be violet: enemyRed and enemyWine in Brask/Surface.glsl.</summary>
+    private static readonly Vector3 s_EnemyRed = new(.88f, .06f, .10f), s_EnemyWine = new(.62f, .03f, .10f);
 
     /// <summary>How much each colour of a coat lightens its red: coatLight there.</summary>
-    private static readonly Vector3 s_CoatLight = new(.25f, .44f, .44f);
+    private static readonly Vector3 s_CoatLight = new(.26f, .77f, .61f);
 
     /// <summary>Those of their hats, and of what else would be blue.</summary>
-    private static readonly Vector3 s_EnemyCream = new(.93f, .89f, .80f), s_EnemyGrey = new(.86f, .85f, .82f);
+    private static readonly Vector3 s_EnemyBlack = new(.195f, .18f, .30f), s_EnemyGear = new(.39f, .36f, .40f);
+
+    /// <summary>How much of their own colour is left on hats: leastHint and mostHint there.</summary>
+    private static readonly Vector3 s_LeastHint = new(.1f, .1f, .38f), s_MostHint = new(.6f, 1, 1);
 
     /// <summary>
     /// Returns all pairs that may fight side by side: 1 for two figures with the same colours in the same shares, 0 for those without a common one.
@@ -52,6 +55,8 @@ internal static class SquadColours
     private static Vector3[] Paint(ModelRecipe recipe, bool isEnemy)
     {
         Mesh figure = ModelPoser.At(ModelCatalogue.Make(recipe), new AnimationClip { Length = 1 }, 0, Matrix4x4.Identity);
+        // The catalogue's own must not change.
+        figure.Colors = [.. figure.Colors];
         for (int i = 0; i < figure.Colors.Length; i++)
         {
             var own = new Vector3(figure.Colors[i].R, figure.Colors[i].G, figure.Colors[i].B);
@@ -72,32 +77,35 @@ internal static class SquadColours
     /// <summary>As enemyColor in Brask/Surface.glsl, without its smooth transitions.</summary>
     private static Vector3 GetEnemyColour(Vector3 own, float livery)
     {
-        const float VIOLET = .8f, BELOW_HAT = 1.4f, LEAST = .2f, LEAST_ON_TOOLS = .27f;
+        const float VIOLET = .8f, BELOW_HAT = 1.4f, LEAST = .2f, LEAST_ON_TOOLS = .27f, PALE = .3f, GREY = .25f, PALE_LIGHT = .65f, LIGHTEST = 1.35f;
         float light = Vector3.Dot(own, new Vector3(.3f, .59f, .11f));
         if (livery > Figure.SIDE_LIVERY - .01f)
-            return s_EnemyRed * MathF.Min(.32f + Vector3.Dot(own, s_CoatLight), 1.15f);
+            return s_EnemyRed * MathF.Min(Vector3.Dot(own, s_CoatLight), LIGHTEST);
         if (livery == Figure.HAT_LIVERY)
             return GetEnemyHat(own, light);
+        float lowest = MathF.Min(own.X, MathF.Min(own.Y, own.Z));
+        if (!Figure.IsHead(livery) && lowest > PALE && MathF.Max(own.X, MathF.Max(own.Y, own.Z)) - lowest < GREY)
+            return own * PALE_LIGHT;
         bool isTool = livery > 0 && livery < Figure.TOOL_LIVERY + .01f;
         if (MathF.Max(own.X, .7f * own.Y) > .8f * own.Z || own.Z - MathF.Min(own.X, own.Y) < (isTool ? LEAST_ON_TOOLS : LEAST))
             return own;
         if (own.X < .4f * own.Z && !Figure.IsHead(livery))
-            return s_EnemyGrey * (.3f + light);
+            return s_EnemyGear * (.6f + light);
         return (s_EnemyWine + new Vector3(0, 0, VIOLET * own.X)) * (.1f + 2 * light) * (Figure.IsHead(livery) ? 1 : BELOW_HAT);
     }
 
     private static Vector3 GetEnemyHat(Vector3 own, float light)
     {
-        const float COLOURED = .25f, OWN = .3f, LEAST_BAND = .5f, MOST_BAND = .76f, ORANGE = 1.85f;
+        const float COLOURED = .25f, LEAST_BAND = .5f, MOST_BAND = .76f, ORANGE = 1.85f;
         float most = MathF.Max(own.X, MathF.Max(own.Y, own.Z));
-        bool isBlue = own.X < .4f * own.Z;
-        bool isOrange = own.X > ORANGE * own.Y && own.Y > own.Z;
+        bool isBlue = own.X < .4f * own.Z, isOrange = own.X > ORANGE * own.Y && own.Y > own.Z;
         if (isOrange || !isBlue && most - MathF.Min(own.X, MathF.Min(own.Y, own.Z)) < COLOURED)
             return own;
         bool isBand = own.Z > own.X
             ? isBlue && own.Y < .7f * own.Z || most < LEAST_BAND
             : most is > LEAST_BAND and < MOST_BAND;
-        return isBand ? s_EnemyWine * (.3f + light) : Vector3.Lerp(s_EnemyCream, own / most, OWN);
+        Vector3 hint = Vector3.Clamp(new Vector3(.1f) + .9f * own / most, s_LeastHint, s_MostHint);
+        return isBand ? s_EnemyRed * (.5f + .7f * light) : s_EnemyBlack * hint * (.5f + .8f * light);
     }
 
     private static float Compare(Vector3[] one, Vector3[] other) => Share(one, other) / MathF.Sqrt(Share(one, one) * Share(other, other));

@@ -34,8 +34,11 @@ public static class ViewerPose
     /// <summary>Radians by which a face stays turned away from the viewer, as it should still look to what the figure does.</summary>
     private const float ASIDE = .55f;
 
-    /// <summary>The farthest turn of a neck, in radians, and that of those who watch their target.</summary>
-    public const float NECK = 1.65f, GLANCE = .5f;
+    /// <summary>
+    /// The farthest turn of a neck, in radians, and that of those who watch their target. Enemies mostly defend what is before them against who
+    /// lands behind it: they look back farther, or one would see only their hats.
+    /// </summary>
+    public const float NECK = 1.65f, GLANCE = .5f, ENEMY_GLANCE = 1.5f;
 
     /// <summary>Cosines between the viewer and a face, seen from above, between which it no longer tilts up to them.</summary>
     private const float AVERTED = -.35f, TURNED = .35f;

@@ -65,9 +65,9 @@ public class InfiltrateAction2 : AnimatorAction2, IUnitDependency
 
     private Animator PutOnDisguise()
     {
-        Util.SetVisible(GetObject(), false);
         SceneObject disguise = World.Copy(UnitLoader.Get()!.GetModelPrefab(DisguiseID)!, m_Transform.Position, m_Transform.Rotation, m_Transform);
         disguise.Add<ShadowCaster>();
+        m_Unit.Get<FigureLook>()?.PutOn(disguise);
         Animator animator = disguise.GetBelow<Animator>()!;
         animator.Set(IDLE_HASH);
         return animator;

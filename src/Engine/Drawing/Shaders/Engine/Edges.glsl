@@ -39,9 +39,9 @@ vec4 within(ivec2 at) {
 // between: they hide the contour.
 const float surroundings = .96;
 
-// Marks below this are those of enemies, whose contour is red. The others' is a dark blue.
+// Marks below this are those of enemies, whose contour is a dark red. The others' is a dark blue.
 const float enemies = .212;
-const vec3 enemyLine = vec3(.64, .0, .05), ownLine = vec3(.07, .12, .22);
+const vec3 enemyLine = vec3(.13, .0, .03), ownLine = vec3(.07, .12, .22);
 const vec3 enemyRim = vec3(.95, .30, .24);
 
 // Marks above this are those of figures that stagger from a hit: their contour is white for a moment.
@@ -69,15 +69,13 @@ void main() {
 }
 #else
 #ifdef CONTOURS
-// How far the contour reaches out of and into a figure, in pixels of a frame with 720 rows. That of enemies leaves the pale band around them free,
-// which covers their outermost half pixel, too.
-const vec2 reach = vec2(.6, -.4), reachOfEnemy = vec2(-.5, -1.1);
+// How far the contour reaches out of and into a figure, in pixels of a frame with 720 rows.
+const vec2 reach = vec2(.6, -.4);
 
 // A band surrounds each figure, as wide as this in such pixels: friend and foe differ at first sight. What it holds has none, as its pixels lie a
-// quarter of the way to the next mark. Enemies are red like many roofs, so their band is pale and dense. That of others is blue, and pale only on blue
-// ground such as the sea.
+// quarter of the way to the next mark. That of enemies is red, and that of others blue, and pale only on blue ground such as the sea.
 const float reachOfSide = 1.25;
-const vec4 enemySide = vec4(1., .94, .76, .95);
+const vec4 enemySide = vec4(.95, .04, .06, .85);
 const float ownDensity = .75;
 const vec3 ownSide = vec3(.02, .42, 1.), ownSideOnBlue = vec3(.80, .96, 1.);
 const float leastBlue = .16, fullBlue = .30;
@@ -143,11 +141,9 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
     ivec2 inner = here + inward * first;
     if (near(here - inward * 3).a < limit || near(inner).a >= limit)
         return vec4(0);
-    bool hasPaleBand = isOutermost && lowest < enemies;
-    vec2 ends = hasPaleBand ? reachOfEnemy : reach;
-    vec2 covered = clamp(depthOf(inner, inward, float(first), limit) + .5 + ends * width, 0., 1.);
+    vec2 covered = clamp(depthOf(inner, inward, float(first), limit) + .5 + reach * width, 0., 1.);
     vec3 beyond = near(isInside ? here - inward : here + inward).rgb, figure = isInside ? color : beyond;
-    vec3 ground = !isInside ? color : hasPaleBand ? enemySide.rgb : beyond;
+    vec3 ground = isInside ? beyond : color;
 
     // In front of another, dark figure, a dark line would be lost: there it is bright.
     float isBright = isOutermost ? 1. : smoothstep(.36, .44, brightness(ground));
