@@ -64,7 +64,7 @@ internal sealed class FigurePlaces(Unit unit)
     private const float WORTH_GOING = .5f, RELUCTANCE_WALKING = .2f;
 
     /// <summary>Who stands leaves if a building hides more of it than this, or if a hull is so many metres too near to a person or a hull.</summary>
-    private const float LOST = .2f, RUN_OVER = 1.5f, JAMMED = .6f;
+    private const float LOST = .15f, RUN_OVER = 1.5f, JAMMED = .6f;
 
     /// <summary>
     /// The places lie on rings around the present one. Those of people are closer together near it, as a small step often is enough for them.
@@ -116,7 +116,7 @@ internal sealed class FigurePlaces(Unit unit)
     private readonly bool m_IsLeader = unit.GetData() is SoldierData soldier && soldier.IsLeader();
     private readonly bool m_IsPerson = BraskUtil.IsHuman(unit);
     private FigureBody m_Body;
-    private Vector3 m_Home;
+    private Vector3 m_Home, m_Ahead;
 
     /// <summary>The middle of the others of its squad who are near, and how many these are.</summary>
     private Vector3 m_Squad;
@@ -141,7 +141,7 @@ internal sealed class FigurePlaces(Unit unit)
     /// <returns>All units around.</returns>
     public List<Unit> Look(UnitManager units, Vector3 home, Vector3 ahead, float width, bool isFlying)
     {
-        (m_Home, m_Width, m_IsFlying, m_IsWalking) = (home, width, isFlying, unit.IsMoving());
+        (m_Home, m_Ahead, m_Width, m_IsFlying, m_IsWalking) = (home, ahead, width, isFlying, unit.IsMoving());
         m_Body = FigureBody.Of(unit);
         m_Most = (MOST * unit.GetDrawScale() + MOST_PER_WIDTH * width) * (isFlying ? MOST_FLYING : 1);
         m_IsWalker = unit.GetData().m_MoveType is MoveType.Land or MoveType.Paratroop;
@@ -391,7 +391,10 @@ internal sealed class FigurePlaces(Unit unit)
 
         // Who walks is seen again soon, and looks for a place too often to compare it with the building's true outline.
         faults += (m_IsWalking ? GetHiddenShare(walls, place) : Cover.GetShare(building, place)) * HIDDEN;
-        faults += RateView(building, place) + GetWayIntoView(walls, place) * ON_ROOF;
+        float behind = GetWayIntoView(walls, place);
+        if (m_IsWalking)
+            behind = MathF.Max(behind, GetWayIntoView(walls, place + m_Ahead));
+        faults += RateView(building, place) + behind * ON_ROOF;
 
         // Who goes round what it strikes would brush against its corner.
         var room = new Vector3(m_Width * BESIDE, 0, m_Width * BESIDE);
