@@ -45,6 +45,12 @@ internal sealed class FigurePlaces(Unit unit)
     /// </summary>
     private const float COVERING = 15;
 
+    /// <summary>
+    /// For each metre that is missing to the walls which one strikes, the fraction of one's height that arm and weapon reach, and the missing metres
+    /// from which on one who stands leaves: the blows would seem to end in the air.
+    /// </summary>
+    private const float TOO_FAR = 9, ARM = .55f, MISSING = 1;
+
     /// <summary>On the wrong side of the waterline, which is worse than any crowd, and for each direction in which that is near.</summary>
     private const float IN_WATER = 200, IN_SURF = .5f;
 
@@ -182,7 +188,7 @@ internal sealed class FigurePlaces(Unit unit)
     /// <param name="shift">Metres from its own place.</param>
     public bool HasToLeave(Vector3 shift)
     {
-        if (Cover.Share > LOST)
+        if (Cover.Share > LOST || GetWayToStruck(m_Home + shift) > MISSING)
             return true;
         foreach ((Vector3 place, _, FigureBody body, float room, bool stands) in s_Figures)
         {
@@ -292,6 +298,12 @@ internal sealed class FigurePlaces(Unit unit)
         return new Bounds(foot - new Vector3(half.X, 0, half.Y), foot + new Vector3(half.X, building.GetExtents().Y, half.Y));
     }
 
+    /// <summary>Returns the metres between a building's walls and the weapon of somebody who strikes them.</summary>
+    /// <param name="place">Where they stand.</param>
+    /// <param name="height">Of their figure.</param>
+    public static float GetMissingReach(BuildingUnit building, Vector3 place, float height) =>
+        MathF.Max(GetDistance(GetWalls(building), place) - height * ARM, 0);
+
     /// <summary>Whether a building stands between a place and the unit's own one.</summary>
     private bool IsCutOff(Vector3 place)
     {
@@ -342,7 +354,9 @@ internal sealed class FigurePlaces(Unit unit)
                 return faults;
         }
 
-        if (unit.GetTarget() is { } target && FigureStance.IsHandToHand(unit))
+        if (m_Struck != null)
+            faults += TOO_FAR * GetWayToStruck(place);
+        else if (unit.GetTarget() is { } target && FigureStance.IsHandToHand(unit))
             faults += FROM_TARGET * MathF.Max(Util.DistanceXZ(place, target.GetPosition()) - Util.DistanceXZ(m_Home, target.GetPosition()), 0);
         if (SpellCircles.Confine(unit, shift) != shift || IsOnRuin(place))
             faults += MISPLACED;
@@ -443,6 +457,9 @@ internal sealed class FigurePlaces(Unit unit)
             ? building
             : null;
 
+    /// <summary>Returns the metres that are missing to the walls that it strikes by hand.</summary>
+    private float GetWayToStruck(Vector3 place) => m_Struck != null ? GetMissingReach(m_Struck, place, m_Body.Height) : 0;
+
     /// <summary>Returns the fault of covering a building while striking it, by the part of it that one wouldn't see.</summary>
     private float RateStriker(BuildingUnit building, Vector3 place)
     {
@@ -471,11 +488,13 @@ internal sealed class FigurePlaces(Unit unit)
     }
 
     /// <summary>Returns the metres that are missing to something solid.</summary>
-    private static float GetDepth(Bounds solid, Vector3 place, float room)
+    private static float GetDepth(Bounds solid, Vector3 place, float room) => MathF.Max(room - GetDistance(solid, place), 0);
+
+    /// <summary>Returns the metres to something solid, or less than 0 in it.</summary>
+    private static float GetDistance(Bounds solid, Vector3 place)
     {
         Vector3 apart = place - solid.Center;
         Vector2 beyond = new Vector2(MathF.Abs(apart.X), MathF.Abs(apart.Z)) - new Vector2(solid.Size.X, solid.Size.Z) / 2;
-        float distance = MathF.Max(beyond.X, beyond.Y) is < 0 and var inside ? inside : Vector2.Max(beyond, Vector2.Zero).Length();
-        return MathF.Max(room - distance, 0);
+        return MathF.Max(beyond.X, beyond.Y) is < 0 and var inside ? inside : Vector2.Max(beyond, Vector2.Zero).Length();
     }
 }
