@@ -49,7 +49,7 @@ internal sealed class FigurePlaces(Unit unit)
     /// For each metre that is missing to the walls which one strikes, the fraction of one's height that arm and weapon reach, and the missing metres
     /// from which on one who stands leaves: the blows would seem to end in the air.
     /// </summary>
-    private const float TOO_FAR = 9, ARM = .55f, MISSING = 1;
+    private const float TOO_FAR = 5, ARM = .6f, MISSING = 2;
 
     /// <summary>On the wrong side of the waterline, which is worse than any crowd, and for each direction in which that is near.</summary>
     private const float IN_WATER = 200, IN_SURF = .5f;
