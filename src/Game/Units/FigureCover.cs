@@ -6,15 +6,21 @@ internal sealed class FigureCover(Unit unit)
     /// <summary>Who is hidden at so many of the spots has a contour on buildings, and who comes out no longer has it below the other.</summary>
     private const int LOST = 2, FOUND = 1;
 
+    private const int FEET = 3;
+
     /// <summary>Metres by which a building is in front of a figure: its steps and porches aren't.</summary>
     private const float GAP = .4f;
 
     /// <summary>Half of the width of people without their weapons, as a fraction of their height; and of vehicles, as one of their width.</summary>
     private const float PERSON = .24f, HULL = .4f;
 
-    /// <summary>Spots from the knees to the head: to the right in halves of the width, and upwards in fractions of the height.</summary>
+    /// <summary>
+    /// Spots from the feet to the head: to the right in halves of the width, and upwards in fractions of the height. Who only lacks their feet, the
+    /// first ones, has no contour on the building, but would seem to sit on it.
+    /// </summary>
     private static readonly Vector2[] s_Spots =
     [
+        new(-.6f, .03f), new(0, .03f), new(.6f, .03f),
         new(-.6f, .8f), new(0, .8f), new(.6f, .8f),
         new(-.6f, .55f), new(0, .55f), new(.6f, .55f),
         new(-.6f, .4f), new(0, .4f), new(.6f, .4f),
@@ -38,9 +44,8 @@ internal sealed class FigureCover(Unit unit)
                 hidden |= FindBehind(building, unit.GetDrawnPosition(), eye);
         }
 
-        int count = BitOperations.PopCount((uint)hidden);
-        IsHidden = count >= (IsHidden ? FOUND : LOST);
-        Share = (float)count / s_Spots.Length;
+        IsHidden = BitOperations.PopCount((uint)hidden >> FEET) >= (IsHidden ? FOUND : LOST);
+        Share = (float)BitOperations.PopCount((uint)hidden) / s_Spots.Length;
     }
 
     /// <summary>Returns the fraction of the figure that a building would hide at a place.</summary>

@@ -229,10 +229,12 @@ public sealed class FigureLook : Behaviour, IHitReciever
     }
 
     /// <inheritdoc cref="FigureStrike.Begin"/>
-    public void Strike(Vector3 way, bool isBlow)
+    public void Strike(Unit target, bool isBlow)
     {
         isBlow &= m_Recoil == null;
-        m_Strike.Begin(way, isBlow, isPerson: m_Balance != null);
+        Vector3 place = Transform.Position + Shift;
+        float missing = target is BuildingUnit building ? FigurePlaces.GetMissingReach(building, place, Height) : 0;
+        m_Strike.Begin(target.GetDrawnPosition() - place, isBlow, isPerson: m_Balance != null, missing);
         m_Stance?.OnStrike();
         m_Recoil?.OnShot();
         if (!isBlow)

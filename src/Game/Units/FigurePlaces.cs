@@ -45,6 +45,12 @@ internal sealed class FigurePlaces(Unit unit)
     /// </summary>
     private const float COVERING = 15;
 
+    /// <summary>
+    /// For each metre that is missing to the walls which one strikes, the fraction of one's height that arm and weapon reach, and the missing metres
+    /// from which on one who stands leaves: the blows would seem to end in the air.
+    /// </summary>
+    private const float TOO_FAR = 5, ARM = .6f, MISSING = 2;
+
     /// <summary>On the wrong side of the waterline, which is worse than any crowd, and for each direction in which that is near.</summary>
     private const float IN_WATER = 200, IN_SURF = .5f;
 
@@ -64,7 +70,7 @@ internal sealed class FigurePlaces(Unit unit)
     private const float WORTH_GOING = .5f, RELUCTANCE_WALKING = .2f;
 
     /// <summary>Who stands leaves if a building hides more of it than this, or if a hull is so many metres too near to a person or a hull.</summary>
-    private const float LOST = .2f, RUN_OVER = 1.5f, JAMMED = .6f;
+    private const float LOST = .15f, RUN_OVER = 1.5f, JAMMED = .6f;
 
     /// <summary>
     /// The places lie on rings around the present one. Those of people are closer together near it, as a small step often is enough for them.
@@ -116,7 +122,7 @@ internal sealed class FigurePlaces(Unit unit)
     private readonly bool m_IsLeader = unit.GetData() is SoldierData soldier && soldier.IsLeader();
     private readonly bool m_IsPerson = BraskUtil.IsHuman(unit);
     private FigureBody m_Body;
-    private Vector3 m_Home;
+    private Vector3 m_Home, m_Ahead;
 
     /// <summary>The middle of the others of its squad who are near, and how many these are.</summary>
     private Vector3 m_Squad;
@@ -141,7 +147,7 @@ internal sealed class FigurePlaces(Unit unit)
     /// <returns>All units around.</returns>
     public List<Unit> Look(UnitManager units, Vector3 home, Vector3 ahead, float width, bool isFlying)
     {
-        (m_Home, m_Width, m_IsFlying, m_IsWalking) = (home, width, isFlying, unit.IsMoving());
+        (m_Home, m_Ahead, m_Width, m_IsFlying, m_IsWalking) = (home, ahead, width, isFlying, unit.IsMoving());
         m_Body = FigureBody.Of(unit);
         m_Most = (MOST * unit.GetDrawScale() + MOST_PER_WIDTH * width) * (isFlying ? MOST_FLYING : 1);
         m_IsWalker = unit.GetData().m_MoveType is MoveType.Land or MoveType.Paratroop;
@@ -182,7 +188,7 @@ internal sealed class FigurePlaces(Unit unit)
     /// <param name="shift">Metres from its own place.</param>
     public bool HasToLeave(Vector3 shift)
     {
-        if (Cover.Share > LOST)
+        if (Cover.Share > LOST || GetWayToStruck(m_Home + shift) > MISSING)
             return true;
         foreach ((Vector3 place, _, FigureBody body, float room, bool stands) in s_Figures)
         {
@@ -292,6 +298,12 @@ internal sealed class FigurePlaces(Unit unit)
         return new Bounds(foot - new Vector3(half.X, 0, half.Y), foot + new Vector3(half.X, building.GetExtents().Y, half.Y));
     }
 
+    /// <summary>Returns the metres between a building's walls and the weapon of somebody who strikes them.</summary>
+    /// <param name="place">Where they stand.</param>
+    /// <param name="height">Of their figure.</param>
+    public static float GetMissingReach(BuildingUnit building, Vector3 place, float height) =>
+        MathF.Max(GetDistance(GetWalls(building), place) - height * ARM, 0);
+
     /// <summary>Whether a building stands between a place and the unit's own one.</summary>
     private bool IsCutOff(Vector3 place)
     {
@@ -342,7 +354,9 @@ internal sealed class FigurePlaces(Unit unit)
                 return faults;
         }
 
-        if (unit.GetTarget() is { } target && FigureStance.IsHandToHand(unit))
+        if (m_Struck != null)
+            faults += TOO_FAR * GetWayToStruck(place);
+        else if (unit.GetTarget() is { } target && FigureStance.IsHandToHand(unit))
             faults += FROM_TARGET * MathF.Max(Util.DistanceXZ(place, target.GetPosition()) - Util.DistanceXZ(m_Home, target.GetPosition()), 0);
         if (SpellCircles.Confine(unit, shift) != shift || IsOnRuin(place))
             faults += MISPLACED;
@@ -391,7 +405,10 @@ internal sealed class FigurePlaces(Unit unit)
 
         // Who walks is seen again soon, and looks for a place too often to compare it with the building's true outline.
         faults += (m_IsWalking ? GetHiddenShare(walls, place) : Cover.GetShare(building, place)) * HIDDEN;
-        faults += RateView(building, place) + GetWayIntoView(walls, place) * ON_ROOF;
+        float behind = GetWayIntoView(walls, place);
+        if (m_IsWalking)
+            behind = MathF.Max(behind, GetWayIntoView(walls, place + m_Ahead));
+        faults += RateView(building, place) + behind * ON_ROOF;
 
         // Who goes round what it strikes would brush against its corner.
         var room = new Vector3(m_Width * BESIDE, 0, m_Width * BESIDE);
@@ -440,6 +457,9 @@ internal sealed class FigurePlaces(Unit unit)
             ? building
             : null;
 
+    /// <summary>Returns the metres that are missing to the walls that it strikes by hand.</summary>
+    private float GetWayToStruck(Vector3 place) => m_Struck != null ? GetMissingReach(m_Struck, place, m_Body.Height) : 0;
+
     /// <summary>Returns the fault of covering a building while striking it, by the part of it that one wouldn't see.</summary>
     private float RateStriker(BuildingUnit building, Vector3 place)
     {
@@ -468,11 +488,13 @@ internal sealed class FigurePlaces(Unit unit)
     }
 
     /// <summary>Returns the metres that are missing to something solid.</summary>
-    private static float GetDepth(Bounds solid, Vector3 place, float room)
+    private static float GetDepth(Bounds solid, Vector3 place, float room) => MathF.Max(room - GetDistance(solid, place), 0);
+
+    /// <summary>Returns the metres to something solid, or less than 0 in it.</summary>
+    private static float GetDistance(Bounds solid, Vector3 place)
     {
         Vector3 apart = place - solid.Center;
         Vector2 beyond = new Vector2(MathF.Abs(apart.X), MathF.Abs(apart.Z)) - new Vector2(solid.Size.X, solid.Size.Z) / 2;
-        float distance = MathF.Max(beyond.X, beyond.Y) is < 0 and var inside ? inside : Vector2.Max(beyond, Vector2.Zero).Length();
-        return MathF.Max(room - distance, 0);
+        return MathF.Max(beyond.X, beyond.Y) is < 0 and var inside ? inside : Vector2.Max(beyond, Vector2.Zero).Length();
     }
 }

@@ -14,6 +14,11 @@ internal sealed class FigureRoute
 
     private const int CORNERS = 4, UNSEEN_CORNER = 0;
 
+    /// <summary>
+    /// A way doesn't lead over ground that a building hides either: this fraction of its width, at this fraction of the farthest way behind it.
+    /// </summary>
+    private const float SHADE_WIDTH = .8f, SHADE_SHIFT = .7f;
+
     private static readonly List<(Vector2 Middle, Vector2 Half)> s_InTheWay = [];
     private static readonly List<Corner> s_Corners = [];
 
@@ -28,7 +33,12 @@ internal sealed class FigureRoute
 
     public void Clear() => m_Buildings.Clear();
 
-    public void Avoid(BuildingUnit building) => m_Buildings.Add((building.GetGridPosition2(), building.GetDimensions() / 2 + new Vector2(MARGIN)));
+    public void Avoid(BuildingUnit building)
+    {
+        Vector2 middle = building.GetGridPosition2(), half = building.GetDimensions() / 2;
+        m_Buildings.Add((middle, half + new Vector2(MARGIN)));
+        m_Buildings.Add((middle + GameView.Away * (FigureBody.RISE * building.GetExtents().Y * SHADE_SHIFT), half * SHADE_WIDTH));
+    }
 
     /// <summary>Returns the next corner, or the goal if nothing is in the way or no way leads there.</summary>
     /// <param name="room">Metres to keep from the corners.</param>

@@ -102,43 +102,61 @@ internal sealed class FigureSpacing(Unit unit)
             Look(units);
         }
 
-        float patience = IsFlying() || IsLanding ? 1 : m_Places.Ground.Patience, fastest = IsFlying() ? FASTEST_FLYING : FASTEST;
-        if (unit.IsMoving() && patience < 1)
-        {
-            // It would be dragged along the wrong side of a building.
-            Shift += (m_Home - Home) with { Y = 0 };
-            fastest += Ahead.Length() / SECONDS_AHEAD;
-        }
-
-        m_Home = Home;
+        float patience = IsFlying() || IsLanding ? 1 : m_Places.Ground.Patience;
+        float lag = KeepUp(patience);
         Vector3 before = Shift;
-        Vector3 way = (IsLanding || IsFlying() ? Goal : m_Places.Ground.FindWay(Home + Shift, Home + Goal, WidthOf(unit)) - Home) - Shift;
-        float left = way.Length(), speed = Math.Clamp((Goal - Shift).Length() * HURRY, SLOWEST, fastest);
-        float step = IsLanding ? left : MathF.Min(left, speed * Time.Step);
-        if (left > 0)
-            Shift += way * (step / left);
-        bool isOnItsWay = unit.IsMoving() || IsFlying();
-
-        if (!IsLanding && (isOnItsWay || IsStepping))
-        {
-            bool isInside = m_Places.Ground.IsInside;
-            Vector3 heading = left > 0 && patience < 1 ? way / left : Vector3.Zero;
-            Vector3 aside = m_Passing.GetStep(isOnItsWay ? FASTEST : speed * (isInside ? DETOUR_INSIDE : DETOUR), isInside, heading) * patience;
-            if (IsFlying() || !m_Places.IsOff(Home + Shift + aside))
-                Shift += aside;
-        }
-
-        if (!IsLanding)
-        {
-            Vector3 off = m_Places.Ground.GetWayFromVehicles(Home + Shift, isArriving: false);
-            Shift += Maths.MoveTowards(Vector3.Zero, off, FASTEST_ASIDE * patience * Time.Step);
-        }
-
+        Approach(patience, (IsFlying() ? FASTEST_FLYING : FASTEST) + lag);
+        LeaveVehicles(patience);
         if (!IsFlying())
             Shift = m_Places.Ground.Follow(Home + Shift, Home + Goal, WidthOf(unit)) - Home;
         if (!IsFlying() && !IsLanding)
             Shift = Maths.MoveTowards(before, Shift, FASTEST_OF_ALL * Time.Step);
         IsStepping = !IsLanding && !unit.IsMoving() && ((Goal - Shift) with { Y = 0 }).Length() > ARRIVED;
+    }
+
+    /// <summary>
+    /// Who is late stays where it is drawn while its unit walks on, or it would be dragged along the wrong side of a building. Returns the metres in a
+    /// second by which it has to be faster then.
+    /// </summary>
+    private float KeepUp(float patience)
+    {
+        Vector3 walked = Home - m_Home;
+        m_Home = Home;
+        if (!unit.IsMoving() || patience >= 1)
+            return 0;
+        Shift -= walked with { Y = 0 };
+        return Ahead.Length() / SECONDS_AHEAD;
+    }
+
+    /// <summary>Goes to its place, round buildings and others.</summary>
+    private void Approach(float patience, float fastest)
+    {
+        Vector3 next = IsLanding || IsFlying() ? Goal : m_Places.Ground.FindWay(Home + Shift, Home + Goal, WidthOf(unit)) - Home, way = next - Shift;
+        float left = way.Length(), speed = Math.Clamp((Goal - Shift).Length() * HURRY, SLOWEST, fastest);
+        float step = IsLanding ? left : MathF.Min(left, speed * Time.Step);
+        if (left > 0)
+            Shift += way * (step / left);
+        if (!IsLanding)
+            MakeWay(patience, speed, left > 0 && patience < 1 ? way / left : Vector3.Zero);
+    }
+
+    /// <param name="heading">The direction in which nobody may hold it up, or zero.</param>
+    private void MakeWay(float patience, float speed, Vector3 heading)
+    {
+        bool isOnItsWay = unit.IsMoving() || IsFlying(), isInside = m_Places.Ground.IsInside;
+        if (!isOnItsWay && !IsStepping)
+            return;
+        Vector3 aside = m_Passing.GetStep(isOnItsWay ? FASTEST : speed * (isInside ? DETOUR_INSIDE : DETOUR), isInside, heading) * patience;
+        if (IsFlying() || !m_Places.IsOff(Home + Shift + aside))
+            Shift += aside;
+    }
+
+    private void LeaveVehicles(float patience)
+    {
+        if (IsLanding)
+            return;
+        Vector3 off = m_Places.Ground.GetWayFromVehicles(Home + Shift, isArriving: false);
+        Shift += Maths.MoveTowards(Vector3.Zero, off, FASTEST_ASIDE * patience * Time.Step);
     }
 
     /// <summary>Half of its width. Of the weapons in its hands, only the grip counts.</summary>

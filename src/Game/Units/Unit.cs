@@ -104,7 +104,7 @@ public abstract partial class Unit : Behaviour, IAimer
     public void ShowBackswing(Unit target) => m_Figure?.DrawBack(target.GetDrawnPosition() - GetDrawnPosition());
 
     /// <summary>Shows whom the unit strikes at this moment.</summary>
-    public void ShowStrike(Unit target, bool isBlow) => m_Figure?.Strike(target.GetDrawnPosition() - GetDrawnPosition(), isBlow);
+    public void ShowStrike(Unit target, bool isBlow) => m_Figure?.Strike(target, isBlow);
 
     /// <inheritdoc cref="FigureShock.OnBlast"/>
     public void ShowBlast(Vector3 way, float force, float delay) => m_Figure?.OnBlast(way, force, delay);

@@ -13,6 +13,9 @@ public sealed class ViewQuality : Behaviour
     /// <summary>Metres per second from which the view counts as moving.</summary>
     private const float MOVING = 1;
 
+    /// <summary>The hidden fraction of a figure from which on it seems to stand in a building or on its roof: its feet.</summary>
+    private const float FEET = .18f;
+
     /// <summary>How many places of the free part are tried for sea, across and up.</summary>
     private const int COLUMNS = 16, ROWS = 8;
 
@@ -22,7 +25,7 @@ public sealed class ViewQuality : Behaviour
     private Rect[] m_Panels = [];
     private float m_Pause;
     private int m_Fighting, m_Covered, m_Cut, m_Low, m_Outside, m_Samples, m_Empty, m_Flawed, m_SquadHidden, m_HeroHidden;
-    private int m_HomeCovered, m_Guards, m_Turns, m_HeadOut;
+    private int m_HomeCovered, m_Guards, m_Turns, m_HeadOut, m_Behind;
     private float m_Way, m_Height, m_Up, m_Off, m_Sea, m_Home, m_Next;
     private Vector3 m_Eye, m_Heading;
 
@@ -32,7 +35,7 @@ public sealed class ViewQuality : Behaviour
         GetShare(m_Empty),
         m_Way / Math.Max(m_Samples * SECONDS_BETWEEN, 1), m_Turns, m_Height / Math.Max(m_Samples, 1),
         GetShare(m_HeadOut), m_Up / Math.Max(m_Samples, 1), m_Off / Math.Max(m_Samples, 1),
-        m_Sea / Math.Max(m_Samples, 1), m_Home / Math.Max(m_Samples, 1), m_Next / Math.Max(m_Samples, 1));
+        m_Sea / Math.Max(m_Samples, 1), m_Home / Math.Max(m_Samples, 1), m_Next / Math.Max(m_Samples, 1), m_Behind * SECONDS_BETWEEN);
 
     protected override void AfterFrame()
     {
@@ -69,6 +72,7 @@ public sealed class ViewQuality : Behaviour
             m_Off += off.Length();
         }
 
+        m_Behind += fighting.Count(IsBehind);
         if (isSquadHidden)
             m_SquadHidden++;
         if (isHeadOut)
@@ -103,6 +107,9 @@ public sealed class ViewQuality : Behaviour
 
         return fighting;
     }
+
+    /// <summary>Whether a building hides at least the feet of a unit of the player.</summary>
+    private static bool IsBehind(Unit unit) => unit.GetTeam() == Team.Attacker && !unit.IsInVehicle() && unit.Get<FigureLook>()?.HiddenShare >= FEET;
 
     private static Rect Window => new(0, 0, Display.Width, Display.Height);
 
@@ -195,8 +202,9 @@ public sealed class ViewQuality : Behaviour
     /// <param name="Sea">The fraction of the free part that shows only sea.</param>
     /// <param name="Home">The share of the time in which the opponent's headquarters is in the free part.</param>
     /// <param name="Next">How many of the buildings nearest to the attackers are there, as a fraction.</param>
+    /// <param name="Behind">Seconds in which a building hides at least the feet of an own figure, added up over the figures.</param>
     public sealed record Figures(
         int Fighting, int Covered, int Cut, int Low, int Outside, float Flawed, float SquadHidden, float HeroHidden, float HomeCovered,
         float Guards, float Empty, float Pace, int Turns,
-        float Height, float HeadOut, float Up, float Off, float Sea, float Home, float Next);
+        float Height, float HeadOut, float Up, float Off, float Sea, float Home, float Next, float Behind);
 }
