@@ -14,7 +14,7 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
     private const float STILL = .02f, FIRST = .1f, LAST = .66f;
 
     /// <summary>How high drifts are, and how far their shadow reaches around them.</summary>
-    private const float THICK = .045f, SHADOW = .035f;
+    private const float THICK = .035f, SHADOW = .03f;
 
     /// <summary>How dark their sides are.</summary>
     private const float SIDE = .6f;
@@ -22,8 +22,11 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
     /// <summary>Degrees from one piece to the next, which spread them evenly.</summary>
     private const float GOLDEN = 137.508f;
 
+    /// <summary>One in so many pieces may lie before the drifts.</summary>
+    private const int STRAY = 3;
+
     /// <summary>Of the drifts around the place, and across them.</summary>
-    private const int STEPS = 90, BANDS = 2;
+    private const int STEPS = 80, BANDS = 2;
 
     private static readonly Vector3 s_Shadow = Hex(0x2C2848);
 
@@ -38,7 +41,7 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
 
     /// <summary>How far the material reaches in a direction: its edge is frayed.</summary>
     public static float Reach(float degrees) =>
-        .9f + .035f * Sin(degrees * 5 + 40) + .025f * Sin(degrees * 11) + .025f * Sin(degrees * 17 + 70) + .015f * Sin(degrees * 29);
+        .9f + .035f * Sin(degrees * 5 + 40) + .03f * Sin(degrees * 11) + .02f * Sin(degrees * 17 + 70);
 
     /// <summary>Heaps of two tones, with their sides and their shadow.</summary>
     public void Drift(Vector3 color, Vector3 light)
@@ -61,7 +64,8 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
         m_Size = size;
         for (int i = 0; i < count; i++)
         {
-            float turn = i * GOLDEN + 14 * Chance(i, 2), inwards = Chance(i, 8), radius = Reach(turn) - .05f - .56f * inwards * inwards;
+            float turn = i * GOLDEN + 14 * Chance(i, 2), outer = Reach(turn) - .06f, inner = Math.Clamp(Inner(turn) - (i % STRAY == 0 ? .2f : 0), .34f, outer);
+            float radius = float.Lerp(inner, outer, Chance(i, 8));
             m_Beat = float.Lerp(FIRST, LAST, Chance(i, 91));
             m_Height = radius > Inner(turn) ? THICK : 0;
             m_Middle = At(turn, radius);
@@ -154,8 +158,8 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
     }
 
     /// <summary>Where the drifts begin in a direction. Beyond their reach there are none.</summary>
-    private float Inner(float degrees) => .72f - Breadth + .13f * Sin(degrees * 3 + seed * 77) + .09f * Sin(degrees * 5 + seed * 131)
-        + .05f * Sin(degrees * 13 + seed * 59) + .03f * Sin(degrees * 23 + seed * 17);
+    private float Inner(float degrees) => .74f - Breadth + .12f * Sin(degrees * 2 + seed * 77) + .12f * Sin(degrees * 3 + seed * 131)
+        + .07f * Sin(degrees * 7 + seed * 59) + .04f * Sin(degrees * 13 + seed * 17);
 
     /// <param name="span">From where to where it reaches in a direction.</param>
     private void Band(Vector3 color, float opacity, float height, Func<float, (float From, float To)> span)

@@ -9,7 +9,7 @@ internal sealed class SpellGrounds : IModelSource
     public IEnumerable<ModelRecipe> Models =>
     [
         Ground("Coins", 1, Coins),
-        Ground("Papers", 2, static p => Papers(p, Hex(0xD8BC80), [Hex(0xFCF4DC), Hex(0xF4E4B8), Hex(0xFCF0C8)], Hex(0x7080A8))),
+        Ground("Papers", 2, static p => Papers(p, Hex(0xCCAC70), [Hex(0xF4E8CC), Hex(0xECD8A8), Hex(0xF4E4BC)], Hex(0x7080A8))),
         Ground("Copies", 3, static p => Papers(p, Hex(0xE08878), [Hex(0xFCC8C4), Hex(0xFCE8A4), Hex(0xFCF4EC)], Hex(0xA85C70))),
         Ground("Letters", 4, static p => Papers(p, Hex(0x5C98D0), [Hex(0xFCF4E4), Hex(0xB8DCF8), Hex(0xF4D0B0)], Hex(0x3868B0))),
         Ground("Magnetic", 5, Magnetic),
@@ -22,7 +22,7 @@ internal sealed class SpellGrounds : IModelSource
         Ground("Deck", 12, static p => Planks(p, Hex(0xA8683C), Hex(0xC88C50), Note), .1f),
         Ground("Stage", 13, static p => Planks(p, Hex(0xD8A048), Hex(0xF0C468), Bulb), .1f),
         Ground("Rays", 14, Rays),
-        Ground("Mist", 15, static p => p.Drift(Hex(0xB8CCE4), Hex(0xE4F0F8))),
+        Ground("Mist", 15, Mist),
         Ground("Mat", 16, Mat),
         Ground("Bills", 17, Bills),
         Ground("Tide", 18, Tide, .08f),
@@ -37,7 +37,7 @@ internal sealed class SpellGrounds : IModelSource
     private static void Coins(GroundPainter p)
     {
         p.Drift(Hex(0xE09010), Hex(0xF8B828));
-        p.Strew(90, 1.25f, (place, i) =>
+        p.Strew(76, 1.25f, (place, i) =>
         {
             float radius = .058f + .014f * Chance(i, 3);
             Vector3 gold = Mix(Hex(0xF0A81C), Hex(0xFCCC48), Chance(i, 4));
@@ -46,11 +46,19 @@ internal sealed class SpellGrounds : IModelSource
         });
     }
 
+    /// <summary>Low clouds, which run into each other.</summary>
+    private static void Mist(GroundPainter p)
+    {
+        ReadOnlySpan<(float Smaller, int Color)> tones = [(0, 0x90A8CC), (.016f, 0xC8DAEC), (.05f, 0xECF4FA)];
+        foreach ((float smaller, int color) in tones)
+            p.Strew(44, 1, (place, i) => p.Disc(place + V(-smaller, smaller) * .5f, .07f + .07f * Chance(i, 3) - smaller, Hex(color), 0, 12));
+    }
+
     /// <summary>Forms with a heading and lines of writing.</summary>
     private static void Papers(GroundPainter p, Vector3 below, Vector3[] sheets, Vector3 ink)
     {
         p.Drift(below, below * 1.14f);
-        p.Strew(46, 1.15f, (place, i) =>
+        p.Strew(32, 1.2f, (place, i) =>
         {
             float turn = Chance(i, 3) * 360;
             p.Sheet(place, turn, .085f, .115f, sheets[i % sheets.Length]);
@@ -92,7 +100,7 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>Soot and burnt cables, in which the last current glows.</summary>
     private static void Scorched(GroundPainter p)
     {
-        p.Drift(Hex(0x303450), Hex(0x485078));
+        p.Drift(Hex(0x384060), Hex(0x5C6890));
         p.Strew(26, 1, (place, i) =>
         {
             float turn = Chance(i, 3) * 360;
@@ -100,7 +108,7 @@ internal sealed class SpellGrounds : IModelSource
             p.Strip(crack, .05f, Hex(0x1C2038), static share => Sin(share * 180) + .2f);
             p.Strip(crack, .024f, Hex(0x78DCFC), static share => Sin(share * 180) + .2f);
         });
-        p.Strew(16, 1.25f, (place, i) =>
+        p.Strew(9, 1.7f, (place, i) =>
         {
             float turn = Chance(i, 5) * 360;
             Vector2 along = At(turn, .1f), aside = At(turn + 60, .036f);
@@ -150,7 +158,7 @@ internal sealed class SpellGrounds : IModelSource
             (1, 1) => Hex(0xFCF8E8),
             _ => Hex(0x98D0BC),
         });
-        p.Strew(12, 1.9f, (place, _) =>
+        p.Strew(9, 1.3f, (place, _) =>
         {
             p.Disc(place, .058f, Hex(0x2C7C74));
             p.Disc(place, .046f, Hex(0xFCF8E8), 0);
@@ -161,7 +169,7 @@ internal sealed class SpellGrounds : IModelSource
     private static void Planks(GroundPainter p, Vector3 wood, Vector3 light, Action<GroundPainter, Vector2> item)
     {
         p.Tile(.34f, .105f, .014f, .37f, (row, column) => Mix(wood, light, Chance(row + 40, column + 40)));
-        p.Strew(18, 1.6f, (place, _) => item(p, place));
+        p.Strew(14, 1.1f, (place, _) => item(p, place));
     }
 
     private static void Note(GroundPainter p, Vector2 place)
@@ -180,7 +188,7 @@ internal sealed class SpellGrounds : IModelSource
     }
 
     /// <summary>Needles of compasses, which all point outwards. They are far apart, as they cover half an island.</summary>
-    private static void Rays(GroundPainter p) => p.Strew(44, .62f, (place, i) =>
+    private static void Rays(GroundPainter p) => p.Strew(36, .8f, (place, i) =>
     {
         Vector2 tip = Vector2.Normalize(place) * (i % 3 == 0 ? .12f : .08f);
         p.Strip([place + tip * 1.15f, place, place - tip * 1.15f], .056f, Hex(0x6C4818), static share => Sin(share * 180) + .1f);
