@@ -8,7 +8,7 @@ internal static class BorderShapes
     public static Color Paint(EffectStyle style, Vector2 point) => style switch
     {
         EffectStyle.BorderBand => Band(point, .85f, .3f),
-        EffectStyle.BorderBrush => Band(point, .62f + .16f * MathF.Sin(point.X * MathF.PI), .2f),
+        EffectStyle.BorderBrush => Band(point, .6f, .1f),
         _ => Color.White with { A = MathF.Pow(Maths.Smooth(-1, .9f, point.Y), 1.6f) * Maths.Smooth(1, .93f, point.Y) },
     };
 

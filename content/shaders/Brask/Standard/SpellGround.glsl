@@ -57,7 +57,7 @@ void main() {
     shadowPlace = shadowPlaceOf(world, normal);
     gl_Position = _ViewProjection * vec4(world, 1);
     ambientAndFog = vec4(color * (groundAmbient(normal) + flashes(world, normal)), fogAt(gl_Position.w));
-    sunlitAndAlpha = vec4(color * sunLight(normal, 1.), vertexColor.a * smoothstep(1., .75, ended));
+    sunlitAndAlpha = vec4(color * sunLight(normal, 1.), vertexColor.a * smoothstep(1., .9, ended));
     vec4 nearer = _ViewProjection * vec4(surfaceBehind(world) + normalize(_CameraPosition.xyz - world) * pull, 1);
     gl_Position.z = nearer.z / nearer.w * gl_Position.w;
 }

@@ -64,8 +64,11 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
         m_Size = size;
         for (int i = 0; i < count; i++)
         {
-            float turn = i * GOLDEN + 14 * Chance(i, 2), outer = Reach(turn) - .06f, inner = Math.Clamp(Inner(turn) - (i % STRAY == 0 ? .2f : 0), .34f, outer);
-            float radius = float.Lerp(inner, outer, Chance(i, 8));
+            bool isStray = i % STRAY == 0;
+            float turn = i * GOLDEN + 14 * Chance(i, 2), outer = Reach(turn) - .06f, inner = Inner(turn) - (isStray ? .2f : 0);
+            if (inner > outer && !isStray)
+                continue;
+            float radius = float.Lerp(Math.Clamp(inner, .36f, .66f), outer, Chance(i, 8));
             m_Beat = float.Lerp(FIRST, LAST, Chance(i, 91));
             m_Height = radius > Inner(turn) ? THICK : 0;
             m_Middle = At(turn, radius);
@@ -158,8 +161,8 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
     }
 
     /// <summary>Where the drifts begin in a direction. Beyond their reach there are none.</summary>
-    private float Inner(float degrees) => .74f - Breadth + .12f * Sin(degrees * 2 + seed * 77) + .12f * Sin(degrees * 3 + seed * 131)
-        + .07f * Sin(degrees * 7 + seed * 59) + .04f * Sin(degrees * 13 + seed * 17);
+    private float Inner(float degrees) => .76f - Breadth + .17f * Sin(degrees * 2 + seed * 77) + .12f * Sin(degrees * 3 + seed * 131)
+        + .06f * Sin(degrees * 7 + seed * 59) + .04f * Sin(degrees * 13 + seed * 17);
 
     /// <param name="span">From where to where it reaches in a direction.</param>
     private void Band(Vector3 color, float opacity, float height, Func<float, (float From, float To)> span)

@@ -37,7 +37,7 @@ internal sealed class SpellGrounds : IModelSource
     private static void Coins(GroundPainter p)
     {
         p.Drift(Hex(0xE09010), Hex(0xF8B828));
-        p.Strew(76, 1.25f, (place, i) =>
+        p.Strew(96, 1.25f, (place, i) =>
         {
             float radius = .058f + .014f * Chance(i, 3);
             Vector3 gold = Mix(Hex(0xF0A81C), Hex(0xFCCC48), Chance(i, 4));
@@ -51,14 +51,14 @@ internal sealed class SpellGrounds : IModelSource
     {
         ReadOnlySpan<(float Smaller, int Color)> tones = [(0, 0x90A8CC), (.016f, 0xC8DAEC), (.05f, 0xECF4FA)];
         foreach ((float smaller, int color) in tones)
-            p.Strew(44, 1, (place, i) => p.Disc(place + V(-smaller, smaller) * .5f, .07f + .07f * Chance(i, 3) - smaller, Hex(color), 0, 12));
+            p.Strew(56, 1, (place, i) => p.Disc(place + V(-smaller, smaller) * .5f, .07f + .07f * Chance(i, 3) - smaller, Hex(color), 0, 12));
     }
 
     /// <summary>Forms with a heading and lines of writing.</summary>
     private static void Papers(GroundPainter p, Vector3 below, Vector3[] sheets, Vector3 ink)
     {
         p.Drift(below, below * 1.14f);
-        p.Strew(32, 1.2f, (place, i) =>
+        p.Strew(40, 1.2f, (place, i) =>
         {
             float turn = Chance(i, 3) * 360;
             p.Sheet(place, turn, .085f, .115f, sheets[i % sheets.Length]);
@@ -92,7 +92,7 @@ internal sealed class SpellGrounds : IModelSource
     private static void Carpet(GroundPainter p)
     {
         p.Drift(Hex(0xC83060), Hex(0xE85484));
-        p.Strew(34, 1.25f, (place, i) => p.Piece(place,
+        p.Strew(40, 1.25f, (place, i) => p.Piece(place,
             [.. Enumerable.Range(0, 10).Select(corner => At(90 + i * 25 + corner * 36, corner % 2 == 0 ? .078f : .038f))],
             i % 5 == 0 ? Hex(0xFCC430) : Hex(0xFCA8C0)));
     }
