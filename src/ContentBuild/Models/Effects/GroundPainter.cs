@@ -25,8 +25,8 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
     /// <summary>One in so many pieces may lie before the drifts.</summary>
     private const int STRAY = 3;
 
-    /// <summary>Of the drifts around the place, and across them.</summary>
-    private const int STEPS = 80, BANDS = 2;
+    /// <summary>Of the drifts around the place.</summary>
+    private const int STEPS = 80;
 
     private static readonly Vector3 s_Shadow = Hex(0x2C2848);
 
@@ -172,20 +172,19 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
         {
             float turn = i * 360f / STEPS, next = (i + 1) * 360f / STEPS;
             Vector3 tone = color * (.95f + .1f * Chance(i / 2, seed));
-            for (int band = 0; band < BANDS; band++)
-            {
-                (Vector2 from, Vector2 to, Vector2 nextFrom, Vector2 nextTo) = (On(turn, band), On(turn, band + 1), On(next, band), On(next, band + 1));
-                Face(from, to, nextTo, tone, opacity);
-                Face(from, nextTo, nextFrom, tone, opacity);
-            }
+            (Vector2 from, Vector2 to) = Edges(turn);
+            (Vector2 nextFrom, Vector2 nextTo) = Edges(next);
+            Face(from, to, nextTo, tone, opacity);
+            Face(from, nextTo, nextFrom, tone, opacity);
         }
 
         m_Height = 0;
 
-        Vector2 On(float turn, int band)
+        (Vector2 From, Vector2 To) Edges(float turn)
         {
             (float from, float to) = span(turn);
-            return At(turn, from < to ? float.Lerp(from, to, band / (float)BANDS) : (from + to) / 2);
+            float middle = (from + to) / 2;
+            return (At(turn, MathF.Min(from, middle)), At(turn, MathF.Max(to, middle)));
         }
     }
 

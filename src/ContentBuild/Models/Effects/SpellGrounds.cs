@@ -21,7 +21,7 @@ internal sealed class SpellGrounds : IModelSource
         Ground("Tablecloth", 11, Tablecloth, .16f),
         Ground("Deck", 12, static p => Planks(p, Hex(0xA8683C), Hex(0xC88C50), Note), .1f),
         Ground("Stage", 13, static p => Planks(p, Hex(0xD8A048), Hex(0xF0C468), Bulb), .1f),
-        Ground("Rays", 14, Rays),
+        Ground("Rays", 14, Rays, -.1f),
         Ground("Mist", 15, Mist),
         Ground("Mat", 16, Mat),
         Ground("Bills", 17, Bills),
@@ -188,7 +188,7 @@ internal sealed class SpellGrounds : IModelSource
     }
 
     /// <summary>Needles of compasses, which all point outwards. They are far apart, as they cover half an island.</summary>
-    private static void Rays(GroundPainter p) => p.Strew(36, .8f, (place, i) =>
+    private static void Rays(GroundPainter p) => p.Strew(30, .8f, (place, i) =>
     {
         Vector2 tip = Vector2.Normalize(place) * (i % 3 == 0 ? .12f : .08f);
         p.Strip([place + tip * 1.15f, place, place - tip * 1.15f], .056f, Hex(0x6C4818), static share => Sin(share * 180) + .1f);
