@@ -47,7 +47,7 @@ void main() {
     bool isPiece = vertexUv.x > firstPiece;
     vec2 way = vertexPosition.xz / max(reach, .001);
     float creep = .03 * sin(atan(way.y, way.x) * 5. + _Time.x * 1.6) * (1. - reach);
-    float now = mix(pow(reach, 1. + 3. * burst) + creep, isPiece ? reach * 1.2 : .96, ended * ended);
+    float now = mix(pow(reach, 1. + 3. * burst) + creep, isPiece ? reach * 1.2 : .96, smoothstep(0., .9, ended));
     float stirred = max(sin(_Time.x * 2.4 + beat), 0.), height = hop * stirred * stirred + thrown * burst * (1. - burst) + gone * ended;
     vec3 world = vec4(way.x * now, vertexPosition.y + (isPiece ? height * (.5 + fract(beat)) : 0.), way.y * now, 1) * placement();
     vec3 normal = placeDirection(vertexNormal), color = vertexColor.rgb * vertexColor.rgb;
