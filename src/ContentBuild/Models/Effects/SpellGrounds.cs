@@ -28,6 +28,7 @@ internal sealed class SpellGrounds : IModelSource
         Ground("Tide", 18, Tide, .08f),
         Ground("Quilt", 19, Quilt, .1f),
         Ground("Cardboard", 20, Cardboard),
+        Ground("Gale", 21, Gale, .24f),
     ];
 
     /// <param name="seed">Lets the drifts of each lie in other places.</param>
@@ -249,6 +250,24 @@ internal sealed class SpellGrounds : IModelSource
         p.Tile(.17f, .17f, .018f, 0, (row, column) => cloth[(row + 2 * column & 3)], 45);
         p.Strew(12, 1.6f, (place, i) => p.Piece(place,
             [.. Enumerable.Range(0, 8).Select(corner => At(Chance(i, 3) * 360 + corner * 45, corner % 2 == 0 ? .085f : .058f))], cloth[1 + i % 2]));
+    }
+
+    /// <summary>Gusts that drive leaves around, far apart and fine, as they cover half an island.</summary>
+    private static void Gale(GroundPainter p)
+    {
+        p.Strew(34, 1, (place, i) =>
+        {
+            float turn = float.RadiansToDegrees(MathF.Atan2(place.Y, place.X)), span = 12 + 12 * Chance(i, 3);
+            Vector2[] way = [.. Enumerable.Range(-4, 9).Select(step => At(turn + span * step / 4, place.Length() + .012f * step))];
+            p.Strip(way, .034f, Hex(0x88B8B0), static share => Sin(share * 180));
+            p.Strip(way, .02f, Hex(0xF4FCF8), static share => Sin(share * 180));
+        });
+        p.Strew(60, 1, (place, i) =>
+        {
+            float turn = Chance(i, 5) * 360;
+            p.Piece(place, [At(turn, .034f), At(turn + 70, .014f), At(turn + 180, .03f), At(turn + 290, .014f)],
+                Mix(Hex(0x68A428), Hex(0xD0B838), Chance(i, 4)), .004f);
+        });
     }
 
     /// <summary>Boxes that were folded flat, with their tape.</summary>
