@@ -262,7 +262,7 @@ internal sealed class SpellGrounds : IModelSource
             p.Strip(way, .034f, Hex(0x88B8B0), static share => Sin(share * 180));
             p.Strip(way, .02f, Hex(0xF4FCF8), static share => Sin(share * 180));
         });
-        p.Strew(60, 1, (place, i) =>
+        p.Strew(44, 1.9f, (place, i) =>
         {
             float turn = Chance(i, 5) * 360;
             p.Piece(place, [At(turn, .034f), At(turn + 70, .014f), At(turn + 180, .03f), At(turn + 290, .014f)],
