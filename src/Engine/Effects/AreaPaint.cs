@@ -3,7 +3,7 @@ namespace Ironvale.Engine;
 /// <summary>Draws the borders and fillings of areas on the ground into a texture of their own.</summary>
 internal static class AreaPaint
 {
-    private const int WIDTH = 512, BORDER = 64, FILLING = 128, HEIGHT = BORDER + 2 * FILLING;
+    private const int WIDTH = 512, BORDER = 64, FILLING = 128, HEIGHT = BORDER + FILLING;
 
     private static StampSheet? s_Sheet;
 
@@ -16,13 +16,11 @@ internal static class AreaPaint
 
     public static void Reset() => s_Sheet = null;
 
-    /// <summary>The square of a style in the texture, in pixels: a row of borders, and then the larger fillings.</summary>
+    /// <summary>The square of a style in the texture, in pixels: a row of borders, and one of the larger fillings.</summary>
     private static (int X, int Y, int Size) PlaceOf(EffectStyle style)
     {
-        int border = style - EffectStyle.BorderBand, filling = style - EffectStyle.FillingSwirl;
-        return filling < 0
-            ? (border * BORDER, 0, BORDER)
-            : (filling * FILLING % WIDTH, BORDER + filling * FILLING / WIDTH * FILLING, FILLING);
+        int border = style - EffectStyle.BorderBand, filling = style - EffectStyle.FillingStripes;
+        return filling < 0 ? (border * BORDER, 0, BORDER) : (filling * FILLING, BORDER, FILLING);
     }
 
     private static StampSheet Create()
@@ -35,5 +33,5 @@ internal static class AreaPaint
     }
 
     private static Color Paint(EffectStyle style, Vector2 point) =>
-        style < EffectStyle.FillingSwirl ? BorderShapes.Paint(style, point) : FillingShapes.Paint(style, point);
+        style < EffectStyle.FillingStripes ? BorderShapes.Paint(style, point) : FillingShapes.Paint(style, point);
 }

@@ -5,15 +5,25 @@ internal static class BorderShapes
 {
     private static readonly Color s_Edge = Color.Lerp(Color.White, new Color(.07f, .05f, .14f), .68f);
 
-    public static Color Paint(EffectStyle style, Vector2 point) => style == EffectStyle.BorderBand
-        ? Band(point)
-        : Color.White with { A = MathF.Pow(Maths.Smooth(-1, .9f, point.Y), 1.6f) * Maths.Smooth(1, .93f, point.Y) };
+    public static Color Paint(EffectStyle style, Vector2 point) => style switch
+    {
+        EffectStyle.BorderBand => Band(point, .85f, .3f),
+        EffectStyle.BorderBrush => Band(point, .6f, .1f),
+        _ => Color.White with { A = MathF.Pow(Maths.Smooth(-1, .9f, point.Y), 1.6f) * Maths.Smooth(1, .93f, point.Y) },
+    };
+
+    /// <summary>How much of a brush's stroke is left at a share of its way around.</summary>
+    public static float StrokeAt(float share)
+    {
+        float turn = share * MathF.Tau;
+        return Maths.Smooth(-.72f, -.3f, .6f * MathF.Sin(turn * 7) + .4f * MathF.Sin(turn * 4 + 2));
+    }
 
     /// <summary>It has the colour of its particle.</summary>
-    private static Color Band(Vector2 point)
+    private static Color Band(Vector2 point, float half, float edge)
     {
-        const float HALF = .85f, EDGE = .3f, SOFT = .05f;
-        float away = MathF.Abs(point.Y) - HALF;
-        return Color.Lerp(s_Edge, Color.White, Maths.Smooth(SOFT, -SOFT, away + EDGE)) with { A = Maths.Smooth(SOFT, -SOFT, away) };
+        const float SOFT = .05f;
+        float away = MathF.Abs(point.Y) - half;
+        return Color.Lerp(s_Edge, Color.White, Maths.Smooth(SOFT, -SOFT, away + edge)) with { A = Maths.Smooth(SOFT, -SOFT, away) };
     }
 }

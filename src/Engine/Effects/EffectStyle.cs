@@ -123,10 +123,10 @@ public enum EffectStyle
     /// <summary>A soft glow that fades inwards, around where somebody lands.</summary>
     BorderHaze,
 
-    /// <summary>The first of the fillings of areas: streaks of wind.</summary>
-    FillingSwirl,
+    /// <summary>Thin strokes of a brush with gaps between them, around what a spell reaches.</summary>
+    BorderBrush,
 
-    /// <summary>Slanting stripes: something will come down here.</summary>
+    /// <summary>The first of the fillings of areas, slanting stripes: something will come down here.</summary>
     FillingStripes,
 
     /// <summary>A ragged splash around the feet of somebody who is harmed.</summary>

@@ -5,7 +5,6 @@ internal static class FillingShapes
 {
     public static Color Paint(EffectStyle style, Vector2 point) => style switch
     {
-        EffectStyle.FillingSwirl => Swirl(point),
         EffectStyle.FillingSplash => Collar(point.Length() - .6f, SplashAt(point) - point.Length()),
         EffectStyle.FillingPetals => Collar(point.Length() - .6f, PetalsAt(point) - point.Length()),
         EffectStyle.FillingFrame => Frame(point),
@@ -39,19 +38,6 @@ internal static class FillingShapes
         const int PETALS = 9;
         float turn = MathF.Atan2(point.Y, point.X) / MathF.Tau * PETALS, aside = 2 * (turn - MathF.Floor(turn)) - 1;
         return .74f + .24f * MathF.Sqrt(1 - aside * aside);
-    }
-
-    /// <summary>Gusts that whirl: white streaks with a darker edge, which taper at both ends.</summary>
-    private static Color Swirl(Vector2 point)
-    {
-        const int ARMS = 5;
-        const float LENGTH = .4f, THICK = .3f, LINE = .08f;
-        float distance = point.Length(), turn = MathF.Atan2(point.Y, point.X) / MathF.Tau * ARMS + 3.4f * distance;
-        int arm = ((int)MathF.Floor(turn) % ARMS + ARMS) % ARMS;
-        float middle = float.Lerp(.42f, .59f, ModelMaths.Chance(arm, 4)), along = MathF.Max(1 - MathF.Abs(distance - middle) / LENGTH, 0);
-        float inside = THICK * MathF.Sqrt(along) - MathF.Abs(turn - MathF.Floor(turn) - .5f);
-        var color = Color.Lerp(new Color(.38f, .62f, .66f), Color.White, Maths.Smooth(LINE / 2, LINE * 1.5f, inside));
-        return color with { A = .9f * Maths.Smooth(0, LINE, inside) };
     }
 
     private static float Stripes(Vector2 point)

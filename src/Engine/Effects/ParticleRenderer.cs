@@ -218,7 +218,7 @@ public sealed class ParticleRenderer : DynamicRenderer
             if (Look == ParticleLook.Border)
             {
                 int ornaments = Math.Clamp((int)MathF.Round(MathF.PI * (size / width - 1)), LEAST_ORNAMENTS, MOST_ORNAMENTS);
-                AddRing(place, size / 2, width, color, stamp, ornaments);
+                AddRing(place, size / 2, width, color, stamp, ornaments, Style == EffectStyle.BorderBrush);
                 continue;
             }
 
@@ -245,17 +245,21 @@ public sealed class ParticleRenderer : DynamicRenderer
         }
     }
 
-    private static void AddRing(Vector3 middle, float radius, float width, Color color, in EffectStamp stamp, int segments)
+    private static void AddRing(Vector3 middle, float radius, float width, Color color, in EffectStamp stamp, int segments, bool isBrushed = false)
     {
         float inner = MathF.Max(radius - width, 0);
         Vector3 from = Vector3.UnitX;
+        Color before = ColorAt(0);
         for (int i = 1; i <= segments; i++)
         {
             (float sine, float cosine) = MathF.SinCos(i * MathF.Tau / segments);
             var to = new Vector3(cosine, 0, sine);
-            Quads.Add(middle + from * inner, middle + from * radius, middle + to * radius, middle + to * inner, color, color, stamp);
+            Quads.Add(middle + from * inner, middle + from * radius, middle + to * radius, middle + to * inner, before, ColorAt(i), stamp);
             from = to;
+            before = ColorAt(i);
         }
+
+        Color ColorAt(int segment) => isBrushed ? color.WithAlpha(color.A * BorderShapes.StrokeAt(segment / (float)segments)) : color;
     }
 
     private Vector3 PlaceOf(in Particle particle) => System!.Main.InWorld ? particle.Place : Transform.ToWorld(particle.Place);

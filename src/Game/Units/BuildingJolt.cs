@@ -28,6 +28,15 @@ public sealed class BuildingJolt : Behaviour, IHitReciever
         Enabled = true;
     }
 
+    /// <param name="way">From what shakes it; its length doesn't count.</param>
+    /// <param name="reach">Metres.</param>
+    internal void Push(Vector3 way, float reach)
+    {
+        m_Body ??= Object.GetBelow<SkinnedRenderer>();
+        m_Swing.Push(way, reach);
+        Enabled = true;
+    }
+
     protected override void WhenEnabled()
     {
         m_Sun = Sun.Current;

@@ -1,6 +1,5 @@
-// What spells cover the ground with, in the light and the shadows of the island. The alpha of its colour is how much of it is left. It clears from the
-// middle, where people fight. At "settled", its colour and its pattern are left, through which one sees the ground, and soft waves
-// run outwards while the spell works. In the end, it shrinks to the rim.
+// What spells lay on the ground, in the light and the shadows of the island. The alpha of its colour tells how far it has got: from 1 on, it bursts out of
+// the middle; at "settled" it lies there, creeps, stirs and glints; and at 0 its drifts have sunk into the rim and its pieces have flown off.
 #pragma blend over
 #pragma each _Color
 #include "Brask/Light.glsl"
@@ -21,12 +20,10 @@ const float pull = .2;
 // The height of the water, and how far from it the land is level, as in IslandShape
 const float water = -1.5, slope = 2.4;
 const float settled = .3;
-// The brightness of the pattern that stays
-const float worn = .5;
-// By when they go, the layer below all pieces is told from those that stay, and these from the others, of which half go before this moment.
-const float lastLeft = .05, lastPiece = .3, middle = .55;
-// Seconds from one wave to the next, and how far it goes before, in radii
-const float period = 1.8, way = 1.6;
+// By its beat, what lies still is told from single pieces.
+const float firstPiece = .05;
+// Radii by which pieces hop, fly as they arrive, and fly off
+const float hop = .035, thrown = .5, gone = .4;
 
 float heightAt(vec2 place) {
     vec2 shore = textureLod(_IslandShore, (place - _IslandShoreArea.xy) * _IslandShoreArea.zw, 0.).rg;
@@ -45,26 +42,24 @@ vec3 surfaceBehind(vec3 world) {
 }
 
 void main() {
-    vec3 world = place(), normal = placeDirection(vertexNormal), color = vertexColor.rgb * vertexColor.rgb;
-    float goesAt = vertexUv.x, reach = length(vertexPosition.xz), cleared = (1. - each(0).a) / (1. - settled);
-    bool isLayer = goesAt < lastLeft, isLeft = !isLayer && goesAt < lastPiece;
-    float full = .8 * smoothstep(0., .15, reach + .3 - 1.5 * cleared + (isLayer ? 0. : middle - goesAt));
-    float wave = smoothstep(.3, 0., abs(reach + .3 - way * fract(_Time.x / period)));
-    float band = smoothstep(.55, 1., reach), tint = .04 + .8 * band + .2 * wave * smoothstep(.2, .8, reach);
-    float ended = 1. - min(each(0).a / settled, 1.);
-    float cover = (isLeft ? .42 : isLayer ? max(tint, .75 * full) : full) * smoothstep(0., .3, reach + .3 - 1.3 * ended);
-    // What is left is worn into the ground and takes on its tone.
-    if (isLeft)
-        color *= mix(1., worn, min(cleared, 1.));
+    float beat = vertexUv.x * 90., reach = length(vertexPosition.xz), left = each(0).a;
+    float burst = max(left - settled, 0.) / (1. - settled), ended = 1. - min(left / settled, 1.);
+    bool isPiece = vertexUv.x > firstPiece;
+    vec2 way = vertexPosition.xz / max(reach, .001);
+    float creep = .03 * sin(atan(way.y, way.x) * 5. + _Time.x * 1.6) * (1. - reach);
+    float now = mix(pow(reach, 1. + 3. * burst) + creep, isPiece ? reach * 1.2 : .96, smoothstep(0., .9, ended));
+    float stirred = max(sin(_Time.x * 2.4 + beat), 0.), height = hop * stirred * stirred + thrown * burst * (1. - burst) + gone * ended;
+    vec3 world = vec4(way.x * now, vertexPosition.y + (isPiece ? height * (.5 + fract(beat)) : 0.), way.y * now, 1) * placement();
+    vec3 normal = placeDirection(vertexNormal), color = vertexColor.rgb * vertexColor.rgb;
+    // Light sweeps over it.
+    float glint = smoothstep(.12, 0., abs(fract(dot(world.xz, vec2(.07, .05)) + (isPiece ? beat * .1 : 0.) - _Time.x * .3) - .5));
+    color *= 1. + .5 * glint + .5 * burst;
     shadowPlace = shadowPlaceOf(world, normal);
     gl_Position = _ViewProjection * vec4(world, 1);
     ambientAndFog = vec4(color * (groundAmbient(normal) + flashes(world, normal)), fogAt(gl_Position.w));
-    sunlitAndAlpha = vec4(color * sunLight(normal, 1.), vertexColor.a * cover);
+    sunlitAndAlpha = vec4(color * sunLight(normal, 1.), vertexColor.a * smoothstep(1., .9, ended));
     vec4 nearer = _ViewProjection * vec4(surfaceBehind(world) + normalize(_CameraPosition.xyz - world) * pull, 1);
     gl_Position.z = nearer.z / nearer.w * gl_Position.w;
-    // The corners of a piece that is gone fall together, so that no pixel is drawn for it.
-    if (goesAt > lastPiece && cleared > .99)
-        gl_Position = vec4(0, 0, 0, 1);
 }
 #endif
 

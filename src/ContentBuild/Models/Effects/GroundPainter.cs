@@ -3,111 +3,82 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Effects;
 
 /// <summary>
-/// Covers the ground within a radius of 1 m with some material. It is drawn without depth, so what is built later covers what was built before. The
-/// shader <c>SpellGround</c> takes its glow as the moment at which it goes, and its openness as its opacity.
+/// Lays some material on the ground within a radius of 1 m: thick drifts at the rim, whose ragged tongues reach inwards, and single pieces, which thin out
+/// towards the middle, where people fight. It is drawn without depth, so what is built later covers what was built before. The shader
+/// <c>SpellGround</c> takes its glow as the beat in which a piece stirs, and its openness as its opacity.
 /// </summary>
-internal sealed class GroundPainter(MeshBuilder mesh)
+/// <param name="seed">Where the tongues of the drifts are.</param>
+internal sealed class GroundPainter(MeshBuilder mesh, int seed)
 {
-    /// <summary>
-    /// When the last pieces and the first ones go. The layer below them and its pattern stay as long as the spell. Models treat stronger glow as a lamp.
-    /// </summary>
-    private const float LAST = .45f, FIRST = .66f, LEFT = .1f, LAYER = .02f;
+    /// <summary>The beats of what lies still, and of pieces. Models treat stronger glow as a lamp.</summary>
+    private const float STILL = .02f, FIRST = .1f, LAST = .66f;
 
-    /// <summary>Where the circle of the pattern is, which stays.</summary>
-    private const float OUTER = .74f;
+    /// <summary>How high drifts are, and how far their shadow reaches around them.</summary>
+    private const float THICK = .035f, SHADOW = .03f;
 
-    /// <summary>How much is left of its pieces at their worn edges.</summary>
-    private const float WORN = .45f;
+    /// <summary>How dark their sides are.</summary>
+    private const float SIDE = .6f;
 
     /// <summary>Degrees from one piece to the next, which spread them evenly.</summary>
     private const float GOLDEN = 137.508f;
 
-    private const int SPOKES = 48;
+    /// <summary>One in so many pieces may lie before the drifts.</summary>
+    private const int STRAY = 3;
 
-    private float m_GoesAt = LAYER, m_Size = 1;
+    /// <summary>Of the drifts around the place.</summary>
+    private const int STEPS = 80;
+
+    private static readonly Vector3 s_Shadow = Hex(0x2C2848);
+
+    private float m_Beat = STILL, m_Size = 1, m_Height;
 
     private Vector2 m_Middle;
 
-    /// <summary>Of all that is built from now on.</summary>
-    public float Opacity { get; set; } = 1;
+    /// <summary>By how much farther than usual the drifts reach inwards.</summary>
+    public float Breadth { get; init; }
 
     public static Vector2 At(float degrees, float radius) => V(Cos(degrees), Sin(degrees)) * radius;
 
     /// <summary>How far the material reaches in a direction: its edge is frayed.</summary>
     public static float Reach(float degrees) =>
-        .9f + .035f * Sin(degrees * 5 + 40) + .025f * Sin(degrees * 11) + .025f * Sin(degrees * 17 + 70) + .015f * Sin(degrees * 29);
+        .9f + .035f * Sin(degrees * 5 + 40) + .03f * Sin(degrees * 11) + .02f * Sin(degrees * 17 + 70);
 
-    /// <summary>Lets everything built from now on go together.</summary>
-    public void Next(int number) => m_GoesAt = float.Lerp(LAST, FIRST, Chance(number, 91));
-
-    /// <summary>Makes everything built from now on a part of the pattern, which stays.</summary>
-    public void Stay() => m_GoesAt = LEFT;
-
-    /// <summary>What lies below the pieces, in patches of two colours. It fills the place up to the rim, by which one knows the spell.</summary>
-    /// <param name="grain">How many patches there are from the middle to the edge.</param>
-    public void Layer(Vector3 color, Vector3 other, float opacity, float grain = 3)
+    /// <summary>Heaps of two tones, with their sides and their shadow.</summary>
+    public void Drift(Vector3 color, Vector3 light)
     {
-        ReadOnlySpan<float> rings = [0, .2f, .36f, .5f, .62f, .73f, .83f, .92f, 1];
-        for (int ring = 1; ring < rings.Length; ring++)
+        Band(s_Shadow, .4f, 0, turn => (Inner(turn) - SHADOW, Reach(turn) + SHADOW));
+        Band(color * SIDE, 1, 0, turn => (Inner(turn), Reach(turn)));
+        Band(color, 1, THICK, turn => (Inner(turn) + .012f, Reach(turn) - .012f));
+        Band(light, 1, THICK, turn =>
         {
-            for (int i = 0; i < SPOKES; i++)
-            {
-                (float inner, float outer, float from, float to) = (rings[ring - 1], rings[ring], i * 360f / SPOKES, (i + 1) * 360f / SPOKES);
-                Triangle(On(from, inner), On(from, outer), On(to, outer));
-                if (ring > 1)
-                    Triangle(On(from, inner), On(to, outer), On(to, inner));
-            }
-        }
-
-        (Vector2 Place, Vector3 Color, float Opacity) On(float turn, float share)
-        {
-            Vector2 place = At(turn, share);
-            return (place, Mix(color, other, PatchAt(place * grain)), opacity);
-        }
-
-        void Triangle((Vector2 Place, Vector3 Color, float Opacity) a, (Vector2 Place, Vector3 Color, float Opacity) b,
-            (Vector2 Place, Vector3 Color, float Opacity) c)
-        {
-            Face(a.Place, b.Place, c.Place, a.Color);
-            foreach ((Vector2 place, Vector3 paint, float cover) in (ReadOnlySpan<(Vector2, Vector3, float)>)[a, b, c])
-            {
-                int corner = mesh.Corners.FindIndex(mesh.Corners.Count - 3, at => V(at.Position.X, at.Position.Z) == place);
-                mesh.Corners[corner] = mesh.Corners[corner] with { Colour = paint, Openness = cover };
-            }
-        }
+            float inner = Inner(turn), width = Reach(turn) - inner;
+            return (inner + width * (.34f + .2f * Sin(turn * 9 + seed * 50)), inner + width * (.72f + .2f * Sin(turn * 14 + seed * 31)));
+        });
     }
 
-    /// <summary>Pieces all over the ground, up to its edge.</summary>
-    /// <param name="build">Gets their place and number.</param>
-    public void Strew(int count, float reach, Action<Vector2, int> build)
-    {
-        for (int i = 0; i < count; i++)
-        {
-            // The outer ones lie below the inner ones.
-            int number = count - 1 - i;
-            float turn = number * GOLDEN + 14 * Chance(number, 2);
-            Next(number);
-            build(At(turn, MathF.Sqrt((number + .5f) / count) * reach * Reach(turn) / .9f), number);
-        }
-    }
-
-    /// <summary>A few large pieces near the rim: the calm pattern that stays around those who fight there.</summary>
+    /// <summary>Pieces on the drifts, and some between them.</summary>
     /// <param name="size">By which they are larger than they are built.</param>
     /// <param name="build">Gets their place and number.</param>
-    public void Leave(int count, float size, Action<Vector2, int> build)
+    public void Strew(int count, float size, Action<Vector2, int> build)
     {
-        Stay();
         m_Size = size;
         for (int i = 0; i < count; i++)
         {
-            m_Middle = At((i + .25f * Chance(i, 5)) * 360 / count, OUTER);
+            bool isStray = i % STRAY == 0;
+            float turn = i * GOLDEN + 14 * Chance(i, 2), outer = Reach(turn) - .06f, inner = Inner(turn) - (isStray ? .2f : 0);
+            if (inner > outer && !isStray)
+                continue;
+            float radius = float.Lerp(Math.Clamp(inner, .36f, .66f), outer, Chance(i, 8));
+            m_Beat = float.Lerp(FIRST, LAST, Chance(i, 91));
+            m_Height = radius > Inner(turn) ? THICK : 0;
+            m_Middle = At(turn, radius);
             build(m_Middle, i);
         }
 
-        m_Size = 1;
+        (m_Size, m_Height, m_Beat) = (1, 0, STILL);
     }
 
-    /// <summary>Rows of tiles, planks or patches. What crosses the edge is torn off there.</summary>
+    /// <summary>Tiles, planks or patches in rows, torn where the drifts would end.</summary>
     /// <param name="length">Of each, along its row.</param>
     /// <param name="gap">Between them.</param>
     /// <param name="shift">By which each row begins later than the one before, in lengths.</param>
@@ -115,33 +86,47 @@ internal sealed class GroundPainter(MeshBuilder mesh)
     public void Tile(float length, float width, float gap, float shift, Func<int, int, Vector3> colorOf, float turn = 20)
     {
         int rows = (int)(1 / width) + 1, columns = (int)(1 / length) + 2;
-        for (int row = -rows; row <= rows; row++)
+        Lay(SHADOW, static _ => s_Shadow, .4f);
+        Lay(0, static color => color * SIDE, 1);
+        m_Height = THICK;
+        Lay(-gap, static color => color, 1);
+        m_Height = 0;
+
+        void Lay(float wider, Func<Vector3, Vector3> paint, float opacity)
         {
-            for (int column = -columns; column <= columns; column++)
+            for (int row = -rows; row <= rows; row++)
             {
-                float left = (column + row * shift % 1) * length, foot = row * width;
-                Next(row * 57 + column);
-                Patch([V(left, foot), V(left + length - gap, foot), V(left + length - gap, foot + width - gap), V(left, foot + width - gap)],
-                    turn, colorOf(row, column));
+                for (int column = -columns; column <= columns; column++)
+                {
+                    Vector2 middle = V((column + .5f + row * shift % 1) * length, (row + .5f) * width), half = V(length + wider, width + wider) / 2;
+                    middle = Turned(middle);
+                    float direction = float.RadiansToDegrees(MathF.Atan2(middle.Y, middle.X)), radius = middle.Length();
+                    if (radius < Inner(direction) || radius > Reach(direction))
+                        continue;
+                    Vector3 color = paint(colorOf(row, column));
+                    Vector2[] corners = [.. new[] { -half, V(half.X, -half.Y), half, V(-half.X, half.Y) }.Select(corner => Clip(middle + Turned(corner)))];
+                    Face(corners[0], corners[1], corners[2], color, opacity);
+                    Face(corners[0], corners[2], corners[3], color, opacity);
+                }
             }
         }
+
+        Vector2 Turned(Vector2 place) => place.X * At(turn, 1) + place.Y * At(turn + 90, 1);
+
+        static Vector2 Clip(Vector2 place) => place.Length() > 1 ? Vector2.Normalize(place) : place;
     }
 
-    /// <summary>A flat piece around its middle, with a darker contour unless one sees through it.</summary>
-    public void Piece(Vector2 middle, Vector2[] outline, Vector3 color, float line = .012f, float contour = .62f)
+    /// <summary>A flat piece around its middle, with a darker contour.</summary>
+    public void Piece(Vector2 middle, Vector2[] outline, Vector3 color, float line = .012f, float contour = .5f)
     {
-        if (line > 0 && m_GoesAt != LEFT)
+        if (line > 0)
             Fill(1 + line / outline.Max(static corner => corner.Length()) * 1.5f, color * contour);
         Fill(1, color);
 
         void Fill(float size, Vector3 paint)
         {
             for (int i = 0; i < outline.Length; i++)
-            {
                 Face(middle, middle + outline[i] * size, middle + outline[(i + 1) % outline.Length] * size, paint);
-                for (int corner = mesh.Corners.Count - 2; corner < mesh.Corners.Count && m_GoesAt == LEFT; corner++)
-                    mesh.Corners[corner] = mesh.Corners[corner] with { Openness = WORN };
-            }
         }
     }
 
@@ -149,7 +134,7 @@ internal sealed class GroundPainter(MeshBuilder mesh)
         Piece(middle, [.. Enumerable.Range(0, corners).Select(i => At(i * 360f / corners, radius))], color, line);
 
     /// <summary>A rectangle, by half its sides.</summary>
-    public void Sheet(Vector2 middle, float turn, float across, float along, Vector3 color, float line = .01f, float contour = .7f)
+    public void Sheet(Vector2 middle, float turn, float across, float along, Vector3 color, float line = .01f, float contour = .56f)
     {
         Vector2 side = At(turn, across), up = At(turn + 90, along);
         Piece(middle, [side + up, up - side, -side - up, side - up], color, line, contour);
@@ -175,40 +160,49 @@ internal sealed class GroundPainter(MeshBuilder mesh)
         }
     }
 
-    /// <summary>Soft patches, from 0 to 1.</summary>
-    private static float PatchAt(Vector2 place) =>
-        .5f + .25f * Sin(place.X * 190 + 60 * Sin(place.Y * 130)) + .25f * Sin(place.Y * 170 + 70 * Sin(place.X * 110 + 50));
+    /// <summary>Where the drifts begin in a direction. Beyond their reach there are none.</summary>
+    private float Inner(float degrees) => .76f - Breadth + .17f * Sin(degrees * 2 + seed * 77) + .12f * Sin(degrees * 3 + seed * 131)
+        + .06f * Sin(degrees * 7 + seed * 59) + .04f * Sin(degrees * 13 + seed * 17);
 
-    private void Patch(Vector2[] corners, float turn, Vector3 color)
+    /// <param name="span">From where to where it reaches in a direction.</param>
+    private void Band(Vector3 color, float opacity, float height, Func<float, (float From, float To)> span)
     {
-        Vector2[] placed = [.. corners.Select(corner => corner.X * At(turn, 1) + corner.Y * At(turn + 90, 1))];
-        if (placed.All(IsOutside))
-            return;
-        placed = [.. placed.Select(Clip)];
-        Face(placed[0], placed[1], placed[2], color);
-        Face(placed[0], placed[2], placed[3], color);
+        m_Height = height;
+        for (int i = 0; i < STEPS; i++)
+        {
+            float turn = i * 360f / STEPS, next = (i + 1) * 360f / STEPS;
+            Vector3 tone = color * (.95f + .1f * Chance(i / 2, seed));
+            (Vector2 from, Vector2 to) = Edges(turn);
+            (Vector2 nextFrom, Vector2 nextTo) = Edges(next);
+            Face(from, to, nextTo, tone, opacity);
+            Face(from, nextTo, nextFrom, tone, opacity);
+        }
 
-        static bool IsOutside(Vector2 place) => place.Length() > Reach(TurnOf(place));
+        m_Height = 0;
 
-        static Vector2 Clip(Vector2 place) => IsOutside(place) ? Vector2.Normalize(place) * Reach(TurnOf(place)) : place;
-
-        static float TurnOf(Vector2 place) => float.RadiansToDegrees(MathF.Atan2(place.Y, place.X));
+        (Vector2 From, Vector2 To) Edges(float turn)
+        {
+            (float from, float to) = span(turn);
+            float middle = (from + to) / 2;
+            return (At(turn, MathF.Min(from, middle)), At(turn, MathF.Max(to, middle)));
+        }
     }
 
     /// <summary>A face that looks upwards.</summary>
-    private void Face(Vector2 a, Vector2 b, Vector2 c, Vector3 color)
+    private void Face(Vector2 a, Vector2 b, Vector2 c, Vector3 color, float opacity = 1)
     {
         bool isUp = (b.Y - a.Y) * (c.X - a.X) - (b.X - a.X) * (c.Y - a.Y) > 0;
         Vector2 second = isUp ? b : c, third = isUp ? c : b;
-        using (mesh.Glowing(m_GoesAt))
+        int first = mesh.Corners.Count;
+        using (mesh.Glowing(m_Beat))
             mesh.Triangle(Placed(a), Placed(second), Placed(third), color, plain: true);
-        for (int i = mesh.Corners.Count - 3; i < mesh.Corners.Count && Opacity < 1; i++)
-            mesh.Corners[i] = mesh.Corners[i] with { Openness = Opacity };
+        for (int i = first; i < mesh.Corners.Count; i++)
+            mesh.Corners[i] = mesh.Corners[i] with { Openness = opacity };
 
         Vector3 Placed(Vector2 corner)
         {
             Vector2 place = m_Middle + (corner - m_Middle) * m_Size;
-            return V(place.X, 0, place.Y);
+            return V(place.X, m_Height, place.Y);
         }
     }
 }

@@ -3,204 +3,179 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Effects;
 
-/// <summary>
-/// What spells cover the ground with: one material and one colour for each. All of it bursts over the place, and then only its colour and a calm
-/// pattern stay, through which one sees the ground, as people fight there.
-/// </summary>
+/// <summary>What spells lay on the ground: a material and a colour of its own for each, in drifts and pieces.</summary>
 internal sealed class SpellGrounds : IModelSource
 {
     public IEnumerable<ModelRecipe> Models =>
     [
-        Ground("Coins", Coins),
-        Ground("Papers", static p => Papers(p, Hex(0xFCDC94), [Hex(0xF4E8C4), Hex(0xE8DAB4), Hex(0xF0E2BC)], Hex(0x98A0B8))),
-        Ground("Copies", static p => Papers(p, Hex(0xF08C78), [Hex(0xE8B4B8), Hex(0xE4D49C), Hex(0xE0DCD2)], Hex(0xB07888))),
-        Ground("Letters", static p => Papers(p, Hex(0x3CA0F8), [Hex(0xE4DCC8), Hex(0xA8C8E0), Hex(0xDCB8A0)], Hex(0x4C78B0))),
-        Ground("Magnetic", Magnetic),
-        Ground("Carpet", Carpet),
-        Ground("Scorched", Scorched),
-        Ground("Lamps", Lamps),
-        Ground("Plates", Plates),
-        Ground("Ink", Ink),
-        Ground("Tablecloth", Tablecloth),
-        Ground("Deck", static p => Planks(p, Hex(0xE89030), Hex(0xA87444), Hex(0xB88450), Note)),
-        Ground("Stage", static p => Planks(p, Hex(0xFCE888), Hex(0xE0A444), Hex(0xECB858), Bulb)),
-        Ground("Rays", Rays),
-        Ground("Mist", static p => p.Layer(Hex(0xD4E4F0), Hex(0xA8C4DC), .62f, 2.2f)),
-        Ground("Mat", Mat),
-        Ground("Bills", Bills),
-        Ground("Tide", Tide),
-        Ground("Quilt", Quilt),
-        Ground("Cardboard", Cardboard),
+        Ground("Coins", 1, Coins),
+        Ground("Papers", 2, static p => Papers(p, Hex(0xCCAC70), [Hex(0xF4E8CC), Hex(0xECD8A8), Hex(0xF4E4BC)], Hex(0x7080A8))),
+        Ground("Copies", 3, static p => Papers(p, Hex(0xE08878), [Hex(0xFCC8C4), Hex(0xFCE8A4), Hex(0xFCF4EC)], Hex(0xA85C70))),
+        Ground("Letters", 4, static p => Papers(p, Hex(0x5C98D0), [Hex(0xFCF4E4), Hex(0xB8DCF8), Hex(0xF4D0B0)], Hex(0x3868B0))),
+        Ground("Magnetic", 5, Magnetic),
+        Ground("Carpet", 6, Carpet, .06f),
+        Ground("Scorched", 7, Scorched),
+        Ground("Lamps", 8, Lamps),
+        Ground("Plates", 9, Plates),
+        Ground("Ink", 10, Ink, .06f),
+        Ground("Tablecloth", 11, Tablecloth, .16f),
+        Ground("Deck", 12, static p => Planks(p, Hex(0xA8683C), Hex(0xC88C50), Note), .1f),
+        Ground("Stage", 13, static p => Planks(p, Hex(0xD8A048), Hex(0xF0C468), Bulb), .1f),
+        Ground("Rays", 14, Rays, -.1f),
+        Ground("Mist", 15, Mist),
+        Ground("Mat", 16, Mat),
+        Ground("Bills", 17, Bills),
+        Ground("Tide", 18, Tide, .08f),
+        Ground("Quilt", 19, Quilt, .1f),
+        Ground("Cardboard", 20, Cardboard),
+        Ground("Gale", 21, Gale, .24f),
     ];
 
-    private static ModelRecipe Ground(string name, Action<GroundPainter> build) => new("Ground_" + name, m => build(new GroundPainter(m)));
+    /// <param name="seed">Lets the drifts of each lie in other places.</param>
+    private static ModelRecipe Ground(string name, int seed, Action<GroundPainter> build, float breadth = 0) =>
+        new("Ground_" + name, m => build(new GroundPainter(m, seed) { Breadth = breadth }));
 
     private static void Coins(GroundPainter p)
     {
-        p.Layer(Hex(0xF8A400), Hex(0xFCB410), .92f);
-        p.Strew(130, .93f, Coin);
-        p.Leave(8, 2.4f, Coin);
-
-        void Coin(Vector2 place, int i)
+        p.Drift(Hex(0xE09010), Hex(0xF8B828));
+        p.Strew(96, 1.25f, (place, i) =>
         {
             float radius = .058f + .014f * Chance(i, 3);
-            Vector3 gold = Mix(Hex(0xD09428), Hex(0xE8B040), Chance(i, 4));
-            p.Disc(place, radius, gold, .011f);
-            p.Disc(place + V(-.006f, .008f), radius * .62f, gold * 1.12f, 0, 8);
-        }
+            Vector3 gold = Mix(Hex(0xF0A81C), Hex(0xFCCC48), Chance(i, 4));
+            p.Disc(place, radius, gold, .012f, 9);
+            p.Disc(place + V(-.006f, .008f), radius * .6f, Mix(gold, Hex(0xFFF4B0), .5f), 0, 7);
+        });
     }
 
+    /// <summary>Low clouds, which run into each other.</summary>
+    private static void Mist(GroundPainter p)
+    {
+        ReadOnlySpan<(float Smaller, int Color)> tones = [(0, 0x90A8CC), (.016f, 0xC8DAEC), (.05f, 0xECF4FA)];
+        foreach ((float smaller, int color) in tones)
+            p.Strew(56, 1, (place, i) => p.Disc(place + V(-smaller, smaller) * .5f, .07f + .07f * Chance(i, 3) - smaller, Hex(color), 0, 12));
+    }
+
+    /// <summary>Forms with a heading and lines of writing.</summary>
     private static void Papers(GroundPainter p, Vector3 below, Vector3[] sheets, Vector3 ink)
     {
-        p.Layer(below, below * 1.1f, .9f);
-        p.Strew(56, .83f, Form);
-        p.Leave(7, 1.25f, Form);
-
-        void Form(Vector2 place, int i)
+        p.Drift(below, below * 1.14f);
+        p.Strew(40, 1.2f, (place, i) =>
         {
             float turn = Chance(i, 3) * 360;
-            p.Sheet(place, turn, .115f, .155f, sheets[i % sheets.Length], .01f, .66f);
-            Vector2 across = At(turn, .08f), up = At(turn + 90, .05f);
-            p.Strip([place + up * 1.9f - across, place + up * 1.9f + across], .034f, i % 3 == 0 ? Hex(0xC05058) : ink * .85f);
-            for (int line = -1; line <= 1; line++)
+            p.Sheet(place, turn, .085f, .115f, sheets[i % sheets.Length]);
+            Vector2 across = At(turn, .058f), up = At(turn + 90, .038f);
+            p.Strip([place + up * 1.8f - across, place + up * 1.8f + across], .03f, i % 3 == 0 ? Hex(0xD83C48) : ink);
+            for (int line = -1; line <= 0; line++)
                 p.Strip([place + up * (line - .2f) - across, place + up * (line - .2f) + across * (line < 0 ? .1f : 1)], .014f, ink);
-        }
+        });
     }
 
-    /// <summary>Filings that have turned towards the middle, along the lines of a field.</summary>
+    /// <summary>Filings, among magnets.</summary>
     private static void Magnetic(GroundPainter p)
     {
-        p.Layer(Hex(0x7838E0), Hex(0x8C50F0), .9f, 2);
-        const int RINGS = 5;
-        for (int ring = 0; ring < RINGS; ring++)
-        {
-            int dashes = 10 + ring * 6;
-            for (int i = 0; i < dashes; i++)
-            {
-                float turn = (i + ring * .5f) * 360 / dashes, radius = .2f + ring * .15f;
-                Vector2[] way = [.. Enumerable.Range(0, 5).Select(step => At(turn + step * step * 1.6f, radius + step * .028f))];
-                p.Next(ring * 61 + i);
-                p.Strip(way, .05f, Hex(0x584090), static share => Sin(share * 180) + .15f);
-                p.Strip(way, .026f, Hex(0xB498E0), static share => Sin(share * 180));
-            }
-        }
-
-        p.Leave(6, 1.9f, (place, i) =>
+        p.Drift(Hex(0x5C4890), Hex(0x8C70C8));
+        p.Strew(90, 1, (place, i) => p.Strip([place * 1.08f, place, place * .92f], .028f, Mix(Hex(0x443468), Hex(0xC8B4F0), Chance(i, 3)),
+            static share => Sin(share * 180) + .2f));
+        p.Strew(9, 1.7f, (place, i) =>
         {
             float turn = Chance(i, 3) * 360;
             Vector2[] bow = [.. Enumerable.Range(0, 7).Select(step => place + At(turn + step * 30, .05f))];
             Vector2 leg = At(turn - 90, .06f);
             Vector2[] magnet = [bow[0] + leg, .. bow, bow[^1] + leg];
             p.Strip(magnet, .056f, Hex(0x581830));
-            p.Strip(magnet, .036f, Hex(0xD83040));
+            p.Strip(magnet, .036f, Hex(0xF03040));
             foreach (Vector2 pole in (ReadOnlySpan<Vector2>)[bow[0], bow[^1]])
-                p.Strip([pole + leg * .5f, pole + leg], .036f, Hex(0xE4E4EC));
+                p.Strip([pole + leg * .5f, pole + leg], .036f, Hex(0xF4F4FC));
         });
     }
 
-    /// <summary>Rose, with stars. One of five is golden.</summary>
+    /// <summary>Torn velvet with stars. One of five is golden.</summary>
     private static void Carpet(GroundPainter p)
     {
-        p.Layer(Hex(0xF07094), Hex(0xF484A0), .94f, 2);
-        p.Strew(38, .82f, (place, i) => Star(place, i, i % 5 == 0 ? 1.25f : .85f, i % 5 == 0 ? Hex(0xE4A838) : Hex(0xD87898)));
-        p.Leave(7, 2.3f, (place, i) => Star(place, i, .85f, Hex(0xFCC030)));
-
-        void Star(Vector2 place, int i, float size, Vector3 color) => p.Piece(place,
-            [.. Enumerable.Range(0, 10).Select(corner => At(90 + i * 25 + corner * 36, (corner % 2 == 0 ? .078f : .038f) * size))], color, .01f);
+        p.Drift(Hex(0xC83060), Hex(0xE85484));
+        p.Strew(40, 1.25f, (place, i) => p.Piece(place,
+            [.. Enumerable.Range(0, 10).Select(corner => At(90 + i * 25 + corner * 36, corner % 2 == 0 ? .078f : .038f))],
+            i % 5 == 0 ? Hex(0xFCC430) : Hex(0xFCA8C0)));
     }
 
-    /// <summary>Dark, with cracks in which the last current glows.</summary>
+    /// <summary>Soot and burnt cables, in which the last current glows.</summary>
     private static void Scorched(GroundPainter p)
     {
-        p.Layer(Hex(0x2C5CE8), Hex(0x3C70F4), .9f, 2.4f);
-        for (int i = 0; i < 11; i++)
-        {
-            float turn = i * 360f / 11;
-            Vector2[] crack = [.. Enumerable.Range(0, 9).Select(step => At(turn + (Chance(i, step) - .5f) * 26, .08f + step * .098f))];
-            p.Next(i);
-            p.Strip(crack, .06f, Hex(0x1C2444), static share => 1.1f - share);
-            p.Strip(crack, .026f, Hex(0x7CD0F4), static share => 1.1f - share);
-            Vector2[] branch = [crack[4], .. Enumerable.Range(1, 3).Select(step => crack[4] + At(turn + 48 + 30 * Chance(i, step + 20), step * .09f))];
-            p.Strip(branch, .02f, Hex(0x7CD0F4), static share => 1.1f - share);
-        }
-
-        p.Leave(7, 1.8f, (place, i) =>
+        p.Drift(Hex(0x384060), Hex(0x5C6890));
+        p.Strew(26, 1, (place, i) =>
         {
             float turn = Chance(i, 3) * 360;
+            Vector2[] crack = [.. Enumerable.Range(-2, 5).Select(step => place + At(turn, step * .055f) + At(turn + 90, (Chance(i, step + 9) - .5f) * .07f))];
+            p.Strip(crack, .05f, Hex(0x1C2038), static share => Sin(share * 180) + .2f);
+            p.Strip(crack, .024f, Hex(0x78DCFC), static share => Sin(share * 180) + .2f);
+        });
+        p.Strew(9, 1.7f, (place, i) =>
+        {
+            float turn = Chance(i, 5) * 360;
             Vector2 along = At(turn, .1f), aside = At(turn + 60, .036f);
             Vector2[] bolt = [place + along, place - aside, place + aside, place - along];
-            p.Strip(bolt, .056f, Hex(0x283058), static share => 1.15f - share);
-            p.Strip(bolt, .034f, Hex(0xF0C030), static share => 1.1f - share);
+            p.Strip(bolt, .062f, Hex(0x4C3410), static share => 1.15f - share);
+            p.Strip(bolt, .038f, Hex(0xFCCC28), static share => 1.1f - share);
         });
     }
 
-    /// <summary>Where searchlights have passed.</summary>
+    /// <summary>Shards of glass from the lamps.</summary>
     private static void Lamps(GroundPainter p)
     {
-        p.Layer(Hex(0x38D0E8), Hex(0x60E0F0), .84f, 2);
-        p.Strew(15, .74f, (place, i) => Light(place, .1f + .08f * Chance(i, 3)));
-        p.Leave(6, 3, (place, _) => Light(place, .05f));
-
-        void Light(Vector2 place, float radius)
+        p.Drift(Hex(0x48A8C0), Hex(0x7CD4E4));
+        p.Strew(60, 1.2f, (place, i) =>
         {
-            p.Disc(place, radius, Hex(0x8CCCE0), 0, 16);
-            p.Disc(place, radius * .7f, Hex(0xB8E4EC), 0, 14);
-        }
+            float turn = Chance(i, 3) * 360;
+            p.Piece(place, [At(turn, .1f), At(turn + 110, .05f), At(turn + 215, .065f)], Mix(Hex(0x8CE4F4), Hex(0xF4FCFC), Chance(i, 4)), .01f);
+        });
     }
 
     /// <summary>Of iron, among hot rivets.</summary>
     private static void Plates(GroundPainter p)
     {
-        const float SIZE = .3f;
-        p.Layer(Hex(0xA85020), Hex(0xB86030), .94f);
-        p.Tile(SIZE, SIZE, .016f, .5f, static (row, column) => Mix(Hex(0x8C8478), Hex(0xA89C8C), Chance(row + 20, column + 20)));
-        p.Strew(40, .86f, (place, _) => p.Disc(place, .026f, Hex(0xE08838), .012f, 8));
-        p.Leave(9, 3, (place, _) => p.Disc(place, .034f, Hex(0xF8A048), .014f, 8));
+        p.Tile(.24f, .2f, .016f, .5f, static (row, column) => Mix(Hex(0x8C8478), Hex(0xB8AC9C), Chance(row + 20, column + 20)));
+        p.Strew(50, 1.3f, (place, _) => p.Disc(place, .034f, Hex(0xFC9430), .014f, 8));
     }
 
-    /// <summary>A pool with shining edges, and splashes.</summary>
+    /// <summary>Puddles with shining edges, and splashes.</summary>
     private static void Ink(GroundPainter p)
     {
-        p.Layer(Hex(0x8C1098), Hex(0xA020AC), .9f, 2);
-        p.Strew(34, .9f, (place, i) => Drop(place, i, .05f + .07f * Chance(i, 3)));
-        p.Leave(8, 2.4f, (place, i) => Drop(place, i, .035f + .03f * Chance(i, 3)));
-
-        void Drop(Vector2 place, int i, float radius)
+        p.Drift(Hex(0x8C1C84), Hex(0xB42CA0));
+        p.Strew(44, 1.1f, (place, i) =>
         {
-            p.Disc(place, radius, i % 3 == 0 ? Hex(0x781478) : Hex(0xB038B0), 0, 12);
-            p.Strip([.. Enumerable.Range(0, 6).Select(step => place + At(100 + step * 16, radius * .7f))], .016f,
-                Hex(0xECA0EC), static share => Sin(share * 180));
-        }
+            float radius = .03f + .05f * Chance(i, 3);
+            p.Disc(place, radius, i % 3 == 0 ? Hex(0x701470) : Hex(0xD038B0), .01f, 12);
+            p.Strip([.. Enumerable.Range(0, 6).Select(step => place + At(100 + step * 16, radius * .65f))], .018f,
+                Hex(0xFCB8F0), static share => Sin(share * 180));
+        });
     }
 
     /// <summary>Bowls are left on it.</summary>
     private static void Tablecloth(GroundPainter p)
     {
-        p.Layer(Hex(0x98E838), Hex(0xACF050), .94f);
         p.Tile(.115f, .115f, 0, 0, static (row, column) => (row & 1, column & 1) switch
         {
-            (0, 0) => Hex(0x3C948C),
-            (1, 1) => Hex(0xDCD8C4),
-            _ => Hex(0x8CB8A8),
+            (0, 0) => Hex(0x2C9C90),
+            (1, 1) => Hex(0xFCF8E8),
+            _ => Hex(0x98D0BC),
         });
-        p.Leave(6, 2.5f, (place, _) =>
+        p.Strew(9, 1.3f, (place, _) =>
         {
-            p.Disc(place, .058f, Hex(0x3C948C));
-            p.Disc(place, .046f, Hex(0xE4E0D0), 0);
-            p.Disc(place, .036f, Hex(0xD88038), 0);
+            p.Disc(place, .058f, Hex(0x2C7C74));
+            p.Disc(place, .046f, Hex(0xFCF8E8), 0);
+            p.Disc(place, .036f, Hex(0xF08C30), 0);
         });
     }
 
-    private static void Planks(GroundPainter p, Vector3 gaps, Vector3 wood, Vector3 light, Action<GroundPainter, Vector2> item)
+    private static void Planks(GroundPainter p, Vector3 wood, Vector3 light, Action<GroundPainter, Vector2> item)
     {
-        p.Layer(gaps, gaps * 1.08f, .92f);
-        p.Tile(.62f, .115f, .012f, .37f, (row, column) => Mix(wood, light, Chance(row + 40, column + 40)));
-        p.Leave(7, 1.9f, (place, _) => item(p, place));
+        p.Tile(.34f, .105f, .014f, .37f, (row, column) => Mix(wood, light, Chance(row + 40, column + 40)));
+        p.Strew(14, 1.1f, (place, _) => item(p, place));
     }
 
     private static void Note(GroundPainter p, Vector2 place)
     {
-        foreach ((float line, Vector3 color) in (ReadOnlySpan<(float, Vector3)>)[(.016f, Hex(0xA86424)), (0, Hex(0xFCD070))])
+        foreach ((float line, Vector3 color) in (ReadOnlySpan<(float, Vector3)>)[(.02f, Hex(0x68341C)), (0, Hex(0xFCD848))])
         {
             p.Strip([place + V(.028f, -.05f), place + V(.028f, .08f), place + V(.07f, .05f)], .02f + line, color);
             p.Disc(place + V(0, -.05f), .036f + line / 2, color, 0);
@@ -209,124 +184,101 @@ internal sealed class SpellGrounds : IModelSource
 
     private static void Bulb(GroundPainter p, Vector2 place)
     {
-        p.Disc(place, .046f, Hex(0xF4C850), .014f);
-        p.Disc(place, .026f, Hex(0xFCECB0), 0, 8);
+        p.Disc(place, .046f, Hex(0xF8C030), .014f);
+        p.Disc(place, .026f, Hex(0xFFF8D0), 0, 8);
     }
 
-    /// <summary>Of the harbour light, wide and far apart, as they cover half an island, among needles of a compass.</summary>
-    private static void Rays(GroundPainter p)
+    /// <summary>Needles of compasses, which all point outwards. They are far apart, as they cover half an island.</summary>
+    private static void Rays(GroundPainter p) => p.Strew(30, .8f, (place, i) =>
     {
-        const int RAYS = 16;
-        p.Opacity = .6f;
-        p.Stay();
-        for (int i = 0; i < RAYS; i++)
-        {
-            float turn = i * 360f / RAYS;
-            p.Strip([At(turn, i % 2 == 0 ? .3f : .6f), At(turn, .93f)], i % 2 == 0 ? .1f : .06f, Hex(0xE8C060), static share => 1.05f - share);
-        }
+        Vector2 tip = Vector2.Normalize(place) * (i % 3 == 0 ? .12f : .08f);
+        p.Strip([place + tip * 1.15f, place, place - tip * 1.15f], .056f, Hex(0x6C4818), static share => Sin(share * 180) + .1f);
+        p.Strip([place, place + tip], .04f, Hex(0xFCBC28), static share => 1.05f - share);
+        p.Strip([place, place - tip], .04f, Hex(0xFCF8E8), static share => 1.05f - share);
+    });
 
-        p.Opacity = 1;
-        p.Leave(10, 1.6f, (place, _) =>
-        {
-            Vector2 tip = Vector2.Normalize(place) * .05f;
-            p.Strip([place, place + tip], .022f, Hex(0xF0B030), static share => 1.05f - share);
-            p.Strip([place, place - tip], .022f, Hex(0xE8E4D8), static share => 1.05f - share);
-        });
-    }
-
-    /// <summary>A coiled lifeline, on which pennants are left.</summary>
+    /// <summary>Coils of a lifeline, on which pennants are left.</summary>
     private static void Mat(GroundPainter p)
     {
-        p.Layer(Hex(0xF06820), Hex(0xF47C34), .94f);
-        const int TURNS = 8, STEPS = 30;
-        for (int i = 0; i < TURNS * STEPS; i++)
+        p.Strew(26, 1.5f, (place, i) =>
         {
-            float from = i * 360f / STEPS;
-            p.Next(i / 12);
-            p.Strip([On(from), On(from + 180f / STEPS), On(from + 340f / STEPS)], .085f, i % 2 == 0 ? Hex(0xDC8448) : Hex(0xC46C38));
-        }
-
-        p.Leave(7, 1.7f, (place, i) =>
+            for (int ring = 3; ring > 0; ring--)
+                p.Disc(place, ring * .03f, ring % 2 == 0 ? Hex(0xF4E4C4) : Hex(0xF07830), .01f, 12);
+        });
+        p.Strew(16, 1.5f, (place, i) =>
         {
             float turn = Chance(i, 3) * 360;
-            p.Piece(place, [At(turn, .09f), At(turn + 130, .06f), At(turn + 230, .06f)], Hex(0xFCC088));
-            p.Strip([place + At(turn + 115, .08f), place + At(turn + 232, .13f)], .018f, Hex(0xE8E4D8));
+            p.Piece(place, [At(turn, .09f), At(turn + 130, .06f), At(turn + 230, .06f)], i % 2 == 0 ? Hex(0x20B8A0) : Hex(0xFCD060));
         });
-
-        static Vector2 On(float turn) => At(turn, (.05f + .85f * turn / 360 / TURNS) * Reach(turn) / .9f);
     }
 
-    /// <summary>They have unrolled in all directions, each with its sum in red.</summary>
+    /// <summary>They have unrolled towards the rim, each with its sum in red.</summary>
     private static void Bills(GroundPainter p)
     {
-        p.Layer(Hex(0xA0A8F4), Hex(0xB4BCF8), .9f);
-        for (int i = 0; i < 22; i++)
+        p.Drift(Hex(0xA494D0), Hex(0xC4B8E8));
+        p.Strew(30, 1, (place, i) =>
         {
-            float turn = i * 97;
-            p.Next(i);
-            Bill(i, .15f, [.. Enumerable.Range(0, 12).Select(step => At(turn + 9 * Sin(step * 50 + i * 70), .12f * (i % 3) + step * .078f))
-                .Where(static place => place.Length() < .93f)]);
-        }
-
-        p.Leave(7, 1.7f, (place, i) => Bill(i, .09f, [.. Enumerable.Range(-2, 5).Select(step => place + At(Chance(i, 3) * 360 + step * 12, step * .04f))]));
-
-        void Bill(int i, float width, Vector2[] way)
-        {
-            p.Strip(way, width, Hex(0x8C84A0));
-            p.Strip(way, width - .02f, i % 2 == 0 ? Hex(0xE4E0D4) : Hex(0xD8D2CC));
+            const float WIDTH = .12f;
+            Vector2 ahead = Vector2.Normalize(place);
+            Vector2[] way = [.. Enumerable.Range(-3, 6).Select(step => place + ahead * (step * .05f) + V(ahead.Y, -ahead.X) * (.03f * Sin(step * 70 + i * 50)))];
+            p.Strip(way, WIDTH + .024f, Hex(0x685C80));
+            p.Strip(way, WIDTH, i % 2 == 0 ? Hex(0xFCF8EC) : Hex(0xECE4F4));
             for (int line = 1; line < way.Length - 1; line++)
             {
-                Vector2 aside = Vector2.Normalize(way[line + 1] - way[line - 1]), across = V(aside.Y, -aside.X) * (width * .28f);
-                p.Strip([way[line] - across, way[line] + across * (line % 3 - .6f)], .016f, line == way.Length - 2 ? Hex(0xC43C4C) : Hex(0xA8A4B4));
+                Vector2 across = V(ahead.Y, -ahead.X) * (WIDTH * .3f);
+                p.Strip([way[line] - across, way[line] + across * (line % 3 - .6f)], .018f, line == way.Length - 2 ? Hex(0xE03448) : Hex(0x9088A8));
             }
-        }
+        });
     }
 
-    /// <summary>Shallow water with rings of foam.</summary>
+    /// <summary>Shallow water with crests of foam.</summary>
     private static void Tide(GroundPainter p)
     {
-        p.Layer(Hex(0x1080C8), Hex(0x2C98DC), .9f, 2);
-        for (int ring = 0; ring < 5; ring++)
+        p.Drift(Hex(0x2088CC), Hex(0x48B4E4));
+        p.Strew(40, 1, (place, i) =>
         {
-            int waves = 4 + ring * 2;
-            for (int i = 0; i < waves; i++)
-            {
-                p.Next(ring * 31 + i);
-                Foam((i + .5f * ring) * 360 / waves, 250f / waves, .2f + ring * .165f, ring == 4 ? Hex(0xF0FAFC) : Hex(0xA8DCF0));
-            }
-        }
-
-        p.Leave(6, 1, (place, i) => Foam(i * 60, 44, place.Length(), Hex(0xD8F0F8)));
-
-        void Foam(float turn, float span, float radius, Vector3 color) => p.Strip(
-            [.. Enumerable.Range(0, 9).Select(step => At(turn + span * step / 8, (radius + .012f * Sin(step * 90)) * Reach(turn) / .9f))],
-            .036f, color, static share => Sin(share * 180));
+            float turn = float.RadiansToDegrees(MathF.Atan2(place.Y, place.X)), span = 9 + 12 * Chance(i, 3);
+            p.Strip([.. Enumerable.Range(-3, 7).Select(step => At(turn + span * step / 3, place.Length() - .004f * step * step))], .045f,
+                Mix(Hex(0xB8E8F8), Hex(0xFCFCFC), Chance(i, 4)), static share => Sin(share * 180));
+        });
     }
 
     /// <summary>Padded patches with a seam around each, and pillows.</summary>
     private static void Quilt(GroundPainter p)
     {
-        p.Layer(Hex(0xC470F4), Hex(0xD084F8), .94f);
-        ReadOnlySpan<int> colors = [0xB49CDC, 0xD4C8E8, 0x9478C4, 0xC8A8D0];
-        Vector3[] cloth = [Hex(colors[0]), Hex(colors[1]), Hex(colors[2]), Hex(colors[3])];
-        p.Tile(.21f, .21f, .02f, 0, (row, column) => cloth[(row + 2 * column & 3)], 45);
-        p.Leave(6, 1.9f, (place, i) => p.Piece(place,
-            [.. Enumerable.Range(0, 8).Select(corner => At(Chance(i, 3) * 360 + corner * 45, corner % 2 == 0 ? .085f : .058f))], cloth[i % 2]));
+        Vector3[] cloth = [Hex(0xB08CF0), Hex(0xE8D8FC), Hex(0x8C64D0), Hex(0xE0B0E8)];
+        p.Tile(.17f, .17f, .018f, 0, (row, column) => cloth[(row + 2 * column & 3)], 45);
+        p.Strew(12, 1.6f, (place, i) => p.Piece(place,
+            [.. Enumerable.Range(0, 8).Select(corner => At(Chance(i, 3) * 360 + corner * 45, corner % 2 == 0 ? .085f : .058f))], cloth[1 + i % 2]));
+    }
+
+    /// <summary>Gusts that drive leaves around, far apart and fine, as they cover half an island.</summary>
+    private static void Gale(GroundPainter p)
+    {
+        p.Strew(34, 1, (place, i) =>
+        {
+            float turn = float.RadiansToDegrees(MathF.Atan2(place.Y, place.X)), span = 12 + 12 * Chance(i, 3);
+            Vector2[] way = [.. Enumerable.Range(-4, 9).Select(step => At(turn + span * step / 4, place.Length() + .012f * step))];
+            p.Strip(way, .034f, Hex(0x88B8B0), static share => Sin(share * 180));
+            p.Strip(way, .02f, Hex(0xF4FCF8), static share => Sin(share * 180));
+        });
+        p.Strew(44, 1.9f, (place, i) =>
+        {
+            float turn = Chance(i, 5) * 360;
+            p.Piece(place, [At(turn, .034f), At(turn + 70, .014f), At(turn + 180, .03f), At(turn + 290, .014f)],
+                Mix(Hex(0x68A428), Hex(0xD0B838), Chance(i, 4)), .004f);
+        });
     }
 
     /// <summary>Boxes that were folded flat, with their tape.</summary>
     private static void Cardboard(GroundPainter p)
     {
-        p.Layer(Hex(0x30B0A0), Hex(0x48BCAC), .92f);
-        p.Strew(30, .8f, (place, i) => Box(place, i, .2f));
-        p.Leave(7, 1.6f, (place, i) => Box(place, i, .09f));
-
-        void Box(Vector2 place, int i, float size)
+        p.Strew(44, 1, (place, i) =>
         {
+            const float SIZE = .12f;
             float turn = Chance(i, 3) * 360;
-            p.Sheet(place, turn, size, size * .7f, Mix(Hex(0xB88C58), Hex(0xCCA470), Chance(i, 4)), .01f, .68f);
-            p.Strip([place - At(turn, size), place + At(turn, size)], size / 4, Hex(0xDCC494));
-            p.Strip([place - At(turn, size), place + At(turn, size)], .008f, Hex(0x987044));
-        }
+            p.Sheet(place, turn, SIZE, SIZE * .7f, Mix(Hex(0xB8803C), Hex(0xE0AC68), Chance(i, 4)), .012f);
+            p.Strip([place - At(turn, SIZE), place + At(turn, SIZE)], SIZE / 3, i % 3 == 0 ? Hex(0x30B0A0) : Hex(0xF4DCA4));
+        });
     }
 }
