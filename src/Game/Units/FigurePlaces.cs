@@ -32,7 +32,7 @@ internal sealed class FigurePlaces(Unit unit)
     /// For each metre to where the ground behind a building is seen, which is farther than its wall by a fraction of its width; and the metres from
     /// which on one who stands leaves. One would seem to sit on the roof, even if only the feet are hidden.
     /// </summary>
-    private const float ON_ROOF = 3.5f, BAND = .2f, SITTING = .5f;
+    private const float ON_ROOF = 7, BAND = .2f, SITTING = .5f;
 
     /// <summary>
     /// For each metre by which a leader or a flyer covers a large building that is fought; the fraction of half its width that should be seen beside
