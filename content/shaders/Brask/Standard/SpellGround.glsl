@@ -1,5 +1,5 @@
-// What spells lay on the ground, in the light and the shadows of the island. The alpha of its colour tells how far it has got: from 1 on, it bursts out of
-// the middle; at "settled" it lies there, creeps, stirs and glints; and at 0 its drifts have sunk into the rim and its pieces have flown off.
+// What spells lay on the ground, in the light and the shadows of the island. The alpha of its colour tells how far it has got: from 1 on, it bursts
+// out of the middle; at "settled" it lies there, creeps, stirs and glints; and at 0 its drifts have sunk into the rim and its pieces have flown off.
 #pragma blend over
 #pragma each _Color
 #include "Brask/Light.glsl"

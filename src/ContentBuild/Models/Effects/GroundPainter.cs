@@ -3,8 +3,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Effects;
 
 /// <summary>
-/// Lays some material on the ground within a radius of 1 m: thick drifts at the rim, whose ragged tongues reach inwards, and single pieces, which thin out
-/// towards the middle, where people fight. It is drawn without depth, so what is built later covers what was built before. The shader
+/// Lays some material on the ground within a radius of 1 m: thick drifts at the rim, whose ragged tongues reach inwards, and single pieces, which thin
+/// out towards the middle, where people fight. It is drawn without depth, so what is built later covers what was built before. The shader
 /// <c>SpellGround</c> takes its glow as the beat in which a piece stirs, and its openness as its opacity.
 /// </summary>
 /// <param name="seed">Where the tongues of the drifts are.</param>
@@ -98,13 +98,13 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
             {
                 for (int column = -columns; column <= columns; column++)
                 {
-                    Vector2 middle = V((column + .5f + row * shift % 1) * length, (row + .5f) * width), half = V(length + wider, width + wider) / 2;
-                    middle = Turned(middle);
+                    Vector2 middle = Turned(V((column + .5f + row * shift % 1) * length, (row + .5f) * width)), half = V(length + wider, width + wider) / 2;
                     float direction = float.RadiansToDegrees(MathF.Atan2(middle.Y, middle.X)), radius = middle.Length();
                     if (radius < Inner(direction) || radius > Reach(direction))
                         continue;
                     Vector3 color = paint(colorOf(row, column));
-                    Vector2[] corners = [.. new[] { -half, V(half.X, -half.Y), half, V(-half.X, half.Y) }.Select(corner => Clip(middle + Turned(corner)))];
+                    Vector2[] corners = [-half, V(half.X, -half.Y), half, V(-half.X, half.Y)];
+                    corners = [.. corners.Select(corner => Clip(middle + Turned(corner)))];
                     Face(corners[0], corners[1], corners[2], color, opacity);
                     Face(corners[0], corners[2], corners[3], color, opacity);
                 }

@@ -105,7 +105,8 @@ internal sealed class SpellGrounds : IModelSource
         p.Strew(26, 1, (place, i) =>
         {
             float turn = Chance(i, 3) * 360;
-            Vector2[] crack = [.. Enumerable.Range(-2, 5).Select(step => place + At(turn, step * .055f) + At(turn + 90, (Chance(i, step + 9) - .5f) * .07f))];
+            Vector2[] crack = [.. Enumerable.Range(-2, 5).Select(step =>
+                place + At(turn, step * .055f) + At(turn + 90, (Chance(i, step + 9) - .5f) * .07f))];
             p.Strip(crack, .05f, Hex(0x1C2038), static share => Sin(share * 180) + .2f);
             p.Strip(crack, .024f, Hex(0x78DCFC), static share => Sin(share * 180) + .2f);
         });
@@ -220,7 +221,8 @@ internal sealed class SpellGrounds : IModelSource
         {
             const float WIDTH = .12f;
             Vector2 ahead = Vector2.Normalize(place);
-            Vector2[] way = [.. Enumerable.Range(-3, 6).Select(step => place + ahead * (step * .05f) + V(ahead.Y, -ahead.X) * (.03f * Sin(step * 70 + i * 50)))];
+            Vector2[] way = [.. Enumerable.Range(-3, 6).Select(step =>
+                place + ahead * (step * .05f) + V(ahead.Y, -ahead.X) * (.03f * Sin(step * 70 + i * 50)))];
             p.Strip(way, WIDTH + .024f, Hex(0x685C80));
             p.Strip(way, WIDTH, i % 2 == 0 ? Hex(0xFCF8EC) : Hex(0xECE4F4));
             for (int line = 1; line < way.Length - 1; line++)
