@@ -373,7 +373,7 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
-    public void A_weak_squad_has_the_sign_of_danger_while_it_will_soon_fall_and_a_heart_until_it_is_healed()
+    public void A_weak_squad_has_a_small_sign_until_it_is_healed_and_a_large_one_while_it_is_the_next_to_fall()
     {
         StartBattle();
         foreach (BuildingUnit? gun in UnitManager.Get()!.GetAllBuildings())
@@ -391,12 +391,12 @@ public sealed class BattleHudTests : WholeGameTest
         AssertSigns([Hero]);
         Hurt(Squad, .2f);
         Step(10);
-        AssertSigns([Hero, Squad]);
+        AssertSigns([Hero], weak: [Squad]);
 
         // A little health more doesn't make the sign flicker.
         Squad.GetUnits().ForEach(static unit => Heal(unit, unit.GetHealth().GetMaxHealth() * .16f));
         Step(10);
-        AssertSigns([Hero, Squad]);
+        AssertSigns([Hero], weak: [Squad]);
         Squad.GetUnits().ForEach(static unit => Heal(unit, unit.GetHealth().GetMaxHealth()));
         Step(10);
         AssertSigns([Hero]);
@@ -417,11 +417,14 @@ public sealed class BattleHudTests : WholeGameTest
 
         void AssertSigns(UnitSpawningPanel[] callers, params UnitSpawningPanel[] weak)
         {
-            Assert.All([Hero, Squad], card => Assert.Equal(callers.Contains(card), card.Transform.Find("Face/Danger")!.Object.Active));
-            Assert.All([Hero, Squad], card => Assert.Equal(weak.Contains(card), card.Transform.Find("Face/Health/Heart")!.Object.Active));
-            int signs = World.All<HealthBar2>().Count(static bar => bar.Transform.Find("Warning")!.Object.ActiveInTree);
-            Assert.Equal(callers.Length + weak.Length, signs);
+            Assert.All([Hero, Squad], card => Assert.Equal(GetSize(card), FindSize(card.Transform.Find("Face/Danger")!)));
+            int[] signs = [.. World.All<HealthBar2>().Select(static bar => FindSize(bar.Transform.Find("Warning")!)).Where(static size => size > 0).Order()];
+            Assert.Equal([.. weak.Select(static _ => 1), .. callers.Select(static _ => 2)], signs);
+
+            int GetSize(UnitSpawningPanel card) => callers.Contains(card) ? 2 : weak.Contains(card) ? 1 : 0;
         }
+
+        static int FindSize(Transform sign) => !sign.Object.ActiveInTree ? 0 : sign.LocalScale.X < 1 ? 1 : 2;
     }
 
     [Fact]

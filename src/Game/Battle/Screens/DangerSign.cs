@@ -1,19 +1,28 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The sign of a squad in danger, whose colour also tells in a still picture which of several needs help first. A broken heart means that little is
-/// left of a squad that isn't about to fall.
+/// The sign of a squad near its end, which is the same on the field, on its card and on the pointer to it: small and still while little is left of
+/// the squad, and large and throbbing while it is the next to fall.
 /// </summary>
 public sealed class DangerSign : Behaviour
 {
-    /// <summary>Its size unless no other squad is more urgent, as a fraction.</summary>
-    public const float CALM_SIZE = .72f;
+    /// <summary>The still sign, and what the other one gains with each throb, as fractions of its size.</summary>
+    private const float STILL_SIZE = .66f, THROB = .2f;
 
-    [Authored] private Image m_Image = null!;
-    [Authored] private Sprite? m_Urgent, m_Waiting, m_Weak;
+    /// <summary>As a fraction of the template's size, without its throbbing.</summary>
+    public static float GetSize(SquadDanger danger) => danger switch
+    {
+        SquadDanger.Calling => 1,
+        SquadDanger.Lasting => STILL_SIZE,
+        _ => 0,
+    };
 
     /// <param name="danger">Of the squad.</param>
-    /// <param name="isLeading">Whether no other squad is more urgent.</param>
-    public void Show(SquadDanger danger, bool isLeading) =>
-        m_Image.Sprite = danger != SquadDanger.Calling ? m_Weak : isLeading ? m_Urgent : m_Waiting;
+    /// <param name="scale">Of what it is on, which doesn't change its own size.</param>
+    public void Show(SquadDanger danger, float scale = 1)
+    {
+        Object.Active = danger != SquadDanger.None;
+        float throb = danger == SquadDanger.Calling ? 1 + THROB * EndangeredSquad.Glow : 1;
+        Transform.LocalScale = Vector3.One * (GetSize(danger) * throb / scale);
+    }
 }

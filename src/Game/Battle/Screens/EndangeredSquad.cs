@@ -1,9 +1,9 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The squads of the player of which little is left. The colour of their bars and a broken heart say so as long as it lasts. Those of them that
-/// will soon have fallen, as hard as they are struck, are in danger: each has the same sign on the field as on its card, until it is healed, safe
-/// or lost. They keep the colour of their side. Only the most urgent one of them moves.
+/// The squads of the player of which little is left. The colour of their bars and a small sign say so as long as it lasts, on the field as on their
+/// cards. Some of them will soon have fallen, as hard as they are struck: the hero, or else the first of them, calls for help until healed, safe or
+/// lost. Two calls at once would tell nobody where to look.
 /// </summary>
 internal static class EndangeredSquad
 {
@@ -31,16 +31,11 @@ internal static class EndangeredSquad
     /// <summary>From 0 to 1 and back: the squads and their cards glow together, so that they are seen to belong together.</summary>
     public static float Glow => (1 - MathF.Cos((float)(Time.Now % GLOW_SECONDS) * MathF.Tau / GLOW_SECONDS)) / 2;
 
-    public static bool Is(UnitSpawningPanel card) => s_InDanger.Contains(card);
-
     public static SquadDanger GetDanger(UnitSpawningPanel card) =>
-        Is(card) ? SquadDanger.Calling : s_Weak.Contains(card) ? SquadDanger.Lasting : SquadDanger.None;
+        card == s_Next ? SquadDanger.Calling : s_Weak.Contains(card) ? SquadDanger.Lasting : SquadDanger.None;
 
     /// <summary>Whether the unit's squad will fall before all others.</summary>
     public static bool IsNext(Unit unit) => s_Next?.GetUnits().Contains(unit) == true;
-
-    /// <summary>Whether it is the one that calls the loudest.</summary>
-    public static bool IsLeading(UnitSpawningPanel card) => s_Next == card;
 
     /// <summary>Returns those of the most urgent squad who stand.</summary>
     public static IEnumerable<Unit> FindMembers() => s_Next?.GetUnits().Where(UnitSpawningPanel.IsAlive) ?? [];

@@ -1,7 +1,7 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// A badge with the face of a squad that the player can't see. Its tip points there, and it has a sign while the squad is in danger.
+/// A badge with the face of a squad that the player can't see. Its tip points there, and it has the sign of the squad's danger.
 /// </summary>
 public sealed class SquadPointer : Behaviour
 {
@@ -12,7 +12,7 @@ public sealed class SquadPointer : Behaviour
     [Authored] private Group m_Group = null!;
     [Authored] private RectTransform m_Face = null!;
     [Authored] private Image m_Portrait = null!;
-    [Authored] private SceneObject m_Sign = null!;
+    [Authored] private DangerSign m_Sign = null!;
 
     /// <summary>After the camera has moved.</summary>
     public override int Order => 300;
@@ -43,7 +43,7 @@ public sealed class SquadPointer : Behaviour
 
         if (unit == null || TopDownCameraManager.Get() is not { } view || TopDownCameraManager.GetMainCamera() is not { } camera)
             return;
-        m_Sign.Active = EndangeredSquad.Is(Card!);
+        m_Sign.Show(EndangeredSquad.GetDanger(Card!));
         m_Pointer.Point((RectTransform)Transform, m_Face, MarkObstacles.GetBody(unit, camera).Center, view.FreeView);
     }
 

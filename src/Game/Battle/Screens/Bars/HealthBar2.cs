@@ -51,8 +51,8 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Below this fraction of its health, a squad of the player is in danger.</summary>
     public const float ALARMING = 1 / 3f;
 
-    /// <summary>Seconds for which the bar of a squad that has just come into danger is large and throbs, and how much larger it gets each time.</summary>
-    private const float CALL_SECONDS = 3 * EndangeredSquad.GLOW_SECONDS, CALL_GROWTH = .15f;
+    /// <summary>Seconds for which the bar of a squad that calls for help is large and glows.</summary>
+    private const float CALL_SECONDS = 3 * EndangeredSquad.GLOW_SECONDS;
 
     /// <summary>It does so again when only this fraction of its health at that time is left.</summary>
     private const float FURTHER = .5f;
@@ -102,7 +102,7 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>When a status sign last needed room.</summary>
     private long m_StatusFrame = -1;
 
-    /// <summary>Seconds for which it still throbs.</summary>
+    /// <summary>Seconds for which it still glows.</summary>
     private float m_Call;
 
     /// <summary>Below this fraction of its health, the squad calls again.</summary>
@@ -186,20 +186,15 @@ public sealed class HealthBar2 : Behaviour
 
     private RectTransform Rect => (RectTransform)Transform;
 
-    /// <summary>Whether no other squad is more urgent. Only then the bar gets large and throbs.</summary>
-    public bool IsLeading { get; set; }
-
     private bool IsCalling => m_Danger == SquadDanger.Calling;
 
     private bool HasSign => m_Danger != SquadDanger.None;
 
     /// <summary>What the sign of danger adds to the bar at its top, in canvas units.</summary>
-    private float SignHeight => HasSign ? DANGER_HEIGHT * SignSize : 0;
-
-    private float SignSize => IsCalling ? Maths.Lerp(DangerSign.CALM_SIZE, 1, m_Fullness) : DangerSign.CALM_SIZE;
+    private float SignHeight => DANGER_HEIGHT * DangerSign.GetSize(m_Danger);
 
     /// <summary>What the level or the sign of danger adds to the bar on its left, in canvas units.</summary>
-    private float Plate => HasSign ? DANGER_WIDTH * SignSize : m_LevelBg.Object.Active ? PLATE_WIDTH : 0;
+    private float Plate => HasSign ? DANGER_WIDTH * DangerSign.GetSize(m_Danger) : m_LevelBg.Object.Active ? PLATE_WIDTH : 0;
 
     /// <param name="unit">Carries the bar.</param>
     /// <param name="level">Null to show none.</param>
@@ -270,7 +265,6 @@ public sealed class HealthBar2 : Behaviour
         m_Danger = danger;
         m_Call = 0;
         m_NextCall = danger == SquadDanger.None ? 1 : m_NextCall;
-        m_Sign.Object.Active = HasSign;
         if (IsCalling)
             WorldUIManager.Get()?.AddToFront(Transform);
         else
@@ -306,10 +300,10 @@ public sealed class HealthBar2 : Behaviour
 
     protected override void AfterFrame()
     {
+        m_Sign.Show(m_Danger, Rect.LocalScale.X);
         if (HasSign)
         {
             CallIfWeaker();
-            m_Sign.Show(m_Danger, IsLeading);
             m_HealthBar.Color = m_DangerColor;
             m_Plate.Color = m_Point.Color = Color.Lerp(m_AllyPlate, m_CallingPlate, m_Call > 0 ? EndangeredSquad.Glow : 0);
         }
@@ -325,9 +319,8 @@ public sealed class HealthBar2 : Behaviour
     private void UpdateSize()
     {
         m_Call = MathF.Max(m_Call - Time.Step, 0);
-        float throb = m_Call > 0 ? (1 - MathF.Cos(m_Call * MathF.Tau / EndangeredSquad.GLOW_SECONDS)) / 2 : 0;
         m_Minority = Maths.MoveTowards(m_Minority, m_Place.IsMinor ? 1 : 0, SIZE_SPEED * Time.RealStep);
-        Rect.LocalScale = Vector3.One * ((1 + CALL_GROWTH * throb) * Maths.Lerp(1, MINOR_SIZE, m_Minority));
+        Rect.LocalScale = Vector3.One * Maths.Lerp(1, MINOR_SIZE, m_Minority);
         bool isFull = !m_Place.IsMinor && (IsCalling ? m_Call > 0 && !m_IsCrowded : !IsResting);
         float fullness = Maths.MoveTowards(m_Fullness, isFull ? 1 : 0, SIZE_SPEED * Time.RealStep);
         if (m_IsSmall || fullness == m_Fullness)
@@ -342,15 +335,12 @@ public sealed class HealthBar2 : Behaviour
     {
         m_LevelBg.Object.Active = m_HasLevel && m_Fullness >= 1 && !HasSign;
         Rect.SizeDelta = Vector2.Lerp(IsCalling ? m_ShortSize : m_ThinSize, m_FullSize, m_Fullness);
-        m_Sign.Transform.LocalScale = Vector3.One * SignSize;
         Rect.Pivot = Rect.Pivot with { X = HasSign ? PIVOT_WITH_LEVEL : Maths.Lerp(.5f, PIVOT_WITH_LEVEL, m_HasLevel ? m_Fullness : 0) };
     }
 
     private void CallIfWeaker()
     {
-        if (!IsLeading)
-            m_Call = 0;
-        if (!IsLeading || !IsCalling || m_HealthBar.Amount >= m_NextCall)
+        if (!IsCalling || m_HealthBar.Amount >= m_NextCall)
             return;
         m_Call = CALL_SECONDS;
         m_NextCall = m_HealthBar.Amount * FURTHER;

@@ -290,15 +290,14 @@ public sealed class UnitUIBehaviour : Behaviour
             : danger != SquadDanger.None || isThreat || IsOwnSoldier() || IsDefence() ? 1
             : MathF.Max(1 + (float)(m_LastChange + m_ShownSeconds - Time.Now) / FADE_SECONDS, 0);
         bar.SetDanger(danger, weak?.HealthColor ?? default);
-        bar.IsLeading = weak != null && EndangeredSquad.IsLeading(weak);
         if (!m_HasSmallBar)
-            bar.Rank = GetRank(danger, isThreat, bar.IsLeading);
+            bar.Rank = GetRank(danger, isThreat);
         bar.IsResting = !isCharging && danger != SquadDanger.Calling && !TargetMark.IsOn(m_Unit!);
         m_UI!.Active = m_Visible && bar.Alpha > 0 && (!m_HasSmallBar || IsWeakestWall());
     }
 
-    private BarRank GetRank(SquadDanger danger, bool isThreat, bool isLeading) =>
-        danger == SquadDanger.Calling && isLeading ? BarRank.Calling : danger != SquadDanger.None ? BarRank.Endangered
+    private BarRank GetRank(SquadDanger danger, bool isThreat) =>
+        danger == SquadDanger.Calling ? BarRank.Calling : danger != SquadDanger.None ? BarRank.Endangered
         : isThreat || IsOwnInDanger() || TargetMark.IsOn(m_Unit!) ? BarRank.Leading
         : IsDefence() ? BarRank.Damaged : BarRank.Usual;
 

@@ -145,7 +145,6 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     {
         bool isLow = health < HealthBar2.ALARMING;
         m_Alarm.Danger = EndangeredSquad.GetDanger(this);
-        m_Alarm.IsLeading = EndangeredSquad.IsLeading(this);
         Color color = isLow ? m_LowHealthColor : health < HURT ? m_HurtColor : m_HealthColor;
         m_HealthBar.Amount = BraskUtil.PercentToBarFill(health);
         m_HealthBar.Color = color;
