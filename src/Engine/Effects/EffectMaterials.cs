@@ -27,15 +27,6 @@ internal static class EffectMaterials
         return s_Paint!.Get(PlaceOf(style), new Vector2(IsHot(style) ? 1 : 0, LightOf(style)));
     }
 
-    /// <summary>
-    /// Returns the same for a mark on the ground that shows through what stands on it. Smoke, fire and areas have no such variant.
-    /// </summary>
-    public static EffectStamp GetThrough(EffectStyle style)
-    {
-        EffectStamp stamp = Get(style);
-        return s_Paint!.ShowThrough(stamp);
-    }
-
     /// <summary>Whether the style covers what is behind it by parts, so that its particles must be sorted.</summary>
     public static bool NeedsSorting(EffectStyle style) => IsSmoke(style) || BlastSheet.Has(style);
 

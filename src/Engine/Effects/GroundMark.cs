@@ -6,18 +6,12 @@ public sealed class GroundMark : DynamicRenderer
     /// <summary>Keeps it above the unevenness of the ground.</summary>
     private const float LIFT = .06f;
 
-    /// <summary>Factor of the opacity with which it is seen through others.</summary>
-    private const float FAINTNESS = .5f;
-
     /// <summary>Metres from edge to edge.</summary>
     [Authored]
     public float Size { get; set; } = 1;
 
     [Authored]
     public Color Color { get; set; } = Color.White;
-
-    /// <summary>Whether it is also seen, more faintly, through what stands on it.</summary>
-    public bool IsSeenThrough { get; set; }
 
     /// <summary>Metres between its object and its middle.</summary>
     public Vector3 Shift { get; set; }
@@ -26,13 +20,6 @@ public sealed class GroundMark : DynamicRenderer
 
     private Vector3 Middle => Transform.Position + Shift;
 
-    internal override void Fill(in View view)
-    {
-        Add(Color, Stamp);
-        if (IsSeenThrough)
-            Add(Color.WithAlpha(Color.A * FAINTNESS), EffectMaterials.GetThrough(Style));
-    }
-
-    private void Add(Color color, in EffectStamp stamp) =>
-        Quads.Add(Middle + new Vector3(0, LIFT, 0), Vector3.UnitX * (Size / 2), Vector3.UnitZ * (Size / 2), color, stamp);
+    internal override void Fill(in View view) =>
+        Quads.Add(Middle + new Vector3(0, LIFT, 0), Vector3.UnitX * (Size / 2), Vector3.UnitZ * (Size / 2), Color, Stamp);
 }

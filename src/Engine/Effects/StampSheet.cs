@@ -4,17 +4,13 @@ namespace Ironvale.Engine;
 internal sealed class StampSheet
 {
     private readonly Texture m_Texture;
-    private readonly Material m_Material = new("Effect/Paint"), m_Through = new("Effect/PaintThrough");
+    private readonly Material m_Material = new("Effect/Paint");
 
     public StampSheet(int width, int height, string name)
     {
         m_Texture = new Texture(width, height, name: name);
         m_Material.SetTexture("_MainTex", m_Texture);
-        m_Through.SetTexture("_MainTex", m_Texture);
     }
-
-    /// <summary>Returns the same for a mark on the ground that shows through what stands on it.</summary>
-    public EffectStamp ShowThrough(in EffectStamp stamp) => stamp with { Material = m_Through };
 
     /// <summary>Returns a square of the sheet, without the half pixels at its edges, which its neighbours would shine into.</summary>
     /// <param name="place">In pixels.</param>

@@ -5,7 +5,7 @@ namespace Ironvale.Game;
 /// <summary>
 /// Builds a unit's overhead bar when the unit or its squad is first hurt, keeps it up to date and removes it shortly after death. A squad has
 /// one bar, which passes on when the member falls that carries it. That of the headquarters is <see cref="HeadquartersBar"/>. Soldiers also stand on a disc in the colour of their side; in a crowd, it has
-/// a light rim.
+/// a light rim. Flyers have none: far below them, beside their shadow, it would seem to be somebody else's.
 /// </summary>
 public sealed class UnitUIBehaviour : Behaviour
 {
@@ -32,8 +32,8 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>The same factor for the golden wreath around a leader's ring, by which one finds the leader among uniforms of the same colours.</summary>
     private const float WREATH_SIZE = 1.17f;
 
-    /// <summary>How faint the discs of machines are, which are large enough to outshine them.</summary>
-    private const float MACHINE_RING = .5f;
+    /// <summary>How faint the discs of machines are, which are large enough to outshine those of people.</summary>
+    private const float MACHINE_RING = .3f;
 
     /// <summary>Metres by which the rings of enemies are closer to the camera than the ground, so that floors of buildings don't hide them.</summary>
     private const float ENEMY_LIFT = .4f;
@@ -65,9 +65,6 @@ public sealed class UnitUIBehaviour : Behaviour
 
     public Color m_AllyRing = Color.White;
     public Color m_EnemyRing = Color.White;
-
-    /// <summary>Below the enemy's flyers, in place of a red ring: on empty ground, that warns of a shell.</summary>
-    public Color m_EnemyFlyerShade = Color.White;
 
     /// <summary>How long the bar is shown after a change, so that the current fight stands out.</summary>
     public float m_ShownSeconds = 2;
@@ -114,7 +111,7 @@ public sealed class UnitUIBehaviour : Behaviour
         m_Head = Host.Options.Headless ? null : HeadTop.Find(unit);
         if (!m_OffUntilAttacked)
             BuildBar();
-        if (m_RingPrefab != null && !Host.Options.Headless)
+        if (m_RingPrefab != null && !Host.Options.Headless && unit.GetData().m_MoveType != MoveType.Air)
             BuildRing(unit, m_IsLeader ? m_LeaderRingPrefab ?? m_RingPrefab : m_RingPrefab);
     }
 
@@ -192,23 +189,12 @@ public sealed class UnitUIBehaviour : Behaviour
         if (m_Ring == null)
             return;
 
-        // Below a flyer, it stays on the ground, or the flyer would seem to stand in it.
-        bool flies = unit.GetData().m_MoveType == MoveType.Air;
-        m_Ring.Shift = (flies ? shift with { Y = 0 } : shift) + unit.GetSlide();
-        m_Ring.IsSeenThrough = flies;
+        m_Ring.Shift = shift + unit.GetSlide();
         bool isEnemy = unit.GetTeam() == Team.Defender;
         if (isEnemy)
             m_Ring.Shift += GameView.TowardsCamera * ENEMY_LIFT;
         float crowding = GetCrowding(RIMS_FROM, RIMS_TO), faintness = isEnemy ? 0 : GetCrowding(FEW, MANY);
         m_Ring.Size = GetRingSize(unit) * (1 + RING_GROWTH * crowding);
-        m_Ring.Style = isEnemy && flies ? EffectStyle.Mist : EffectStyle.Disc;
-        if (isEnemy && flies)
-        {
-            m_Ring.Color = m_EnemyFlyerShade;
-            m_Rim!.Enabled = false;
-            return;
-        }
-
         m_Ring.Color = m_RingColor.WithAlpha(m_RingColor.A * Maths.Lerp(1, FAINTEST_RING, faintness) * (BraskUtil.IsHuman(unit) ? 1 : MACHINE_RING));
         (m_Rim!.Shift, m_Rim.Size) = (m_Ring.Shift, m_Ring.Size * (m_IsLeader ? WREATH_SIZE : RIM_SIZE));
         m_Rim.Color = m_RimColor.WithAlpha(m_RimColor.A * (m_IsLeader ? 1 : (isEnemy ? 1 : crowding) * m_Ring.Color.A));
