@@ -8,6 +8,9 @@ public sealed class TargetMark : Behaviour
     /// <summary>The army's aim changes only for one with so many times as many attackers, or the mark would jump to and fro.</summary>
     private const float CLEARLY_MORE = 1.6f;
 
+    /// <summary>The part of the army that has to fight it.</summary>
+    private const float LEAST_SHARE = .5f;
+
     /// <summary>Metres between a building and its frame, and the frame's size around a soldier, as a factor of their ring's.</summary>
     private const float MARGIN = .55f, RINGS = 1.2f;
 
@@ -61,20 +64,27 @@ public sealed class TargetMark : Behaviour
         ? MathF.Max(building.GetDimensions().X, building.GetDimensions().Y) + 2 * MARGIN
         : UnitUIBehaviour.GetRingSize(unit) * RINGS;
 
-    /// <summary>Walls are only in the way.</summary>
+    /// <summary>Walls are only in the way. While each squad fights somebody else, none is the army's target.</summary>
     private static Unit? FindTarget()
     {
         Unit? best = null;
         float most = 0;
+        int army = 0;
         foreach (Unit? unit in UnitManager.Get()?.GetUnitList() ?? [])
         {
-            if (unit == null || unit.GetTeam() != Team.Defender || unit.GetHealth().IsDead() || BraskUtil.IsWall(unit))
+            if (unit == null || unit.GetHealth().IsDead() || BraskUtil.IsWall(unit))
                 continue;
+            if (unit.GetTeam() != Team.Defender)
+            {
+                army++;
+                continue;
+            }
+
             float attackers = unit.GetTargetable().GetTargetingMeCount() * (unit == s_Target ? CLEARLY_MORE : 1);
             if (attackers > most)
                 (best, most) = (unit, attackers);
         }
 
-        return best;
+        return most >= army * LEAST_SHARE ? best : null;
     }
 }
