@@ -1,21 +1,15 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// A star that floats over the headquarters while <see cref="HeadquartersBar"/> is hidden: many buildings look as important. It hides while
-/// people or their bars are in its place.
+/// A star at the top of the headquarters while <see cref="HeadquartersBar"/> is hidden: many buildings look as important. It lies on their own roof,
+/// as it would seem to belong to the building behind them above it, and gets fainter while people or their bars are in its place.
 /// </summary>
 public sealed class HeadquartersMark : Behaviour
 {
-    /// <summary>Metres above the roof.</summary>
-    private const float HEIGHT = .5f;
-
     private const float FADE_SECONDS = .4f;
 
-    /// <summary>In canvas units: what has to be free around it.</summary>
-    private const float GAP = 20;
-
-    /// <summary>For how many seconds nobody must have been in its place until the star returns.</summary>
-    private const float SECONDS_FREE = 1.5f;
+    /// <summary>Its opacity while others are in its place, and for how many seconds nobody must have been there until it is whole again.</summary>
+    private const float FAINTEST = .5f, SECONDS_FREE = 1.5f;
 
     private Unit m_Headquarters = null!;
     private HeadquartersBar m_Bar = null!;
@@ -36,7 +30,7 @@ public sealed class HeadquartersMark : Behaviour
         m_Bar = bar;
         m_Headquarters = headquarters;
         WorldUIManager.Get()?.AddToBack(Transform);
-        m_Anchor.WorldOffset = new Vector3(0, headquarters.GetExtents().Y + HEIGHT, 0);
+        m_Anchor.WorldOffset = new Vector3(0, headquarters.GetExtents().Y, 0);
         m_Anchor.Anchor(headquarters.GetRootTransform(), Vector3.Zero);
     }
 
@@ -51,7 +45,7 @@ public sealed class HeadquartersMark : Behaviour
         bool isNeeded = !m_Bar.IsShown && !HeadquartersPointer.IsNeeded(m_Headquarters);
         if (isNeeded && IsPlaceTaken())
             m_Free = Time.Now + SECONDS_FREE;
-        m_Star.Alpha = Maths.MoveTowards(m_Star.Alpha, isNeeded && Time.Now >= m_Free ? 1 : 0, Time.RealStep / FADE_SECONDS);
+        m_Star.Alpha = Maths.MoveTowards(m_Star.Alpha, !isNeeded ? 0 : Time.Now < m_Free ? FAINTEST : 1, Time.RealStep / FADE_SECONDS);
         m_Star.Object.Active = m_Star.Alpha > 0;
     }
 
@@ -59,8 +53,8 @@ public sealed class HeadquartersMark : Behaviour
     {
         var star = (RectTransform)m_Star.Transform;
         float scale = star.Canvas?.ScaleFactor ?? 1;
-        Vector2 size = star.Size * scale, low = m_Anchor.ScreenPosition - new Vector2(size.X / 2, 0);
-        Rect place = new Rect(low.X, low.Y, size.X, size.Y).Grow(GAP * scale);
+        Vector2 size = star.Size * scale, low = m_Anchor.ScreenPosition - size / 2;
+        Rect place = new(low.X, low.Y, size.X, size.Y);
         return MarkObstacles.IsOnFigure(place) || MarkLayout.IsTaken(place);
     }
 }
