@@ -8,11 +8,8 @@ public sealed partial class WorldUINotificationManager
     private const string OUTLINED_ICON = "Icon_ActionPoints";
     private const int PAYMENT_ICONS = 7;
 
-    /// <summary>Where the far corner of a plot is, as a share of its width from its middle.</summary>
-    private const float FAR_CORNER = .65f;
-
     /// <summary>Seconds that a building's last fire is left uncovered, and for which the share stays above the ruin.</summary>
-    private const float BURNING = .5f, SHOWN = .5f;
+    private const float BURNING = .5f, SHOWN = .7f;
 
     /// <summary>Icons set out to the right of their place, where they leave the amount that rises there readable. In canvas units.</summary>
     private static readonly Vector2 s_BesideAmount = new(90, 0);
@@ -21,7 +18,7 @@ public sealed partial class WorldUINotificationManager
     private static readonly Vector2 s_AboveRoof = new(0, 110);
 
     /// <summary>How far above its ruin a share of the base sets out, and how far from there it may be, in canvas units.</summary>
-    private static readonly Vector2 s_AboveRuin = new(0, 22), s_ReachOfShare = new(80, 60);
+    private static readonly Vector2 s_AboveRuin = new(0, 16), s_ReachOfShare = new(44, 34);
 
     /// <summary>Shows an amount that rises from a world position, with an icon unless that flies by itself.</summary>
     public void SpawnFloatingText(long amount, Sprite? iconSprite, Transform worldParent)
@@ -45,8 +42,7 @@ public sealed partial class WorldUINotificationManager
     /// </summary>
     public void SpawnShare(int percents, Unit building, RectTransform score)
     {
-        Vector3 corner = new Vector3(GameView.Away.X, 0, GameView.Away.Y) * (building.GetData().m_GridSize * FAR_CORNER);
-        Run(WaitForFire(building.GetPosition() + corner));
+        Run(WaitForFire(building.GetPosition()));
 
         IEnumerator WaitForFire(Vector3 place)
         {
