@@ -1,8 +1,10 @@
 namespace Ironvale.Game;
 
-/// <summary>The squad of the player's last battle, in two rows of cards.</summary>
+/// <summary>The squad of the player's last battle, in two rows of cards. Before the first one, their own profile shows their best squads.</summary>
 public sealed partial class PlayerInfo
 {
+    private const int MOST_BEST = 10;
+
     private readonly List<PvpTiersUnitPanel> m_Units1 = [];
     private readonly List<PvpTiersUnitPanel> m_Units2 = [];
     private readonly List<SoldierData> m_UnitsDatas = [];
@@ -15,19 +17,42 @@ public sealed partial class PlayerInfo
     [Authored] public Transform? CurrentRosterRow2 { get; private set; }
     [Authored] public Text? AvgAp { get; private set; }
 
-    /// <summary>Takes the panel's place before the first battle.</summary>
+    [Authored] public LocalizeText? UnitsTitle { get; private set; }
+
+    /// <summary>Takes the panel's place in the profile of somebody else before their first battle.</summary>
     [Authored] public SceneObject? NoSquadHint { get; private set; }
 
     /// <param name="cardNames">Names with their level; those that are neither units nor spells are skipped.</param>
     public void InitUnits(IEnumerable<string> cardNames)
     {
         SquadData?[] cards = [.. cardNames.Select(static name => CardDB.Get(NameId.Of(name)))];
-        OnClose();
-        m_UnitsDatas.AddRange(cards.OfType<SoldierData>());
-        m_SpellDatas.AddRange(cards.OfType<SpellData>());
+        SoldierData[] units = [.. cards.OfType<SoldierData>()];
+        SpellData[] spells = [.. cards.OfType<SpellData>()];
 
         // The spells join the second row, so the first one takes more units for each of them.
-        int firstRow = m_SpellDatas.Count + 3 - ((m_UnitsDatas.Count + m_SpellDatas.Count) % 2);
+        ShowSquad("Text_Profile_LastSquad", units, spells, spells.Length + 3 - ((units.Length + spells.Length) % 2));
+    }
+
+    public void InitBestUnits()
+    {
+        SoldierData[] units =
+            [.. Wallet.GetCurrentRosterUnits().OrderByDescending(static unit => unit.GetLevel()).Take(MOST_BEST).Select(static unit => unit.GetData())];
+        ShowSquad("Text_Squad_Units", units, [], (units.Length + 1) / 2);
+    }
+
+    public void OnClose()
+    {
+        m_UnitsDatas.Clear();
+        m_SpellDatas.Clear();
+    }
+
+    /// <param name="firstRow">How many units are in the first row.</param>
+    private void ShowSquad(string title, SoldierData[] units, SpellData[] spells, int firstRow)
+    {
+        UnitsTitle?.Key = title;
+        OnClose();
+        m_UnitsDatas.AddRange(units);
+        m_SpellDatas.AddRange(spells);
         FillRow(m_Units1, CurrentRosterRow1, [.. m_UnitsDatas.Take(firstRow)]);
         FillRow(m_Units2, CurrentRosterRow2, [.. m_UnitsDatas.Skip(firstRow), .. m_SpellDatas]);
         LocUtil.LocalizeAndAssignText(AvgAp, "Text_ACCOUNT_APAvg", m_UnitsDatas.Sum(static unit => unit.m_CostAP) / Math.Max(m_UnitsDatas.Count, 1));
@@ -35,12 +60,6 @@ public sealed partial class PlayerInfo
         UnitsPanel?.Active = m_UnitsDatas.Count > 0;
         NoSquadHint?.Active = m_UnitsDatas.Count == 0;
         LoadingPanel?.Active = false;
-    }
-
-    public void OnClose()
-    {
-        m_UnitsDatas.Clear();
-        m_SpellDatas.Clear();
     }
 
     private void FillRow(List<PvpTiersUnitPanel> panels, Transform? row, SquadData[] cards)

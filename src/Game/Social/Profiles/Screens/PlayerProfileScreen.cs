@@ -51,6 +51,9 @@ public sealed class PlayerProfileScreen : PlayerProfileBase, IArrangesHud
             panel.AddUserStat(stat, value, position);
         panel.FitStats(achieved.Length);
         panel.StatsPanel!.Active = true;
-        panel.InitUnits(reply.last_squad_units ?? []);
+        if (KeepsOwnData && reply.last_squad_units is null or [])
+            panel.InitBestUnits();
+        else
+            panel.InitUnits(reply.last_squad_units ?? []);
     }
 }
