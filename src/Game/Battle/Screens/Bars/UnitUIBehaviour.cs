@@ -4,8 +4,9 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Builds a unit's overhead bar when the unit or its squad is first hurt, keeps it up to date and removes it shortly after death. A squad has
-/// one bar, which passes on when the member falls that carries it. That of the headquarters is <see cref="HeadquartersBar"/>. Soldiers also stand on a disc in the colour of their side; in a crowd, it has
-/// a light rim. Flyers have none: far below them, beside their shadow, it would seem to be somebody else's.
+/// one bar, which passes on when the member falls that carries it. That of the headquarters is <see cref="HeadquartersBar"/>. Soldiers also stand
+/// on a disc in the colour of their side; in a crowd, it has a light rim. Flyers have none: far below them, beside their shadow, it would seem to
+/// be somebody else's.
 /// </summary>
 public sealed class UnitUIBehaviour : Behaviour
 {
