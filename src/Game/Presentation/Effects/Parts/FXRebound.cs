@@ -2,15 +2,14 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Points its object where the pieces fly that a hit knocks off. On buildings, that is off the wall, which faces the camera, and on past whoever struck;
-/// from all others they jump up and back, so that they don't cover them.
+/// from all others they jump up and back, so that they don't cover them. Pieces are of the same size whatever the hit's: those of heavy ones are more.
 /// </summary>
 public sealed class FXRebound : FXInterface
 {
     /// <summary>How far they go off the wall and up for each metre along it.</summary>
     private const float OFF = .8f, UP = .7f;
 
-    /// <summary>The smallest scale of their ways. Those of the lesser hits on a building would lie in a heap otherwise.</summary>
-    private const float LEAST = .9f;
+    private const float SCALE = 1.3f;
 
     private FXContact? m_Contact;
 
@@ -26,6 +25,6 @@ public sealed class FXRebound : FXInterface
             way = Vector3.Zero;
         Vector3 off = m_Contact?.Wall is { } facing ? way - Vector3.Dot(way, facing) * facing + facing * OFF : -way;
         Transform.Rotation = Maths.Look(off + Vector3.UnitY * UP, Vector3.UnitY);
-        Transform.LocalScale = new Vector3(MathF.Max(1, LEAST / Transform.Parent!.LossyScale.X));
+        Transform.LocalScale = new Vector3(SCALE / (m_Contact?.Transform.LocalScale.X ?? 1));
     }
 }
