@@ -68,6 +68,9 @@ internal static class EffectMaterials
         EffectStyle.Gash => (128, 640, 128),
         EffectStyle.Strike => (128, 768, 128),
         EffectStyle.Impact => (192, 128, 128),
+        EffectStyle.Splinter => (0, 576, 64),
+        EffectStyle.Chip => (448, 576, 64),
+        EffectStyle.Shred => (128, 896, 64),
         EffectStyle.Scorch => (0, 256, 256),
         EffectStyle.Area => (256, 256, 256),
         EffectStyle.Petals => (256, 768, 256),
@@ -84,6 +87,7 @@ internal static class EffectMaterials
         EffectStyle.Glow or EffectStyle.Flash => 1,
         EffectStyle.Comet => .1f,
         EffectStyle.Bolts => .3f,
+        EffectStyle.Impact => .5f,
         _ => 0,
     };
 
@@ -102,6 +106,9 @@ internal static class EffectMaterials
         EffectStyle.Gash => ImpactShapes.Gash(point),
         EffectStyle.Strike => ImpactShapes.Strike(point),
         EffectStyle.Impact => ImpactShapes.Impact(point),
+        EffectStyle.Splinter => PieceShapes.Splinter(point),
+        EffectStyle.Chip => PieceShapes.Chip(point),
+        EffectStyle.Shred => PieceShapes.Shred(point),
         EffectStyle.Stain => ImpactShapes.Stain(point),
         EffectStyle.Comet => ShotShapes.Comet(point),
         EffectStyle.Beam => ShotShapes.Beam(point),

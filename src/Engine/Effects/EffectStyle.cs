@@ -81,8 +81,17 @@ public enum EffectStyle
     /// <summary>A ray of light with a white core, which leaves where something hits.</summary>
     Strike,
 
-    /// <summary>An uneven star with a white core and a dark edge, where something hits.</summary>
+    /// <summary>A ragged flash with a white core in a soft glow, where something hits.</summary>
     Impact,
+
+    /// <summary>A shaded shard of wood with a dark edge, pointed at the top of the texture.</summary>
+    Splinter,
+
+    /// <summary>A shaded lump of stone with a dark edge.</summary>
+    Chip,
+
+    /// <summary>A torn and folded piece of cloth or paper with a dark edge.</summary>
+    Shred,
 
     /// <summary>A disc with a firm edge.</summary>
     Spot,

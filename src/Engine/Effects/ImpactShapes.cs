@@ -51,14 +51,17 @@ internal static class ImpactShapes
         }
     }
 
-    /// <summary>An arc that begins and ends in the middle, thickest shortly before its end, which is on top. Its outer edge is white-hot.</summary>
+    /// <summary>
+    /// An arc that begins and ends in the middle, thickest shortly before its end, which is on top. Its outer edge is white-hot. It begins faintly, so that
+    /// it also fades from there.
+    /// </summary>
     public static Color Gash(Vector2 point)
     {
         const float BOW = .85f, THICK = .85f;
         float along = (point.Y + 1) / 2, outer = 4 * BOW * along * (1 - along);
         float thick = THICK * MathF.Pow(along, 1.3f) * MathF.Sqrt(MathF.Max(1 - along, 0)) * 2.2f;
         float depth = (outer + point.X) / MathF.Max(thick, EDGE / 2);
-        return ShotShapes.Hot(Maths.Smooth(.8f, .45f, depth), Maths.Smooth(0, .1f, depth) * Maths.Smooth(1, .85f, depth));
+        return ShotShapes.Hot(Maths.Smooth(.8f, .45f, depth), Maths.Smooth(0, .1f, depth) * Maths.Smooth(1, .85f, depth) * Maths.Smooth(.05f, .7f, along));
     }
 
     /// <summary>A ray that is white-hot and thick near its start, which is on top, and bends as it runs out to its tip.</summary>
@@ -71,16 +74,13 @@ internal static class ImpactShapes
         return ShotShapes.Hot(Maths.Smooth(1.05f, .35f, share + .6f * along), Maths.Smooth(1, .8f, share));
     }
 
-    /// <summary>A star of long and short spikes with hollow sides, white-hot in its middle and with a dark edge.</summary>
+    /// <summary>A flash whose rim is torn into short uneven tongues, in a soft glow.</summary>
     public static Color Impact(Vector2 point)
     {
-        const int SPIKES = 9;
-        const float HOLLOW = .36f, SHARPNESS = .55f, INK_WIDTH = .15f;
-        float turn = (MathF.Atan2(point.Y, point.X) / MathF.Tau + 1) % 1 * SPIKES, away = point.Length();
-        int spike = (int)turn % SPIKES;
-        float tip = (spike % 2 == 0 ? .97f : .72f) - .14f * ModelMaths.Chance(spike, 9);
-        float edge = float.Lerp(tip, HOLLOW, MathF.Pow(MathF.Abs(turn % 1 * 2 - 1), SHARPNESS)), depth = edge - away;
-        return ShotShapes.Inked(Maths.Smooth(.62f, .4f, away / edge), Maths.Smooth(INK_WIDTH, INK_WIDTH / 2, depth), Maths.Smooth(0, EDGE / 2, depth));
+        const int TONGUES = 7;
+        float rim = EffectMaterials.Outline(point, TONGUES * 2, static i => i % 2 == 0 ? float.Lerp(.5f, .9f, ModelMaths.Chance(i, 21)) : .34f);
+        float share = point.Length() / rim, glow = MathF.Pow(Maths.Clamp01(1 - point.Length()), 2);
+        return ShotShapes.Hot(Maths.Smooth(1, .45f, share), MathF.Max(Maths.Smooth(1.05f, .75f, share), .6f * glow));
     }
 
     /// <summary>A wet splash: round lobes that have run together, with drops beside them, a soft dark edge and a glint.</summary>

@@ -25,7 +25,7 @@ internal sealed class Ammunition : IModelSource
         Shot("Bullet", m => Dart(m, .13f, .6f, Brass, Cream)),
         Shot("Pen", m => Dart(m, .1f, .8f, Crimson, Gold)),
         Shot("Stamp", Stamp),
-        Shot("Staple", m => Staple(m, .3f, .34f, .075f)),
+        Shot("Staple", m => Staple(m, .3f, .34f, .055f)),
         Shot("Clip", m => Staple(m, .2f, .54f, .045f)),
         Shot("Kite", m => Wing(m, .42f, Orange, Cream)),
         Shot("Writ", m => Wing(m, .9f, Paper, Crimson)),
@@ -82,11 +82,13 @@ internal sealed class Ammunition : IModelSource
         m.Box(0, -.14f, .22f, .36f, .28f, .05f, Paper, 0, closed: true);
     }
 
+    /// <summary>Of blue steel: white ones would look like gloves or feathers at the hands of whoever shoots them.</summary>
     private static void Staple(MeshBuilder m, float width, float length, float wire)
     {
+        Vector3 steel = Hex(0x5F86B8);
         foreach (int side in BothSides)
-            m.Rod(V(side * width / 2, 0, -length / 2), V(side * width / 2, 0, length / 2), wire, White, 5, bevel: 0);
-        m.Rod(V(-width / 2, 0, -length / 2), V(width / 2, 0, -length / 2), wire, White, 5, bevel: 0);
+            m.Rod(V(side * width / 2, 0, -length / 2), V(side * width / 2, 0, length / 2), wire, steel, 5, bevel: 0);
+        m.Rod(V(-width / 2, 0, -length / 2), V(width / 2, 0, -length / 2), wire, steel * 1.35f, 5, bevel: 0);
     }
 
     private static void Dart(MeshBuilder m, float radius, float length, Vector3 shaft, Vector3 tip)

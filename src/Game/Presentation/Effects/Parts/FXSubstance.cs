@@ -2,7 +2,7 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Shows its object only if the effect's owner is made of one of these. Ironvale builds with wood, the Concession with
-/// stone. Without an owner, the ground was hit.
+/// stone, and both make guns of iron. Without an owner, the ground was hit.
 /// </summary>
 public sealed class FXSubstance : FXInterface
 {
@@ -12,6 +12,7 @@ public sealed class FXSubstance : FXInterface
 
     private static Substance Find(Unit unit) => unit switch
     {
+        BuildingUnit building when building.GetBuildingData() is { m_Role: BuildingRole.Turret } => Substance.Iron,
         BuildingUnit => unit.GetData().m_Faction == Faction.Brask ? Substance.Wood : Substance.Stone,
         _ => BraskUtil.IsHuman(unit) ? Substance.Cloth : Substance.Metal,
     };

@@ -15,4 +15,7 @@ public enum Substance
 
     /// <summary>Nobody was there any more.</summary>
     Ground = 16,
+
+    /// <summary>Buildings that shoot.</summary>
+    Iron = 32,
 }

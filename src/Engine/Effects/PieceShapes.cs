@@ -1,0 +1,41 @@
+namespace Ironvale.Engine;
+
+/// <summary>
+/// Paints small pieces of what breaks, in greys that particles colour. Their edges are dark, or one wouldn't see them before what they come from.
+/// Points are from (-1, -1) to (1, 1).
+/// </summary>
+internal static class PieceShapes
+{
+    private const float INK = .11f, SOFT = .06f, LIT = 1, SHADED = .8f, DEEP = .62f, DARK = .36f;
+
+    /// <summary>A shard that is split off to a point at one side, and broken raggedly at its lower end.</summary>
+    public static Color Splinter(Vector2 point)
+    {
+        const float HALF = .27f, SPLIT_FROM = -.25f;
+        float right = HALF - 2 * HALF * MathF.Max(point.Y - SPLIT_FROM, 0) / (1 - SPLIT_FROM);
+        float ragged = .3f * MathF.Abs(MathF.Sin(point.X * 9 + .6f)) - .95f;
+        return Shade(MathF.Min(MathF.Min(point.X + HALF, right - point.X), point.Y - ragged), point.X < -.04f ? LIT : SHADED);
+    }
+
+    /// <summary>A lump of few straight edges with three sides, lit from above.</summary>
+    public static Color Chip(Vector2 point)
+    {
+        float rim = EffectMaterials.Outline(point, 5, static i => float.Lerp(.55f, .98f, ModelMaths.Chance(i, 5)));
+        float tone = point.Y > .4f * MathF.Abs(point.X) - .05f ? LIT : point.X < .1f ? SHADED : DEEP;
+        return Shade(rim - point.Length(), tone);
+    }
+
+    /// <summary>A scrap that is torn along two sides and folded across.</summary>
+    public static Color Shred(Vector2 point)
+    {
+        float wide = .56f + .12f * MathF.Sin(point.Y * 9), high = .8f + .14f * MathF.Sin(point.X * 13);
+        float side = point.X - .25f * point.Y * point.Y;
+        return Shade(MathF.Min(wide - MathF.Abs(side), high - MathF.Abs(point.Y)), point.Y > .5f * point.X - .1f ? LIT : SHADED);
+    }
+
+    private static Color Shade(float depth, float tone)
+    {
+        float shown = float.Lerp(DARK, tone, Maths.Smooth(INK - SOFT, INK, depth));
+        return new Color(shown, shown, shown, Maths.Smooth(0, SOFT, depth));
+    }
+}
