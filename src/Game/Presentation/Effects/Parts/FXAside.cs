@@ -1,8 +1,10 @@
+using Ironvale.Game.UI;
+
 namespace Ironvale.Game;
 
 /// <summary>
-/// Puts its object on the far side of a spell's rim, as the player sees it: beside the middle, which the badge of a status takes, where no building or
-/// ruin hides it and it hides few figures.
+/// Puts its object on the far side of a spell's rim, as the player sees it, where no building or ruin hides it and it hides few figures. It is smaller
+/// if it comes down before somebody, and hides while somebody is where it stands.
 /// </summary>
 public sealed class FXAside : FXInterface
 {
@@ -17,16 +19,27 @@ public sealed class FXAside : FXInterface
     private const float FARTHEST = 7;
 
     /// <summary>
-    /// What is worse about a place, next to a figure that would be hidden: a building or a ruin before it, the right side, where the name of the status
-    /// opens, and each further radius from the middle.
+    /// What is worse about a place, next to a figure that would be hidden: a building or a ruin before it, and each further radius from the middle.
     /// </summary>
-    private const float BUILDING = 10, RUIN = 1.5f, NAMED = .5f, FAR = 3;
+    private const float BUILDING = 10, RUIN = 1.5f, FAR = 3;
+
+    /// <summary>Seconds until it is as small as it stays, and how large it is until then if it hides somebody.</summary>
+    private const float LANDING = .7f, MODEST = .5f;
+
+    /// <summary>Metres that it takes on the screen when it is small.</summary>
+    private const float SMALL_WIDTH = 1.8f, SMALL_HEIGHT = 1.8f;
+
+    /// <summary>The fraction of the way to its new size that it covers in 1/30 s.</summary>
+    private const float SPEED = .3f;
 
     /// <summary>The places to try, in degrees from the far side, and in radii: small spells may lie between buildings.</summary>
     private static readonly float[] s_Turns = [-36, 36, -60, 60, -84, 84], s_Distances = [1, 1.5f, 2];
 
     /// <summary>The rim's radius in metres, if the effect doesn't belong to a spell.</summary>
     public float m_Radius = 5;
+
+    private float m_Size, m_Landing;
+    private double m_Landed;
 
     /// <summary>After its parents lie on the ground.</summary>
     public override ExecutionOrder FXOrder => ExecutionOrder.Last;
@@ -42,13 +55,32 @@ public sealed class FXAside : FXInterface
             foreach (float turn in s_Turns)
             {
                 Vector3 place = middle + Vector3.Transform(away, Maths.AngleAxis(turn, Vector3.UnitY)) * (distance * radius);
-                float loss = (distance - 1) * FAR + (turn > 0 ? NAMED : 0) + CountHidden(place, away) + FindCover(place, -away);
+                float hidden = CountHidden(place, away);
+                float loss = (distance - 1) * FAR + hidden + FindCover(place, -away);
                 if (loss >= least)
                     continue;
-                least = loss;
+                (least, m_Size) = (loss, hidden > 0 ? MODEST : 1);
                 Transform.Position = place;
             }
         }
+
+        m_Landing = m_Size;
+        m_Landed = Time.Now + LANDING;
+        Transform.LocalScale = new Vector3(m_Size);
+    }
+
+    protected override void EachFrame()
+    {
+        float size = Time.Now < m_Landed ? m_Landing : BraskUtil.GetMainCamera() is { } camera && MarkObstacles.IsOnFigure(GetArea(camera)) ? 0 : 1;
+        m_Size += (size - m_Size) * Time.Ease(SPEED);
+        Transform.LocalScale = new Vector3(m_Size);
+    }
+
+    private Rect GetArea(Camera camera)
+    {
+        Vector3 left = camera.ToScreen(Transform.Position - camera.Transform.Right * (SMALL_WIDTH / 2));
+        Vector3 high = camera.ToScreen(Transform.Position + camera.Transform.Right * (SMALL_WIDTH / 2) + camera.Transform.Up * SMALL_HEIGHT);
+        return new Rect(left.X, left.Y, high.X - left.X, high.Y - left.Y);
     }
 
     private static float CountHidden(Vector3 place, Vector3 away)
