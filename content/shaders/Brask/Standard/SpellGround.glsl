@@ -26,9 +26,10 @@ const float firstPiece = .05;
 // Radii by which pieces hop, fly as they arrive, and fly off
 const float hop = .035, thrown = .5, gone = .4;
 // The share of pieces that stay when it is worn, and how far its drifts have sunk into the rim by then
-const float left = .25, sunk = .56;
-// Brighter colours than this fade to it when it is worn, so that it is about as bright as the ground.
-const float dull = .2;
+const float left = .18, sunk = .48;
+// Brighter colours than this fade towards it when it is worn, so that it is about as bright as the ground, and lose themselves in that of dust.
+const float dull = .55;
+const vec3 dust = vec3(1.14, 1, .72);
 
 float heightAt(vec2 place) {
     vec2 shore = textureLod(_IslandShore, (place - _IslandShoreArea.xy) * _IslandShoreArea.zw, 0.).rg;
@@ -61,7 +62,7 @@ void main() {
     // Light sweeps over it.
     float glint = smoothstep(.12, 0., abs(fract(dot(world.xz, vec2(.07, .05)) + (isPiece ? beat * .1 : 0.) - _Time.x * .3) - .5));
     float grey = dot(color, vec3(.3, .6, .1));
-    color = mix(color, mix(vec3(grey), color, .5) * (dull / (dull + grey)), wear) * (1. + .5 * glint + .5 * burst);
+    color = mix(color, mix(grey * dust, color, .55) * (dull / (dull + grey)), wear) * (1. + .5 * glint + .5 * burst);
     shadowPlace = shadowPlaceOf(world, normal);
     gl_Position = _ViewProjection * vec4(world, 1);
     ambientAndFog = vec4(color * (groundAmbient(normal) + flashes(world, normal)), fogAt(gl_Position.w));

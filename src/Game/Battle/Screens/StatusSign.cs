@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>The sign that tells of a unit's newest status: above itself, or above a stronger neighbour that has the same.</summary>
+/// <summary>The sign that tells of a unit's newest status: above itself, or above a neighbour that has the same and matters more.</summary>
 internal sealed class StatusSign
 {
     /// <summary>Metres from its middle to its rim.</summary>

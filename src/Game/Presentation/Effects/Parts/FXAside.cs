@@ -59,7 +59,7 @@ public sealed class FXAside : FXInterface
                 float loss = (distance - 1) * FAR + hidden + FindCover(place, -away);
                 if (loss >= least)
                     continue;
-                (least, m_Size) = (loss, hidden > 0 ? MODEST : 1);
+                (least, m_Size) = (loss, float.Lerp(1, MODEST, MathF.Min(hidden, 1)));
                 Transform.Position = place;
             }
         }

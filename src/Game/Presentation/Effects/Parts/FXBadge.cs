@@ -1,10 +1,15 @@
 namespace Ironvale.Game;
 
-/// <summary>Hides the badge of a unit beside a stronger one with the same badge, so that each spell shows one, above the strongest that it affects.</summary>
+/// <summary>
+/// Hides the badge of a unit beside one that matters more and has the same badge, so that each spell shows one, above the most important that it affects.
+/// </summary>
 public sealed class FXBadge : FXInterface, IFXUpdate
 {
     /// <summary>Metres within which a badge tells of all who have the same.</summary>
-    private const float NEIGHBOURHOOD = 10;
+    private const float NEIGHBOURHOOD = 14;
+
+    /// <summary>By how much health counts more that belongs to a building that shoots.</summary>
+    private const float ARMED = 1000;
 
     private static readonly List<FXBadge> s_Shown = [];
 
@@ -19,6 +24,10 @@ public sealed class FXBadge : FXInterface, IFXUpdate
 
     /// <summary>The neighbour whose badge is shown instead.</summary>
     public Unit? Teller { get; private set; }
+
+    /// <summary>Returns how much it matters what happens to the unit. The headquarters have their star where the badge would be.</summary>
+    internal static float GetRank(Unit unit) =>
+        unit.GetData() is BuildingData { m_Role: BuildingRole.HQ } ? 0 : unit.GetHealth().GetMaxHealth() * (BraskUtil.IsDefence(unit) ? ARMED : 1);
 
     public override void OnInitialize() => m_Badge = Object.GetBelow<Renderer>(inactive: true);
 
@@ -41,7 +50,7 @@ public sealed class FXBadge : FXInterface, IFXUpdate
         OnUpdate();
     }
 
-    private bool Outranks(FXBadge other) => other != this && other.m_Model == m_Model && other.m_Badge?.Enabled == true && other.m_Unit.Exists()
-        && other.m_Unit.GetHealth().GetMaxHealth() >= m_Unit!.GetHealth().GetMaxHealth()
+    private bool Outranks(FXBadge other) => other != this && other.m_Model == m_Model && other.m_Badge?.Enabled == true
+        && m_Unit.Exists() && other.m_Unit.Exists() && GetRank(other.m_Unit) >= GetRank(m_Unit)
         && Vector3.Distance(other.m_Unit.GetPosition(), m_Unit.GetPosition()) < NEIGHBOURHOOD;
 }
