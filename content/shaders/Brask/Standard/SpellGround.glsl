@@ -26,8 +26,9 @@ const float firstPiece = .05;
 // Radii by which pieces hop, fly as they arrive, and fly off
 const float hop = .035, thrown = .5, gone = .4;
 // The share of pieces that stay when it is worn, and how far its drifts have sunk into the rim by then
-const float left = .18, sunk = .48;
-// Brighter colours than this fade towards it when it is worn, so that it is about as bright as the ground, and lose themselves in that of dust.
+const float left = .13, sunk = .42;
+// Brighter colours than this fade towards it when it is worn, so that it is about as bright as the ground. Pink and violet, the loudest ones on an island,
+// nearly turn into dust.
 const float dull = .55;
 const vec3 dust = vec3(1.14, 1, .72);
 
@@ -52,17 +53,20 @@ void main() {
     float burst = max(state - landed, 0.) / (1. - landed), wear = 1. - clamp((state - worn) / (landed - worn), 0., 1.);
     float ended = 1. - min(state / worn, 1.);
     bool isPiece = vertexUv.x > firstPiece;
-    ended = isPiece ? (fract(beat * 5.3) < left ? ended : max(ended, wear)) : ended;
+    if (isPiece && fract(beat * 5.3) > left)
+        ended = max(ended, wear);
     vec2 way = vertexPosition.xz / max(reach, .001);
     float creep = .03 * sin(atan(way.y, way.x) * 5. + _Time.x * 1.6) * (1. - reach);
-    float now = mix(pow(reach, 1. + 3. * burst) + creep, isPiece ? reach * 1.2 : .96, smoothstep(0., .9, isPiece ? ended : mix(sunk * wear, 1., ended)));
+    float moved = smoothstep(0., .9, isPiece ? ended : mix(sunk * wear, 1., ended));
+    float now = mix(pow(reach, 1. + 3. * burst) + creep, isPiece ? reach * 1.2 : .96, moved);
     float stirred = max(sin(_Time.x * 2.4 + beat), 0.), height = hop * stirred * stirred + thrown * burst * (1. - burst) + gone * ended;
     vec3 world = vec4(way.x * now, vertexPosition.y + (isPiece ? height * (.5 + fract(beat)) : 0.), way.y * now, 1) * placement();
     vec3 normal = placeDirection(vertexNormal), color = vertexColor.rgb * vertexColor.rgb;
     // Light sweeps over it.
     float glint = smoothstep(.12, 0., abs(fract(dot(world.xz, vec2(.07, .05)) + (isPiece ? beat * .1 : 0.) - _Time.x * .3) - .5));
     float grey = dot(color, vec3(.3, .6, .1));
-    color = mix(color, mix(grey * dust, color, .55) * (dull / (dull + grey)), wear) * (1. + .5 * glint + .5 * burst);
+    vec3 calm = mix(color, grey * dust, mix(.2, .6, clamp((color.b - color.g) * 5., 0., 1.)));
+    color = mix(color, calm * (dull / (dull + grey)), wear) * (1. + .5 * glint + .5 * burst);
     shadowPlace = shadowPlaceOf(world, normal);
     gl_Position = _ViewProjection * vec4(world, 1);
     ambientAndFog = vec4(color * (groundAmbient(normal) + flashes(world, normal)), fogAt(gl_Position.w));
