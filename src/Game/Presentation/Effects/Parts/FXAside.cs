@@ -26,8 +26,8 @@ public sealed class FXAside : FXInterface
     /// <summary>Seconds until it is as small as it stays, and how large it is until then if it hides somebody.</summary>
     private const float LANDING = .7f, MODEST = .5f;
 
-    /// <summary>Metres that it takes on the screen when it is small.</summary>
-    private const float SMALL_WIDTH = 1.8f, SMALL_HEIGHT = 1.8f;
+    /// <summary>Metres that it takes on the screen while it is large, and when it is small.</summary>
+    private const float LARGE = 4, SMALL = 1.8f;
 
     /// <summary>The fraction of the way to its new size that it covers in 1/30 s.</summary>
     private const float SPEED = .3f;
@@ -38,7 +38,7 @@ public sealed class FXAside : FXInterface
     /// <summary>The rim's radius in metres, if the effect doesn't belong to a spell.</summary>
     public float m_Radius = 5;
 
-    private float m_Size, m_Landing;
+    private float m_Size;
     private double m_Landed;
 
     /// <summary>After its parents lie on the ground.</summary>
@@ -55,32 +55,34 @@ public sealed class FXAside : FXInterface
             foreach (float turn in s_Turns)
             {
                 Vector3 place = middle + Vector3.Transform(away, Maths.AngleAxis(turn, Vector3.UnitY)) * (distance * radius);
-                float hidden = CountHidden(place, away);
-                float loss = (distance - 1) * FAR + hidden + FindCover(place, -away);
+                float loss = (distance - 1) * FAR + CountHidden(place, away) + FindCover(place, -away);
                 if (loss >= least)
                     continue;
-                (least, m_Size) = (loss, float.Lerp(1, MODEST, MathF.Min(hidden, 1)));
+                least = loss;
                 Transform.Position = place;
             }
         }
 
-        m_Landing = m_Size;
         m_Landed = Time.Now + LANDING;
+        m_Size = FindSize(camera);
         Transform.LocalScale = new Vector3(m_Size);
     }
 
     protected override void EachFrame()
     {
-        float size = Time.Now < m_Landed ? m_Landing : BraskUtil.GetMainCamera() is { } camera && MarkObstacles.IsOnFigure(GetArea(camera)) ? 0 : 1;
-        m_Size += (size - m_Size) * Time.Ease(SPEED);
+        if (BraskUtil.GetMainCamera() is not { } camera)
+            return;
+        m_Size += (FindSize(camera) - m_Size) * Time.Ease(SPEED);
         Transform.LocalScale = new Vector3(m_Size);
     }
 
-    private Rect GetArea(Camera camera)
+    private float FindSize(Camera camera)
     {
-        Vector3 left = camera.ToScreen(Transform.Position - camera.Transform.Right * (SMALL_WIDTH / 2));
-        Vector3 high = camera.ToScreen(Transform.Position + camera.Transform.Right * (SMALL_WIDTH / 2) + camera.Transform.Up * SMALL_HEIGHT);
-        return new Rect(left.X, left.Y, high.X - left.X, high.Y - left.Y);
+        bool isLanding = Time.Now < m_Landed;
+        float side = isLanding ? LARGE : SMALL;
+        Vector3 aside = camera.Transform.Right * (side / 2);
+        Vector3 left = camera.ToScreen(Transform.Position - aside), high = camera.ToScreen(Transform.Position + aside + camera.Transform.Up * side);
+        return !MarkObstacles.IsOnFigure(new Rect(left.X, left.Y, high.X - left.X, high.Y - left.Y)) ? 1 : isLanding ? MODEST : 0;
     }
 
     private static float CountHidden(Vector3 place, Vector3 away)
