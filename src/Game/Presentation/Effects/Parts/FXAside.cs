@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Puts its object on the far side of a spell's rim, as the player sees it, where no building or ruin hides it and it hides few figures. It is smaller
+/// Puts its object on the far side of a spell's rim, as the player sees it, where no building or ruin hides it and it hides nobody. It is smaller
 /// if it comes down before somebody, and hides while somebody is where it stands.
 /// </summary>
 public sealed class FXAside : FXInterface
@@ -11,17 +11,13 @@ public sealed class FXAside : FXInterface
     /// <summary>Metres around a building, and metres behind it and behind its ruin, in which it hides things.</summary>
     private const float WIDTH = .9f, BEHIND = 3.2f, BEHIND_RUIN = 1;
 
-    /// <summary>Metres behind the object that it hides.</summary>
-    private const float HIDDEN = 3.6f;
     private const int SAMPLES = 3;
 
     /// <summary>The rims of the widest spells are too far away from where they were cast.</summary>
     private const float FARTHEST = 7;
 
-    /// <summary>
-    /// What is worse about a place, next to a figure that would be hidden: a building or a ruin before it, and each further radius from the middle.
-    /// </summary>
-    private const float BUILDING = 10, RUIN = 1.5f, FAR = 3;
+    /// <summary>What is worse about a place: a building or a ruin before it, somebody behind it, and each further radius from the middle.</summary>
+    private const float BUILDING = 10, RUIN = 1.5f, FIGURE = 2, FAR = 3;
 
     /// <summary>Seconds until it is as small as it stays, and how large it is until then if it hides somebody.</summary>
     private const float LANDING = .7f, MODEST = .5f;
@@ -55,7 +51,7 @@ public sealed class FXAside : FXInterface
             foreach (float turn in s_Turns)
             {
                 Vector3 place = middle + Vector3.Transform(away, Maths.AngleAxis(turn, Vector3.UnitY)) * (distance * radius);
-                float loss = (distance - 1) * FAR + CountHidden(place, away) + FindCover(place, -away);
+                float loss = (distance - 1) * FAR + (IsBeforeFigure(place, LARGE, camera) ? FIGURE : 0) + FindCover(place, -away);
                 if (loss >= least)
                     continue;
                 least = loss;
@@ -79,18 +75,14 @@ public sealed class FXAside : FXInterface
     private float FindSize(Camera camera)
     {
         bool isLanding = Time.Now < m_Landed;
-        float side = isLanding ? LARGE : SMALL;
-        Vector3 aside = camera.Transform.Right * (side / 2);
-        Vector3 left = camera.ToScreen(Transform.Position - aside), high = camera.ToScreen(Transform.Position + aside + camera.Transform.Up * side);
-        return !MarkObstacles.IsOnFigure(new Rect(left.X, left.Y, high.X - left.X, high.Y - left.Y)) ? 1 : isLanding ? MODEST : 0;
+        return !IsBeforeFigure(Transform.Position, isLanding ? LARGE : SMALL, camera) ? 1 : isLanding ? MODEST : 0;
     }
 
-    private static float CountHidden(Vector3 place, Vector3 away)
+    private static bool IsBeforeFigure(Vector3 place, float size, Camera camera)
     {
-        float count = 0;
-        for (int i = 0; i <= SAMPLES; i++)
-            count += FigureSpace.At(place + away * (HIDDEN * i / SAMPLES));
-        return count;
+        Vector3 aside = camera.Transform.Right * (size / 2);
+        Vector3 low = camera.ToScreen(place - aside), high = camera.ToScreen(place + aside + camera.Transform.Up * size);
+        return MarkObstacles.IsOnFigure(new Rect(low.X, low.Y, high.X - low.X, high.Y - low.Y));
     }
 
     private static float FindCover(Vector3 place, Vector3 towardsPlayer)
