@@ -11,8 +11,8 @@ internal sealed class BattleMemory
     /// <summary>Until when players remember what a status is called, by its key.</summary>
     public Dictionary<string, double> NamedStatuses { get; } = [];
 
-    /// <summary>Where and when each sign that ends by itself was last shown.</summary>
-    public Dictionary<Template, (Vector3 Place, double Time)> LatestNews { get; } = [];
+    /// <summary>Where and when each sign that ends by itself was last shown, and how much that unit matters.</summary>
+    public Dictionary<Template, (Vector3 Place, double Time, float Rank)> LatestNews { get; } = [];
 
     /// <summary>When the latest leading hit on each building began, and how heavy it is.</summary>
     public Dictionary<BuildingUnit, (double Time, float Size)> LeadingHits { get; } = [];

@@ -116,20 +116,20 @@ public sealed class EffectPartTests : UnitTest
     }
 
     [Fact]
-    public void The_badge_of_a_unit_in_the_place_of_a_spell_appears_when_it_leaves_and_not_when_the_spell_ends()
+    public void Of_neighbours_with_the_same_badge_only_the_strongest_shows_it()
     {
-        Unit unit = AddUnit(Team.Attacker);
-        FXManager.Spawn(
-            TestTemplates.With("""{ "type": "ParticleSystem", "Main": { "Duration": 0.5 } }, { "type": "FXGround" }"""),
-            Vector3.Zero, Quaternion.Identity, null, autoLifetime: true);
-        SceneObject badge = FXManager.Spawn(
-            TestTemplates.With("""{ "type": "FXBadge" }"""), Vector3.Zero, Quaternion.Identity, null, autoLifetime: false, unit)!.GetTransform().Object;
-        Assert.False(badge.Active);
-        Simulate(3);
-        Assert.False(badge.Active);
-        unit.Transform.Position = new Vector3(9, 0, 0);
+        Unit weak = AddUnit(Team.Attacker), strong = AddUnit(Team.Attacker, x: 3);
+        strong.GetHealth().SetMaxHealth(weak.GetHealth().GetMaxHealth() * 2);
+        SceneObject first = Badge(weak), second = Badge(strong);
         Simulate(.1);
-        Assert.True(badge.Active);
+        Assert.Equal((false, true), (first.Active, second.Active));
+        strong.Transform.Position = new Vector3(30, 0, 0);
+        Simulate(.1);
+        Assert.Equal((true, true), (first.Active, second.Active));
+
+        static SceneObject Badge(Unit unit) => FXManager.Spawn(
+            TestTemplates.With("""{ "type": "MeshRenderer" }, { "type": "FXBadge" }"""), Vector3.Zero, Quaternion.Identity, null, autoLifetime: false, unit)!
+            .GetTransform().Object;
     }
 
     [Fact]

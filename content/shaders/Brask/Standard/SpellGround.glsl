@@ -1,5 +1,6 @@
 // What spells lay on the ground, in the light and the shadows of the island. The alpha of its colour tells how far it has got: from 1 on, it bursts
-// out of the middle; at "settled" it lies there, creeps, stirs and glints; and at 0 its drifts have sunk into the rim and its pieces have flown off.
+// out of the middle; at "landed" it lies there; at "worn" only a dull border and a few pieces are left, which creep, stir and glint; and at 0 its drifts
+// have sunk into the rim and its pieces have flown off.
 #pragma blend over
 #pragma each _Color
 #include "Brask/Light.glsl"
@@ -19,11 +20,17 @@ uniform vec4 _IslandShoreArea;
 const float pull = .2;
 // The height of the water, and how far from it the land is level, as in IslandShape
 const float water = -1.5, slope = 2.4;
-const float settled = .3;
+const float landed = .65, worn = .3;
 // By its beat, what lies still is told from single pieces.
 const float firstPiece = .05;
 // Radii by which pieces hop, fly as they arrive, and fly off
 const float hop = .035, thrown = .5, gone = .4;
+// The share of pieces that stay when it is worn, and how far its drifts have sunk into the rim by then
+const float left = .13, sunk = .42;
+// Brighter colours than this fade towards it when it is worn, so that it is about as bright as the ground. Pink and violet, the loudest ones on an island,
+// nearly turn into dust.
+const float dull = .55;
+const vec3 dust = vec3(1.14, 1, .72);
 
 float heightAt(vec2 place) {
     vec2 shore = textureLod(_IslandShore, (place - _IslandShoreArea.xy) * _IslandShoreArea.zw, 0.).rg;
@@ -42,24 +49,33 @@ vec3 surfaceBehind(vec3 world) {
 }
 
 void main() {
-    float beat = vertexUv.x * 90., reach = length(vertexPosition.xz), left = each(0).a;
-    float burst = max(left - settled, 0.) / (1. - settled), ended = 1. - min(left / settled, 1.);
+    float beat = vertexUv.x * 90., reach = length(vertexPosition.xz), state = each(0).a;
+    float burst = max(state - landed, 0.) / (1. - landed), wear = 1. - clamp((state - worn) / (landed - worn), 0., 1.);
+    float ended = 1. - min(state / worn, 1.);
     bool isPiece = vertexUv.x > firstPiece;
+    if (isPiece && fract(beat * 5.3) > left)
+        ended = max(ended, wear);
     vec2 way = vertexPosition.xz / max(reach, .001);
     float creep = .03 * sin(atan(way.y, way.x) * 5. + _Time.x * 1.6) * (1. - reach);
-    float now = mix(pow(reach, 1. + 3. * burst) + creep, isPiece ? reach * 1.2 : .96, smoothstep(0., .9, ended));
+    float moved = smoothstep(0., .9, isPiece ? ended : mix(sunk * wear, 1., ended));
+    float now = mix(pow(reach, 1. + 3. * burst) + creep, isPiece ? reach * 1.2 : .96, moved);
     float stirred = max(sin(_Time.x * 2.4 + beat), 0.), height = hop * stirred * stirred + thrown * burst * (1. - burst) + gone * ended;
     vec3 world = vec4(way.x * now, vertexPosition.y + (isPiece ? height * (.5 + fract(beat)) : 0.), way.y * now, 1) * placement();
     vec3 normal = placeDirection(vertexNormal), color = vertexColor.rgb * vertexColor.rgb;
     // Light sweeps over it.
     float glint = smoothstep(.12, 0., abs(fract(dot(world.xz, vec2(.07, .05)) + (isPiece ? beat * .1 : 0.) - _Time.x * .3) - .5));
-    color *= 1. + .5 * glint + .5 * burst;
+    float grey = dot(color, vec3(.3, .6, .1));
+    vec3 calm = mix(color, grey * dust, mix(.2, .6, clamp((color.b - color.g) * 5., 0., 1.)));
+    color = mix(color, calm * (dull / (dull + grey)), wear) * (1. + .5 * glint + .5 * burst);
     shadowPlace = shadowPlaceOf(world, normal);
     gl_Position = _ViewProjection * vec4(world, 1);
     ambientAndFog = vec4(color * (groundAmbient(normal) + flashes(world, normal)), fogAt(gl_Position.w));
     sunlitAndAlpha = vec4(color * sunLight(normal, 1.), vertexColor.a * smoothstep(1., .9, ended));
     vec4 nearer = _ViewProjection * vec4(surfaceBehind(world) + normalize(_CameraPosition.xyz - world) * pull, 1);
     gl_Position.z = nearer.z / nearer.w * gl_Position.w;
+    // What has gone covers no pixels.
+    if (sunlitAndAlpha.a <= 0.)
+        gl_Position = vec4(0, 0, 0, 1);
 }
 #endif
 

@@ -15,9 +15,6 @@ public sealed class StatusName : Behaviour
     /// <summary>For so long, players remember what a sign means.</summary>
     private const float SECONDS_KNOWN = 8;
 
-    /// <summary>When the sign of a spell's place has come down.</summary>
-    private const float POSTING_SECONDS = .5f;
-
     /// <summary>In canvas units: about as large as a plate with an average word.</summary>
     private static readonly Vector2 s_Size = new(92, 22);
 
@@ -28,7 +25,6 @@ public sealed class StatusName : Behaviour
 
     private float m_Seconds = SECONDS;
     private double m_NextLook;
-    private Unit m_Unit = null!;
     private StatusSign m_Sign = null!;
     private bool m_IsLeft;
 
@@ -48,9 +44,9 @@ public sealed class StatusName : Behaviour
         }
 
         float scale = layer.Transform is RectTransform { Canvas: { } canvas } ? canvas.ScaleFactor : 1;
-        bool isLeft = !IsFree(sign, middle, isLeft: false, camera, scale, unit);
-        if ((isLeft && !IsFree(sign, middle, isLeft, camera, scale, unit))
-            || MarkLayout.FindWay(GetPlace(sign, middle, isLeft, camera, scale), Vector2.Zero, null, SECONDS) == null)
+        bool isLeft = !IsFree(sign, middle, isLeft: false, camera, scale);
+        if ((isLeft && !IsFree(sign, middle, isLeft, camera, scale))
+            || MarkLayout.FindWay(GetPlace(middle, isLeft, camera, scale), Vector2.Zero, null, SECONDS) == null)
         {
             return;
         }
@@ -58,12 +54,11 @@ public sealed class StatusName : Behaviour
         named[key] = Time.Now + SECONDS_KNOWN;
         StatusName name = World.Copy(template).Get<StatusName>()!;
         layer.Add(name.Transform);
-        (name.m_Sign, name.m_Unit, name.m_IsLeft) = (sign, unit, isLeft);
+        (name.m_Sign, name.m_IsLeft) = (sign, isLeft);
         if (isLeft)
             ((RectTransform)name.m_Plate.Transform).Pivot = new Vector2(1, .5f);
         name.m_Text.Value = LocUtil.Localize(key);
         name.m_Plate.Color = FXBenefit.IsGood(unit, helps) ? name.m_Good : name.m_Bad;
-        name.m_Seconds += sign.IsPosted ? POSTING_SECONDS : 0;
         name.EachFrame();
     }
 
@@ -80,26 +75,26 @@ public sealed class StatusName : Behaviour
         if (Time.RealNow >= m_NextLook)
         {
             m_NextLook = Time.RealNow + SECONDS_BETWEEN_LOOKS;
-            if (!IsFree(m_Sign, middle, m_IsLeft, camera, scale, m_Unit))
+            if (!IsFree(m_Sign, middle, m_IsLeft, camera, scale))
                 m_Seconds = MathF.Min(m_Seconds, FADE_SECONDS);
         }
 
         m_Group.Alpha = Maths.Clamp01(MathF.Min(m_Seconds, SECONDS - m_Seconds) / FADE_SECONDS);
-        float way = GetRadius(m_Sign, middle, camera) / scale - SLIDE * (1 - m_Group.Alpha);
+        float way = GetRadius(middle, camera) / scale - SLIDE * (1 - m_Group.Alpha);
         m_Anchor.ScreenOffset = new Vector2(m_IsLeft ? -way : way, 0);
         m_Anchor.Anchor(middle);
     }
 
     /// <returns>How far the sign reaches to each side, in pixels.</returns>
-    private static float GetRadius(StatusSign sign, Vector3 middle, Camera camera) =>
-        camera.ToScreen(middle + camera.Transform.Right * sign.Radius).X - camera.ToScreen(middle).X;
+    private static float GetRadius(Vector3 middle, Camera camera) =>
+        camera.ToScreen(middle + camera.Transform.Right * StatusSign.RADIUS).X - camera.ToScreen(middle).X;
 
     /// <param name="scale">Pixels of a canvas unit.</param>
-    private static Rect GetPlace(StatusSign sign, Vector3 middle, bool isLeft, Camera camera, float scale)
+    private static Rect GetPlace(Vector3 middle, bool isLeft, Camera camera, float scale)
     {
         Vector3 seen = camera.ToScreen(middle);
         Vector2 size = s_Size * scale;
-        float radius = GetRadius(sign, middle, camera);
+        float radius = GetRadius(middle, camera);
         return new Rect(isLeft ? seen.X - radius - size.X : seen.X + radius, seen.Y - size.Y / 2, size.X, size.Y);
     }
 
@@ -107,13 +102,12 @@ public sealed class StatusName : Behaviour
     /// False where the plate would be cut off or among others, or where somebody else would seem to have the status or hide its sign. The sign alone
     /// is enough then.
     /// </returns>
-    private static bool IsFree(StatusSign sign, Vector3 middle, bool isLeft, Camera camera, float scale, Unit unit)
+    private static bool IsFree(StatusSign sign, Vector3 middle, bool isLeft, Camera camera, float scale)
     {
-        Rect place = GetPlace(sign, middle, isLeft, camera, scale);
-        float width = 2 * GetRadius(sign, middle, camera);
+        Rect place = GetPlace(middle, isLeft, camera, scale);
+        float width = 2 * GetRadius(middle, camera);
         Rect withSign = place with { X = isLeft ? place.X : place.X - width, Width = place.Width + width };
-        return !BarCover.IsHidden(place) && !MarkLayout.IsTaken(place) && !MarkLayout.IsTaken(place.Grow(GAP * scale), unit)
-            && !MarkObstacles.IsOnFigure(withSign.Grow(GAP * scale), sign.IsPosted ? null : unit)
-            && (sign.IsPosted || MarkObstacles.IsNearest(unit, place));
+        return !BarCover.IsHidden(place) && !MarkLayout.IsTaken(place) && !MarkLayout.IsTaken(place.Grow(GAP * scale), sign.Bearer)
+            && !MarkObstacles.IsOnFigure(withSign.Grow(GAP * scale), sign.Bearer) && MarkObstacles.IsNearest(sign.Bearer, place);
     }
 }

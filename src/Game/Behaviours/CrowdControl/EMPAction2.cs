@@ -15,8 +15,9 @@ public sealed class EMPAction2 : StunAction2
 
     protected override void OnBegin()
     {
-        base.OnBegin();
+        // Before its sign appears, which keeps its colours
         ShowUnpowered(m_Unit);
+        base.OnBegin();
     }
 
     protected override void OnEnd()

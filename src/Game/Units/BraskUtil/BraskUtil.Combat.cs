@@ -14,6 +14,9 @@ public static partial class BraskUtil
 
     public static bool IsBuilding(Unit unit) => unit.GetData() is BuildingData;
 
+    /// <summary>Whether it is a building that shoots or sends out its own people.</summary>
+    public static bool IsDefence(Unit unit) => unit.GetData() is BuildingData { m_Role: BuildingRole.Turret or BuildingRole.Spawner };
+
     public static bool IsWall(Unit unit) => unit.GetData() is BuildingData { m_Role: BuildingRole.Wall };
 
     public static bool CanAttack(UnitData data) => data.CanAttack();

@@ -274,7 +274,7 @@ public sealed class UnitUIBehaviour : Behaviour
             : isCharging || danger == SquadDanger.Calling ? 1
             : m_Health + m_Armor > GetLeastHurt() ? 0
             : !m_HasSmallBar && IsEmbattled() ? 1
-            : danger != SquadDanger.None || isThreat || IsOwnSoldier() || IsDefence() ? 1
+            : danger != SquadDanger.None || isThreat || IsOwnSoldier() || BraskUtil.IsDefence(m_Unit!) ? 1
             : MathF.Max(1 + (float)(m_LastChange + m_ShownSeconds - Time.Now) / FADE_SECONDS, 0);
         bar.SetDanger(danger, weak?.HealthColor ?? default);
         if (!m_HasSmallBar)
@@ -286,7 +286,7 @@ public sealed class UnitUIBehaviour : Behaviour
     private BarRank GetRank(SquadDanger danger, bool isThreat) =>
         danger == SquadDanger.Calling ? BarRank.Calling : danger != SquadDanger.None ? BarRank.Endangered
         : isThreat || IsOwnInDanger() || TargetMark.IsOn(m_Unit!) ? BarRank.Leading
-        : IsDefence() ? BarRank.Damaged : BarRank.Usual;
+        : BraskUtil.IsDefence(m_Unit!) ? BarRank.Damaged : BarRank.Usual;
 
     /// <summary>The army's target stands out by its bar.</summary>
     private float GetLeastHurt() =>
@@ -294,7 +294,7 @@ public sealed class UnitUIBehaviour : Behaviour
         : TargetMark.IsOn(m_Unit!) || ThreatMark.IsOn(m_Unit!) ? 1
         : IsOwnSoldier() ? WEARY
         : m_Unit is not BuildingUnit ? HURT
-        : IsDefence() ? SMOKING : HALF_DOWN;
+        : BraskUtil.IsDefence(m_Unit!) ? SMOKING : HALF_DOWN;
 
     /// <summary>Buildings keep their bars between two hits, or one would not see which of them is nearly down.</summary>
     private bool IsEmbattled() => m_Unit is BuildingUnit && m_Unit.GetTargetable().GetTargetingMeCount() > 0;
@@ -304,9 +304,6 @@ public sealed class UnitUIBehaviour : Behaviour
     private bool IsOwnInDanger() => IsOwnSoldier() && m_Health + m_Armor < HealthBar2.ALARMING;
 
     private bool IsHeadquarters() => (m_Unit as BuildingUnit)?.GetBuildingData()?.IsHQ() == true;
-
-    /// <summary>Whether it shoots or sends out guards.</summary>
-    private bool IsDefence() => (m_Unit as BuildingUnit)?.GetBuildingData()?.m_Role is BuildingRole.Turret or BuildingRole.Spawner;
 
     private bool IsWeakestWall()
     {

@@ -5,6 +5,9 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed class FXGround : FXInterface
 {
+    /// <summary>Radii of the larger one between the middles of two that both show.</summary>
+    private const float APART = 1.4f;
+
     /// <summary>Those that show, and those that last but are hidden by a later one.</summary>
     private static readonly List<FXGround> s_Shown = [], s_Covered = [];
 
@@ -87,7 +90,7 @@ public sealed class FXGround : FXInterface
         }
     }
 
-    /// <summary>Whether the middle of one lies within the other. Those that only touch can both be told apart.</summary>
+    /// <summary>Those that only touch can both be told apart.</summary>
     private bool Overlaps(FXGround other) => Vector3.Distance(Transform.Position, other.Transform.Position)
-        < MathF.Max(Transform.LossyScale.X, other.Transform.LossyScale.X);
+        < MathF.Max(Transform.LossyScale.X, other.Transform.LossyScale.X) * APART;
 }

@@ -9,7 +9,7 @@ public sealed class FXOverheadBehaviour : Behaviour
     /// <summary>A status that comes back within this time, such as with each blow, isn't news.</summary>
     private const float SECONDS_KNOWN = 6;
 
-    /// <summary>Metres around a marker, and seconds, in which the same news isn't shown again.</summary>
+    /// <summary>Metres around a marker, and seconds, in which the same news isn't shown again, except above somebody who matters more.</summary>
     private const float NEIGHBOURHOOD = 16, SECONDS_BETWEEN_NEIGHBOURS = 4;
 
     /// <summary>Metres on the screen between the top of the unit and the middle of the sign.</summary>
@@ -105,13 +105,14 @@ public sealed class FXOverheadBehaviour : Behaviour
         if (news == null || UnitManager.Get()?.Memory.LatestNews is not { } latestNews)
             return false;
         Vector3 place = m_Unit.GetPosition();
-        if (latestNews.TryGetValue(news, out (Vector3 Place, double Time) latest)
+        float rank = FXBadge.GetRank(m_Unit);
+        if (latestNews.TryGetValue(news, out (Vector3 Place, double Time, float Rank) latest) && rank <= latest.Rank
             && Time.Now - latest.Time is >= 0 and < SECONDS_BETWEEN_NEIGHBOURS && Vector3.Distance(latest.Place, place) < NEIGHBOURHOOD)
         {
             return false;
         }
 
-        latestNews[news] = (place, Time.Now);
+        latestNews[news] = (place, Time.Now, rank);
         return true;
     }
 
