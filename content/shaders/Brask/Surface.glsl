@@ -76,7 +76,7 @@ const float staggering = 112. / 255., leastFlash = .6;
 // this, as Figure.SIDE_LIVERY is. It is deeper below than above, or it would be one flat shape. What else is blue, cyan or teal there is black, as these
 // are the colours of the player's side. What was violet is of another red, and a little violet, to tell the card. Bluish metal is unchanged.
 const float sided = .7;
-const vec3 enemyRed = vec3(.85, .15, .25), enemyShade = vec3(.62, .04, .16);   // as in SquadColours
+const vec3 enemyRed = vec3(.86, .15, .22), enemyShade = vec3(.63, .04, .15);   // as in SquadColours
 const vec3 enemyWine = vec3(.62, .03, .10);
 const vec3 coatLight = vec3(.26, .77, .61);  // blue and pale coats get a lighter red than brown and dark ones
 const float lightestCoat = 1.35, ownCoat = .12;

@@ -28,7 +28,7 @@ internal sealed class KindColours
 
     private static readonly KindColours
         s_IronvaleOil = new(new Coat([.. s_Teals, DeepTeal], Hex(0x1C272E), Hex(0x678494))),
-        s_SkarnOil = Office(Hex(0x1E282F), Hex(0x788F9C), Hex(0x6E2E0C), Hex(0xF08A30));
+        s_SkarnOil = Office(Hex(0x24313A), Hex(0x90A9B6), Hex(0x6E2E0C), Hex(0xF08A30));
 
     /// <summary>
     /// Oil is petrol-grey and orange like its icon, metal yellow and intel green, so that one finds its quarter at a glance. Red is left to enemies.
