@@ -10,7 +10,10 @@ public sealed class IronvaleStores : IModelSource
 {
     /// <summary>Its tip points upwards on a wall.</summary>
     private static readonly Vector2[] s_Drop = Outline.Wind(
-        [new(0, -.46f), new(.14f, -.20f), new(.24f, -.01f), new(.20f, .15f), new(.09f, .23f), new(-.09f, .23f), new(-.20f, .15f), new(-.24f, -.01f), new(-.14f, -.20f)]);
+    [
+        new(0, -.46f), new(.14f, -.20f), new(.24f, -.01f), new(.20f, .15f), new(.09f, .23f),
+        new(-.09f, .23f), new(-.20f, .15f), new(-.24f, -.01f), new(-.14f, -.20f),
+    ]);
 
     public IEnumerable<ModelRecipe> Models =>
     [

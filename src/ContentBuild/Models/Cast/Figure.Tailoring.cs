@@ -49,8 +49,8 @@ internal sealed partial class Figure
             using (Trim(Fabric.Leather))
                 mesh.Lathe([(.19f, .334f), (.208f, .336f), (.212f, .355f), (.209f, .376f), (.19f, .378f)], sides, Leather * 1.1f);
             using (Trim(Fabric.Wool))
-                mesh.Lathe([(.11f, .650f), (.150f, .655f), (.160f, .678f), (.150f, .702f), (.125f, .716f), (.09f, .712f)], sides, Coat * .84f, Coat * 1.05f,
-                    Coat * 1.12f, Coat * 1.1f, Coat * .9f);
+                mesh.Lathe([(.11f, .650f), (.150f, .655f), (.160f, .678f), (.150f, .702f), (.125f, .716f), (.09f, .712f)], sides,
+                    Coat * .84f, Coat * 1.05f, Coat * 1.12f, Coat * 1.1f, Coat * .9f);
         }
 
         Buckle();
