@@ -72,30 +72,31 @@ const float enemies = .212;
 // The mark of a figure that staggers from a hit, by which its contour is white, and the least light at its rim that says so. No status is as bright.
 const float staggering = 112. / 255., leastFlash = .6;
 
-// The player's people keep the clothes of their cards. Jackets, scarves, capes, flags and vehicles of enemies are red: all whose livery is above
-// this, as Figure.SIDE_LIVERY is. What else is blue, cyan or teal there is black, as these are the colours of the player's side and more red would make
-// one shape of coat, trousers and gear. What was violet is of another red, and a little violet, to tell the card. Bluish metal is unchanged.
+// The player's people keep the clothes of their cards. Jackets, scarves, capes, flags and vehicles of enemies are crimson: all whose livery is above
+// this, as Figure.SIDE_LIVERY is. It is deeper below than above, or it would be one flat shape. What else is blue, cyan or teal there is black, as these
+// are the colours of the player's side. What was violet is of another red, and a little violet, to tell the card. Bluish metal is unchanged.
 const float sided = .7;
-const vec3 enemyRed = vec3(.88, .06, .10);   // as in SquadColours
+const vec3 enemyRed = vec3(.86, .15, .22), enemyShade = vec3(.63, .04, .15);   // as in SquadColours
 const vec3 enemyWine = vec3(.62, .03, .10);
 const vec3 coatLight = vec3(.26, .77, .61);  // blue and pale coats get a lighter red than brown and dark ones
-const float lightestCoat = 1.35;
+const float lightestCoat = 1.35, ownCoat = .12;
 const vec3 enemyGear = vec3(.39, .36, .40);
 const float violet = .8, belowHat = 1.4;
 
-// Red coats with white straps or kegs would look like the red tanks with white tops that many of them guard, so what is pale and grey is darker.
-const vec2 pale = vec2(.3, .25);
-const float paleLight = .65;
+// Liveries as in Figure.cs: those of hats, of trousers and boots, and of collars, cuffs and belts
+const int hat = 27, legs = 49, trim = 242;
 
-// The livery of hats, as in Figure.cs
-const int hat = 27;
+// From afar, enemies are a head, a coat and legs: light edges end the coat, and trousers are dark. All have some of their own colour, to tell the card,
+// but no edge is as blue as the player's.
+const vec3 enemyTrim = vec3(.88, .82, .72), leastTrim = vec3(.75, 0, 0), enemyNavy = vec3(.13, .14, .22);
+const float ownTrim = .2, ownLegs = .4;
 
 // Hats are most of what one sees from above. Those of enemies are black with red bands, as no roof is. A hint of their own colour stays, to tell the
-// card, with less red, as brown ones would look like hair. Bands and the lower sides of brims are blue, or darker than the rest. White, grey and orange
-// hats are as on the player's side: few wear them.
+// card, with less red, as brown ones would look like hair. Bands and the lower sides of brims are blue, or darker than the rest. White, grey, straw and
+// orange hats are as on the player's side: few wear them.
 const vec3 enemyBlack = vec3(.195, .18, .30);
 const vec3 leastHint = vec3(.1, .1, .38), mostHint = vec3(.6, 1, 1);
-const float coloured = .25, orange = 1.85;
+const float coloured = .34, orange = 1.85;
 const vec2 bands = vec2(.5, .76);
 
 vec3 enemyHat(vec3 color, float most, float lowest, float light) {
@@ -108,13 +109,16 @@ vec3 enemyHat(vec3 color, float most, float lowest, float light) {
 
 vec3 enemyColor(vec3 color, float livery) {
     float light = dot(color, vec3(.3, .59, .11)), most = max(color.r, max(color.g, color.b)), lowest = min(color.r, min(color.g, color.b));
+    int part = int(livery * 255. + .5);
+    if (part == trim)
+        return enemyTrim * mix(vec3(1), max(color / most, leastTrim), ownTrim);
     if (livery > sided)
-        return enemyRed * min(dot(color, coatLight), lightestCoat);
-    if (int(livery * 255. + .5) == hat)
+        return max(mix(enemyShade, enemyRed, .5 + .5 * vertexNormal.y) * min(dot(color, coatLight), lightestCoat) + ownCoat * (color - light), 0.);
+    if (part == hat)
         return enemyHat(color, most, lowest, light);
+    if (part == legs)
+        return mix(enemyNavy, color, ownLegs);
     bool isHead = livery > tools && livery < heads;
-    if (!isHead && lowest > pale.x && most - lowest < pale.y)
-        return color * paleLight;
     float least = livery > 0. && livery < tools ? .22 : .15, chroma = color.b - min(color.r, color.g);
     vec3 wine = (enemyWine + vec3(0, 0, violet * color.r)) * ((.1 + 2. * light) * (isHead ? 1. : belowHat));
     vec3 other = color.r < .4 * color.b && !isHead ? enemyGear * (.6 + light) : wine;
@@ -325,7 +329,7 @@ void main() {
     // Dust lies as flat as the ground, and is as light.
     normal = normalize(normal + vec3(0, 1.2 * own.g * (1. - own.r), 0));
 #else
-    vec3 color = uniformed(tinted(vertexColor.rgb, own.rgb), own.a);
+    vec3 color = tinted(uniformed(vertexColor.rgb, own.a), own.rgb);
     const float shine = 1.;
 #endif
     color *= color;

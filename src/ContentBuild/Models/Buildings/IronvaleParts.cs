@@ -106,13 +106,13 @@ internal static class IronvaleParts
 
     public static float PlatformHeight(int look) => look switch { 1 => 0, 2 => .24f, 3 => .62f, _ => 1.10f };
 
-    /// <summary>A tank under a pale dome that grows with every upgrade stage.</summary>
-    public static void Tank(MeshBuilder m, float x, float z, float radius, int look, Vector3 paint)
+    /// <summary>An oil drum with an orange band and a dark dome, which grows with every upgrade stage.</summary>
+    public static void Tank(MeshBuilder m, float x, float z, float radius, int look)
     {
         float height = .20f + look * .62f;
-        m.Drum(x, 0, z, radius, height, paint, 12, .06f, paint * 1.12f, .02f);
-        m.Drum(x, height * .35f, z, radius * 1.01f, .16f, Cream, 12, 0);
-        m.Dome(V(x, height - .02f, z), radius * .98f, radius * .65f, 12, Cream * .95f, Cream * 1.05f);
+        m.Drum(x, 0, z, radius, height, Teal, 12, .06f, LightTeal, .02f);
+        m.Drum(x, height * .42f, z, radius * 1.01f, .20f, Orange, 12, 0);
+        m.Dome(V(x, height - .02f, z), radius * .98f, radius * .55f, 12, DarkTeal, DarkTeal * 1.2f);
     }
 
     // ------------------------------------------------------------------ on walls

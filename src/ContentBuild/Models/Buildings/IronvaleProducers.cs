@@ -43,7 +43,7 @@ public sealed class IronvaleProducers : IModelSource
                 m.Rod(V(-.15f, .20f, 1.10f), V(-.15f, 1.10f, 1.12f), .025f, Steel, 5);
             m.Drum(-.15f, 0, 1.08f, .22f, .34f, Copper, 10, .05f, Orange);
             m.Pipe(.06f, Copper, V(.05f, .18f, 1.08f), V(.85f, .18f, 1.08f), V(.85f, .18f, -.10f));
-            Tank(m, .80f, -.74f, .64f, look, Teal);
+            Tank(m, .80f, -.74f, .64f, look);
         }
     }
 

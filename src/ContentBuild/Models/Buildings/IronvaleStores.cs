@@ -8,6 +8,13 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// <summary>Ironvale's storage buildings for oil, metal and intel.</summary>
 public sealed class IronvaleStores : IModelSource
 {
+    /// <summary>Its tip points upwards on a wall.</summary>
+    private static readonly Vector2[] s_Drop = Outline.Wind(
+    [
+        new(0, -.46f), new(.14f, -.20f), new(.24f, -.01f), new(.20f, .15f), new(.09f, .23f),
+        new(-.09f, .23f), new(-.20f, .15f), new(-.24f, -.01f), new(-.14f, -.20f),
+    ]);
+
     public IEnumerable<ModelRecipe> Models =>
     [
         .. Building("BBuild_OilStor", 20, OilCistern),
@@ -27,7 +34,7 @@ public sealed class IronvaleStores : IModelSource
                     m.Rod(Around(i * 90 + 45, 1.02f, 0), Around(i * 90 + 45, .85f, .80f), .095f, Dark, 6);
 
                 m.Pebble(V(0, 1.36f, 0), V(1.20f, 1.16f, 1.20f), Teal, 2.2f, 18, 9, Teal * 1.25f);
-                m.Lathe([(1.12f, 1.20f), (1.235f, 1.22f), (1.235f, 1.46f), (1.12f, 1.48f)], 18, Cream);
+                m.Lathe([(1.12f, 1.20f), (1.235f, 1.22f), (1.235f, 1.46f), (1.12f, 1.48f)], 18, Orange);
                 for (int i = 0; i < 12; i++)
                     m.Ball(Around(i * 30 + 15, 1.235f, 1.34f), .045f, Brass, 5, 3);
 
@@ -37,6 +44,8 @@ public sealed class IronvaleStores : IModelSource
                     m.Lathe([(1.02f, .66f), (1.10f, .67f), (1.14f, .77f), (1.02f, .78f)], 18, Brass);
                 }
 
+                foreach (int yaw in (ReadOnlySpan<int>)[-62, 62, 180])
+                    OilDrop(m, yaw);
                 m.Drum(0, 2.44f, 0, .42f, .14f, Orange, 12, .04f);
                 m.Drum(0, 2.56f, 0, .14f, .20f, Dark, 8, .03f);
                 m.Pipe(.075f, Copper, V(-.40f, 2.20f, .60f), V(-.62f, 2.10f, 1.10f), V(-.62f, .10f, 1.30f));
@@ -44,9 +53,16 @@ public sealed class IronvaleStores : IModelSource
             }
 
             Cask(m, 1.42f, 0, 1.35f, Orange, 1.4f);
-            Tank(m, 1.42f, -1.42f, .46f, look, Cream);
+            Tank(m, 1.42f, -1.42f, .46f, look);
             OilCisternGrows(m, look);
         }
+    }
+
+    /// <summary>The drop of the resource's icon, above the boiler's band.</summary>
+    private static void OilDrop(MeshBuilder m, float yaw)
+    {
+        using (m.At(Move(0, 1.10f, 0) * TurnX(56) * TurnY(yaw) * Move(0, 1.36f, 0)))
+            m.Prism(s_Drop, 0, .14f, .03f, Orange, Orange * 1.1f);
     }
 
     private static void OilCisternGrows(MeshBuilder m, int look)

@@ -26,15 +26,19 @@ internal sealed class KindColours
         s_IronvaleDefence = IronvaleGun(s_Sea.Dark, s_Sea.Light),
         s_IronvaleSupport = IronvaleSupport(Hex(0x1C2F5C), Hex(0x5A86CC));
 
+    private static readonly KindColours
+        s_IronvaleOil = new(new Coat([.. s_Teals, DeepTeal], Hex(0x1C272E), Hex(0x678494))),
+        s_SkarnOil = Office(Hex(0x24313A), Hex(0x90A9B6), Hex(0x6E2E0C), Hex(0xF08A30));
+
     /// <summary>
-    /// Oil is red, metal yellow and intel green, so that one finds its quarter at a glance. What supports the base is coloured by its purpose: heroes
-    /// live in plum on both sides, and flyers, power and scouts have a colour of their own. The rest houses the crews that defend the base. Guns share
-    /// the colour of their foot, and each kind has its own above it.
+    /// Oil is petrol-grey and orange like its icon, metal yellow and intel green, so that one finds its quarter at a glance. Red is left to enemies.
+    /// What supports the base is coloured by its purpose: heroes live in plum on both sides, and flyers, power and scouts have a colour of their own.
+    /// The rest houses the crews that defend the base. Guns share the colour of their foot, and each kind has its own above it.
     /// </summary>
     private static readonly Dictionary<string, KindColours> s_Kinds = new()
     {
-        ["BBuild_OilStor"] = Works(Hex(0x36100E), Hex(0xB23C2C)),
-        ["BBuild_OilProd"] = Works(Hex(0x36100E), Hex(0xB23C2C)),
+        ["BBuild_OilStor"] = s_IronvaleOil,
+        ["BBuild_OilProd"] = s_IronvaleOil,
         ["BBuild_MetalStor"] = Works(Hex(0x6C400C), Hex(0xEAA82C)),
         ["BBuild_MetalProd"] = Works(Hex(0x6C400C), Hex(0xEAA82C)),
         ["BBuild_IntelStor"] = Works(Hex(0x0E362A), Hex(0x44AC74)),
@@ -49,8 +53,8 @@ internal sealed class KindColours
         ["BDef_Lamp"] = IronvaleGun(Hex(0x6E2014), Hex(0xF0704A), isPaintedAllOver: true),
         ["BDef_Loft"] = IronvaleSupport(Hex(0x7A300C), Hex(0xF08434)),
 
-        ["SBuild_OilStor"] = Office(Hex(0x76777C), Hex(0xF2EAD8), Hex(0x4A1A18), Hex(0xBE5440)),
-        ["SBuild_OilProd"] = Office(Hex(0x3E1614), Hex(0xBE5440), Hex(0x3A3230), Hex(0x8C7A68)),
+        ["SBuild_OilStor"] = s_SkarnOil,
+        ["SBuild_OilProd"] = s_SkarnOil,
         ["SBuild_MetalStor"] = Office(Hex(0x54402A), Hex(0xE2B468), Hex(0x283648), Hex(0x5C7898)),
         ["SBuild_MetalProd"] = Office(Hex(0x4E3618), Hex(0xDCA04A), Hex(0x3A3230), Hex(0x6E5A4C)),
         ["SBuild_IntelStor"] = Office(Hex(0x1C4A3C), Hex(0x9CD8B0), Hex(0x1C4A3C), Hex(0x3C8C6C)),

@@ -86,6 +86,7 @@ internal sealed partial class Figure
             return;
         }
 
+        using MeshBuilder.Scope trim = Trim(Fabric.Wool);
         mesh.Tube(Coat * 1.16f, LIMB_SIDES, (On(.50f), thick * 1.02f), (On(.48f), thick * 1.26f), (On(.24f), thick * 1.34f), (On(.22f), thick * 1.2f),
             (On(.24f), thick * .9f));
     }

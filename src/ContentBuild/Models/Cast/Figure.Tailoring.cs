@@ -32,7 +32,7 @@ internal sealed partial class Figure
     {
         for (int i = from; i < mesh.Corners.Count; i++)
         {
-            if (SideColours.IsAlike(mesh.Corners[i].Colour, Coat))
+            if (mesh.Corners[i].Livery != TRIM_LIVERY && SideColours.IsAlike(mesh.Corners[i].Colour, Coat))
                 mesh.Corners[i] = mesh.Corners[i] with { Livery = SIDE_LIVERY };
         }
     }
@@ -46,10 +46,11 @@ internal sealed partial class Figure
         {
             mesh.Lathe(s_Jersey, sides, Trousers, Coat, other, Coat, other, Coat, other * 1.03f);
             mesh.Lathe([(.15f, .292f), (.198f, .288f), (.205f, .298f), (.190f, .345f)], sides, Coat * .7f, Coat * 1.1f, Coat * .92f);
-            using (Made(Fabric.Leather))
+            using (Trim(Fabric.Leather))
                 mesh.Lathe([(.19f, .334f), (.208f, .336f), (.212f, .355f), (.209f, .376f), (.19f, .378f)], sides, Leather * 1.1f);
-            mesh.Lathe([(.11f, .650f), (.150f, .655f), (.160f, .678f), (.150f, .702f), (.125f, .716f), (.09f, .712f)], sides, Coat * .84f, Coat * 1.05f,
-                Coat * 1.12f, Coat * 1.1f, Coat * .9f);
+            using (Trim(Fabric.Wool))
+                mesh.Lathe([(.11f, .650f), (.150f, .655f), (.160f, .678f), (.150f, .702f), (.125f, .716f), (.09f, .712f)], sides,
+                    Coat * .84f, Coat * 1.05f, Coat * 1.12f, Coat * 1.1f, Coat * .9f);
         }
 
         Buckle();

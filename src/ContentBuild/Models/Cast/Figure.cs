@@ -56,6 +56,12 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// </summary>
     public const float SIDE_LIVERY = .9f;
 
+    /// <summary>Marks collars, cuffs and belts, which are light on enemies: else hands and neck would sink into the coat.</summary>
+    public const float TRIM_LIVERY = 242 * MARK;
+
+    /// <summary>Marks trousers and boots, which are dark on enemies, so that one sees where the coat ends.</summary>
+    public const float LEG_LIVERY = 49 * MARK;
+
     /// <summary>Marks heads, which keep their colours. What a figure holds casts no shadow there: it would look like a stain on the face.</summary>
     private const float HEAD_LIVERY = .1f;
 
@@ -268,6 +274,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public MeshBuilder.Scope Made(Fabric fabric, bool isHead = false) =>
         IsForBattle ? mesh.At(Matrix4x4.Identity) : mesh.Livery(Fabrics.GetLivery(fabric, isHead));
 
+    /// <summary>See <see cref="TRIM_LIVERY"/>. Striped jerseys are light enough.</summary>
+    private MeshBuilder.Scope Trim(Fabric fabric) => IsForBattle && Stripes == null ? mesh.Livery(TRIM_LIVERY) : Made(fabric);
+
     private MeshBuilder.Scope Clothing(MeshBuilder.Scope place)
     {
         Made(Fabric.Cloth);
@@ -354,7 +363,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     {
         float x = side * .088f * Girth;
         Vector3 hip = V(x, HIP + .04f + Tall, 0), foot = V(x * 1.08f * Stance, .07f, Stride * side), knee = (hip + foot) / 2 + V(0, 0, .02f);
-        using (Made(Fabric.Cloth))
+        using (IsForBattle ? mesh.Livery(LEG_LIVERY) : Made(Fabric.Cloth))
             RoundLeg(hip, knee, foot, side);
     }
 

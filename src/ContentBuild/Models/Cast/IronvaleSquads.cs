@@ -33,12 +33,23 @@ internal static class IronvaleSquads
                 Plank, Dark, Sailcloth, Teal, Sailcloth, Dark, Plank);
         }
 
+        if (f.IsForBattle)
+            Harness(m, f);
+
         using (f.Hands())
         {
             using (m.At(Size(f.IsForBattle ? 1.15f : 1)))
                 RivetGun(m);
             m.Locator(Bones.MUZZLE, V(0, .03f, .47f));
         }
+    }
+
+    /// <summary>The keg's straps over the shoulders. From behind, one sees little else of the coat.</summary>
+    private static void Harness(MeshBuilder m, Figure f)
+    {
+        using MeshBuilder.Scope back = f.Upper(), essential = m.Essential();
+        foreach (int side in BothSides)
+            m.Rod(V(side * .07f, .46f, -.25f), V(side * .15f, .70f, -.08f), .030f, Sailcloth, 5);
     }
 
     private static void RivetGun(MeshBuilder m)

@@ -22,13 +22,16 @@ internal static class SquadColours
     private static readonly Lighting s_Even = new(Vector3.Zero, new Vector3(.6f), new Vector3(.6f), Vector3.Zero, Vector3.Zero);
 
     /// <summary>The colours of all enemies' coats, and of what would be violet: enemyRed and enemyWine in Brask/Surface.glsl.</summary>
-    private static readonly Vector3 s_EnemyRed = new(.88f, .06f, .10f), s_EnemyWine = new(.62f, .03f, .10f);
+    private static readonly Vector3 s_EnemyRed = new(.86f, .15f, .22f), s_EnemyShade = new(.63f, .04f, .15f), s_EnemyWine = new(.62f, .03f, .10f);
 
     /// <summary>How much each colour of a coat lightens its red: coatLight there.</summary>
     private static readonly Vector3 s_CoatLight = new(.26f, .77f, .61f);
 
     /// <summary>Those of their hats, and of what else would be blue.</summary>
     private static readonly Vector3 s_EnemyBlack = new(.195f, .18f, .30f), s_EnemyGear = new(.39f, .36f, .40f);
+
+    /// <summary>Those of their collars, cuffs and belts, and of their trousers and boots.</summary>
+    private static readonly Vector3 s_EnemyTrim = new(.88f, .82f, .72f), s_LeastTrim = new(.75f, 0, 0), s_EnemyNavy = new(.13f, .14f, .22f);
 
     /// <summary>How much of their own colour is left on hats: leastHint and mostHint there.</summary>
     private static readonly Vector3 s_LeastHint = new(.1f, .1f, .38f), s_MostHint = new(.6f, 1, 1);
@@ -60,7 +63,7 @@ internal static class SquadColours
         for (int i = 0; i < figure.Colors.Length; i++)
         {
             var own = new Vector3(figure.Colors[i].R, figure.Colors[i].G, figure.Colors[i].B);
-            own = (isEnemy ? GetEnemyColour(own, figure.Uv2[i].Y) : own) * ViewerPose.BRIGHTNESS;
+            own = (isEnemy ? GetEnemyColour(own, figure.Uv2[i].Y, figure.Normals[i].Y) : own) * ViewerPose.BRIGHTNESS;
             figure.Colors[i] = new Color(own.X, own.Y, own.Z);
         }
 
@@ -75,17 +78,22 @@ internal static class SquadColours
     }
 
     /// <summary>As enemyColor in Brask/Surface.glsl, without its smooth transitions.</summary>
-    private static Vector3 GetEnemyColour(Vector3 own, float livery)
+    private static Vector3 GetEnemyColour(Vector3 own, float livery, float up)
     {
-        const float VIOLET = .8f, BELOW_HAT = 1.4f, LEAST = .2f, LEAST_ON_TOOLS = .27f, PALE = .3f, GREY = .25f, PALE_LIGHT = .65f, LIGHTEST = 1.35f;
+        const float VIOLET = .8f, BELOW_HAT = 1.4f, LEAST = .2f, LEAST_ON_TOOLS = .27f, LIGHTEST = 1.35f, OWN_COAT = .12f, OWN_TRIM = .2f, OWN_LEGS = .4f;
         float light = Vector3.Dot(own, new Vector3(.3f, .59f, .11f));
+        if (livery == Figure.TRIM_LIVERY)
+            return s_EnemyTrim * Vector3.Lerp(Vector3.One, Vector3.Max(own / MathF.Max(own.X, MathF.Max(own.Y, own.Z)), s_LeastTrim), OWN_TRIM);
         if (livery > Figure.SIDE_LIVERY - .01f)
-            return s_EnemyRed * MathF.Min(Vector3.Dot(own, s_CoatLight), LIGHTEST);
+        {
+            Vector3 red = Vector3.Lerp(s_EnemyShade, s_EnemyRed, .5f + .5f * up) * MathF.Min(Vector3.Dot(own, s_CoatLight), LIGHTEST);
+            return Vector3.Max(red + OWN_COAT * (own - new Vector3(light)), Vector3.Zero);
+        }
+
         if (livery == Figure.HAT_LIVERY)
             return GetEnemyHat(own, light);
-        float lowest = MathF.Min(own.X, MathF.Min(own.Y, own.Z));
-        if (!Figure.IsHead(livery) && lowest > PALE && MathF.Max(own.X, MathF.Max(own.Y, own.Z)) - lowest < GREY)
-            return own * PALE_LIGHT;
+        if (livery == Figure.LEG_LIVERY)
+            return Vector3.Lerp(s_EnemyNavy, own, OWN_LEGS);
         bool isTool = livery > 0 && livery < Figure.TOOL_LIVERY + .01f;
         if (MathF.Max(own.X, .7f * own.Y) > .8f * own.Z || own.Z - MathF.Min(own.X, own.Y) < (isTool ? LEAST_ON_TOOLS : LEAST))
             return own;
@@ -96,7 +104,7 @@ internal static class SquadColours
 
     private static Vector3 GetEnemyHat(Vector3 own, float light)
     {
-        const float COLOURED = .25f, LEAST_BAND = .5f, MOST_BAND = .76f, ORANGE = 1.85f;
+        const float COLOURED = .34f, LEAST_BAND = .5f, MOST_BAND = .76f, ORANGE = 1.85f;
         float most = MathF.Max(own.X, MathF.Max(own.Y, own.Z));
         bool isBlue = own.X < .4f * own.Z, isOrange = own.X > ORANGE * own.Y && own.Y > own.Z;
         if (isOrange || !isBlue && most - MathF.Min(own.X, MathF.Min(own.Y, own.Z)) < COLOURED)
