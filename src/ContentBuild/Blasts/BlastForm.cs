@@ -15,7 +15,7 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
 
     /// <summary>The bulges of each lobe, their size and their distance from its middle in radii, and how far they roll, in radians.</summary>
     private const int BULGES = 8;
-    private const float BULGE = .46f, SEAT = .74f, ROLL = 2.8f;
+    private const float BULGE = .48f, SEAT = .8f, ROLL = 2.8f;
 
     /// <summary>The number of pointed flames that shoot out at first.</summary>
     private const int JETS = 5;
@@ -33,10 +33,10 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
     private const float WHOLE = .35f;
 
     /// <summary>How much hotter than in the shade it is in the light, in the middle, and at the rim.</summary>
-    private const float LIT = .62f, CORE = .27f, SOOT = -.34f;
+    private const float LIT = .64f, CORE = .27f, SOOT = -.27f;
 
     /// <summary>How far eddies move a point, how many there are, and how fine the first one is and each further one more.</summary>
-    private const float CURL = .34f, COARSE = 5, FINER = 2.6f;
+    private const float CURL = .26f, COARSE = 5, FINER = 2.6f;
     private const int EDDIES = 7;
 
     /// <summary>Returns the moments as functions of a point, from (-1, -1) to (1, 1): how deep it lies in the fire, how light it is, and how hot.</summary>

@@ -24,7 +24,7 @@ void main() {
     magic = smoothstep(.2, .4, max(tint.r, max(tint.g, tint.b)) - min(tint.r, min(tint.g, tint.b)));
     soot = (1. - magic) * (1. - max(tint.r, max(tint.g, tint.b)));
     state = vec4(.3 * smoothstep(0., .14, age) + .32 * smoothstep(.1, .36, age) + 1.4 * smoothstep(.28, .6, age) + .5 * soot * smoothstep(.05, .3, age),
-        smoothstep(.38 - .1 * magic, 1. - .2 * magic, age), .3 - .3 * smoothstep(.12, .34, age), smoothstep(.42, .66, age));
+        smoothstep(.33 - .06 * magic, .93 - .13 * magic, age), .3 - .3 * smoothstep(.12, .34, age), smoothstep(.42, .66, age));
     float moment = min(age * (MOMENTS - 1.), MOMENTS - 1.001);
     passed = fract(moment);
     uv = vertexUv + vec2(floor(moment) / MOMENTS, 0);
