@@ -33,7 +33,10 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
     private const float WHOLE = .35f;
 
     /// <summary>How much hotter than in the shade it is in the light, in the middle, and at the rim.</summary>
-    private const float LIT = .64f, CORE = .27f, SOOT = -.27f;
+    private const float LIT = .64f, CORE = .27f, SOOT = -.34f;
+
+    /// <summary>How much less soot there is at the rim where light falls on it: all around, it would look like a drawn line.</summary>
+    private const float WARM = .65f;
 
     /// <summary>How far eddies move a point, how many there are, and how fine the first one is and each further one more.</summary>
     private const float CURL = .26f, COARSE = 5, FINER = 2.6f;
@@ -55,8 +58,8 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
         var outwards = new Vector3(point, MathF.Sqrt(1 - MathF.Min(point.LengthSquared(), 1)));
         (float light, float depth, _) = billows.At(point, outwards * WHOLE);
         float core = Maths.Smooth(.8f - .2f * time, .05f, Vector2.Distance(point, new Vector2(0, BASE + RISE * time)));
-        float heat = LIT * Maths.Smooth(.3f, .92f, light) + CORE * core + SOOT * Maths.Smooth(.55f, .2f, depth);
-        return new Vector3(depth, light, heat);
+        float lit = Maths.Smooth(.3f, .92f, light), rim = Maths.Smooth(.55f, .2f, depth) * (1 - WARM * lit);
+        return new Vector3(depth, light, LIT * lit + CORE * core + SOOT * rim);
     }
 
     /// <summary>Moves a point in eddies, so that round bulges become tongues.</summary>

@@ -15,8 +15,8 @@ internal sealed class Wreckage : IModelSource
 
     public IEnumerable<ModelRecipe> Models =>
     [
-        new("FX_TentCorner", m => Corner(m, Palette.Cream, () => IronvaleParts.TentRoof(m, 0, .48f, .34f, .1f, 8, Palette.Orange, Palette.Orange * .85f))),
-        new("FX_OfficeCorner", m => Corner(m, Palette.Slate, () => m.Box(0, 0, 0, .86f, .16f, .86f, Palette.DarkCrimson, .04f, Palette.Crimson, closed: true))),
+        new("FX_TentCorner", m => Corner(m, Palette.Cream, () => IronvaleParts.TentRoof(m, 0, .46f, .3f, .1f, 8, Palette.Orange, Palette.Orange * .85f))),
+        new("FX_OfficeCorner", m => Corner(m, Palette.Slate, () => m.Box(0, 0, 0, .72f, .16f, .72f, Palette.DarkCrimson, .04f, Palette.Crimson, closed: true))),
         new("FX_TentWall", m => Window(m, Palette.Cream, Palette.Orange)),
         new("FX_OfficeWall", m => Window(m, Palette.Slate, Palette.Bone)),
         new("FX_Wall", m => Window(m, Hex(0xC8C8C8), Hex(0xFFFFFF))),
@@ -25,80 +25,94 @@ internal sealed class Wreckage : IModelSource
         new("FX_Chimney", Chimney),
     ];
 
-    /// <summary>Of a tower, with its roof.</summary>
+    /// <summary>Of a tower, with what is left of its roof.</summary>
     private static void Corner(MeshBuilder m, Vector3 paint, Action addRoof)
     {
-        using MeshBuilder.Scope leaning = m.At(TurnZ(31) * TurnX(-9) * Move(.1f, .1f, 0));
-        m.Box(0, -.06f, 0, .6f, .3f, .6f, s_Char, 0, closed: true);
-        m.Box(0, .24f, 0, .62f, .3f, .62f, Mix(paint, s_Char, .35f), .02f, closed: true);
-        m.Box(0, .28f, .3f, .26f, .2f, .06f, s_Char * .6f, 0, closed: true);
-        m.Box(0, .28f, -.3f, .26f, .2f, .06f, s_Char * .6f, 0, closed: true);
-        AddTeeth(m, .6f, .6f, -.06f);
-        using (m.At(0, .54f, 0))
+        AddHeap(m, paint, .5f);
+        using MeshBuilder.Scope leaning = m.At(TurnZ(21) * TurnX(-9) * Move(.06f, -.05f, 0));
+        m.Box(0, 0, 0, .54f, .34f, .54f, s_Char, 0, closed: true);
+        m.Box(0, .34f, 0, .55f, .36f, .55f, Mix(paint, s_Char, .3f), .02f, closed: true);
+        foreach (int side in BothSides)
+        {
+            m.Box(0, .36f, side * .27f, .24f, .24f, .05f, s_Char * .6f, 0, closed: true);
+            m.Box(side * .27f, .36f, 0, .05f, .24f, .24f, s_Char * .6f, 0, closed: true);
+        }
+
+        using (m.At(0, .7f, 0))
             addRoof();
+        m.Box(.26f, .66f, .26f, .3f, .24f, .3f, s_Char, .03f, closed: true);
+        using (m.Glowing(GLOW))
+            m.Box(.13f, .72f, .13f, .3f, .14f, .3f, s_Ember, 0, closed: true);
     }
 
-    /// <summary>A piece of a thick wall around an empty window. One side of it is higher.</summary>
+    /// <summary>A piece of a thick wall around an empty window, propped up on a beam. One side of it is longer.</summary>
     private static void Window(MeshBuilder m, Vector3 paint, Vector3 frame)
     {
-        const float THICK = .24f;
-        Vector3 burnt = Mix(paint, s_Char, .3f);
-        using MeshBuilder.Scope leaning = m.At(TurnX(-24) * TurnZ(7) * Move(0, -.05f, 0));
-        m.Box(0, 0, 0, 1, .3f, THICK, s_Char, 0, closed: true);
-        m.Box(-.36f, .3f, 0, .28f, .62f, THICK, burnt, 0, closed: true);
-        m.Box(.38f, .3f, 0, .24f, .34f, THICK, burnt, 0, closed: true);
-        m.Box(-.14f, .76f, 0, .5f, .2f, THICK, burnt, 0, closed: true);
-        m.Box(.01f, .28f, 0, .5f, .08f, THICK + .1f, Mix(frame, s_Char, .2f), 0, closed: true);
-        m.Box(-.19f, .34f, 0, .07f, .42f, THICK + .06f, Mix(frame, s_Char, .2f), 0, closed: true);
-        m.Rod(V(-.48f, .9f, 0), V(-.4f, 1.12f, .02f), .1f, burnt * .8f, 4, .03f, 0);
-        m.Rod(V(.4f, .6f, 0), V(.44f, .8f, 0), .1f, burnt * .8f, 4, .03f, 0);
+        const float THICK = .22f;
+        Vector3 burnt = Mix(paint, s_Char, .25f), bare = Mix(frame, s_Char, .2f);
+        AddHeap(m, paint, .42f);
+        m.Rod(V(.1f, -.05f, -.62f), V(.02f, .62f, -.3f), .07f, s_Char, 4, bevel: 0);
+        using MeshBuilder.Scope leaning = m.At(TurnX(-48) * TurnZ(6) * Move(0, -.04f, .3f));
+        m.Box(0, 0, 0, .96f, .26f, THICK, s_Char, 0, closed: true);
+        m.Box(-.35f, .26f, 0, .27f, .6f, THICK, burnt, 0, closed: true);
+        m.Box(.37f, .26f, 0, .23f, .4f, THICK, burnt, 0, closed: true);
+        m.Box(-.12f, .78f, 0, .42f, .2f, THICK, burnt, 0, closed: true);
+        m.Box(.01f, .24f, 0, .5f, .08f, THICK + .08f, bare, 0, closed: true);
+        m.Box(-.2f, .3f, 0, .06f, .5f, THICK + .06f, bare, 0, closed: true);
+        m.Rod(V(-.42f, .84f, 0), V(-.36f, 1.08f, .02f), .11f, s_Char, 4, .03f, 0);
+        m.Rod(V(.38f, .64f, 0), V(.42f, .86f, 0), .1f, s_Char, 4, .03f, 0);
         using (m.Glowing(GLOW))
         {
-            m.Box(.38f, .63f, 0, .2f, .03f, THICK * .8f, s_Ember, 0, closed: true);
-            m.Box(.14f, .75f, 0, .05f, .16f, THICK * .8f, s_Ember, 0, closed: true);
+            m.Box(.37f, .65f, 0, .2f, .04f, THICK * .8f, s_Ember, 0, closed: true);
+            m.Box(.11f, .78f, 0, .05f, .17f, THICK * .8f, s_Ember, 0, closed: true);
         }
     }
 
     /// <summary>Two charred beams that lean on each other, and what is left of a flag on one of them.</summary>
     private static void Rag(MeshBuilder m, Vector3 cloth, Vector3 band)
     {
-        Vector3 top = V(.3f, 1.02f, .05f);
-        m.Rod(V(-.5f, .02f, .1f), top, .085f, Mix(Palette.Wood, s_Char, .6f), 4, bevel: 0);
-        m.Rod(V(.5f, .02f, .3f), V(-.16f, .56f, -.06f), .075f, s_Char, 4, bevel: 0);
+        Vector3 top = V(.26f, .98f, .05f);
+        AddHeap(m, Palette.Wood, .4f);
+        m.Rod(V(-.5f, -.04f, .1f), top, .1f, Mix(Palette.Wood, s_Char, .6f), 4, bevel: 0);
+        m.Rod(V(.5f, -.04f, .3f), V(-.16f, .6f, -.06f), .09f, s_Char, 4, bevel: 0);
         using (m.Glowing(GLOW))
-            m.Rod(top, top + V(.06f, .08f, 0), .07f, s_Ember, 4, .02f, 0);
-        ReadOnlySpan<float> torn = [.5f, .34f, .46f, .2f, .3f];
+            m.Rod(top, top + V(.06f, .08f, 0), .08f, s_Ember, 4, .02f, 0);
+        ReadOnlySpan<float> torn = [.62f, .42f, .56f, .3f, .4f];
         for (int i = 1; i < torn.Length; i++)
         {
-            Vector3 from = Along(i - 1), to = Along(i);
-            Vector3 low = V(.04f, -torn[i - 1], -.1f), next = V(.04f, -torn[i], -.1f * (i % 2));
-            m.Sheet(from, to, to + next * .5f, from + low * .5f, cloth);
-            m.Sheet(from + low * .5f, to + next * .5f, to + next, from + low, Mix(band, s_Char, .25f));
+            Vector3 from = Along(i - 1), to = Along(i), low = Hang(torn[i - 1], i - 1), next = Hang(torn[i], i);
+            m.Sheet(from, to, to + next * .55f, from + low * .55f, cloth);
+            m.Sheet(from + low * .55f, to + next * .55f, to + next, from + low, Mix(band, s_Char, .25f));
         }
 
-        Vector3 Along(int strip) => Vector3.Lerp(top, V(-.3f, .25f, .08f), strip * .17f) - V(0, 0, .09f);
+        Vector3 Along(int strip) => Vector3.Lerp(top, V(-.42f, .14f, .08f), strip * .2f) - V(0, -.04f, .12f);
+
+        static Vector3 Hang(float length, int strip) => V(.12f, -length * .6f, -length * .7f - .08f * (strip % 2));
     }
 
     private static void Chimney(MeshBuilder m)
     {
-        Vector3 brick = Mix(Hex(0x9C5A44), s_Char, .3f);
-        using MeshBuilder.Scope leaning = m.At(TurnZ(-52) * TurnX(8) * Move(-.42f, .14f, 0));
-        m.Box(0, 0, 0, .4f, .3f, .4f, s_Char, 0, closed: true);
-        m.Box(0, .3f, 0, .4f, .46f, .4f, brick, 0, closed: true);
-        m.Box(0, .76f, 0, .52f, .14f, .52f, brick * 1.2f, .02f, s_Char * .5f, closed: true);
-        m.Drum(0, .9f, 0, .13f, .16f, s_Char, 7, 0, closed: true);
-        AddTeeth(m, .4f, .4f, 0);
+        Vector3 brick = Mix(Hex(0xB0604A), s_Char, .2f);
+        AddHeap(m, brick, .42f);
+        using MeshBuilder.Scope leaning = m.At(TurnZ(-38) * TurnX(8) * Move(-.28f, 0, 0));
+        m.Box(0, -.05f, 0, .4f, .35f, .4f, s_Char, 0, closed: true);
+        m.Box(0, .3f, 0, .4f, .4f, .4f, brick, 0, closed: true);
+        m.Box(0, .7f, 0, .52f, .14f, .52f, brick * 1.25f, .02f, s_Char * .5f, closed: true);
+        m.Drum(0, .84f, 0, .13f, .18f, s_Char, 7, 0, closed: true);
+        using (m.Glowing(GLOW))
+            m.Box(0, .28f, 0, .41f, .04f, .41f, s_Ember, 0, closed: true);
     }
 
-    /// <summary>Broken edges around a foot, with embers between them.</summary>
-    private static void AddTeeth(MeshBuilder m, float width, float depth, float y)
+    /// <summary>Rubble and ashes around its foot, so that it doesn't look set down.</summary>
+    private static void AddHeap(MeshBuilder m, Vector3 paint, float radius)
     {
-        foreach (int side in BothSides)
+        const int STONES = 6;
+        m.Blob(Vector3.Zero, V(radius * 1.35f, .07f, radius * 1.2f), s_Char * .8f, s_Char, 5, .2f);
+        for (int i = 0; i < STONES; i++)
         {
-            m.Rod(V(side * width * .36f, y, depth * .3f), V(side * width * .42f, y - .16f, depth * .36f), .1f, s_Char, 4, .02f, 0);
-            m.Rod(V(side * width * .3f, y, -depth * .34f), V(side * width * .3f, y - .12f, -depth * .4f), .1f, s_Char, 4, .02f, 0);
-            using (m.Glowing(GLOW))
-                m.Box(side * width * .5f, y + .02f, 0, .03f, .07f, depth * .7f, s_Ember, 0, closed: true);
+            float size = .14f + .12f * Chance(i, 3);
+            using (m.At(TurnX(20) * TurnY(i * 74) * Move(Around(i * 360f / STONES, radius * (.8f + .3f * Chance(i, 5))) - V(0, .06f, 0))))
+                m.Box(0, 0, 0, size * 1.4f, size, size, i % 2 == 0 ? s_Char : Mix(paint, s_Char, .5f), 0, closed: true);
         }
     }
 }

@@ -45,6 +45,9 @@ internal sealed class FallenHeadquarters
     /// <summary>How far the walls below the roof tip over while they sink, in degrees and metres.</summary>
     private const float FOLDED = 24, PUSHED = .5f;
 
+    /// <summary>Seconds until one sees what burns between the walls.</summary>
+    private const float UNCOVERED = .3f;
+
     /// <summary>How brightly embers glow.</summary>
     private const float EMBERS = .3f;
 
@@ -109,7 +112,8 @@ internal sealed class FallenHeadquarters
         AddTower(right, V(TOWERS, 0, -TOWERS), V(-1, 0, 0));
         AddFlag(flag);
         FoldWalls(walls);
-        Add([.. RuinMesh.Convert(BuildHearth())], Matrix4x4.Identity, toss: 0, delay: 0, smoked: 0);
+        Add([.. RuinMesh.Convert(BuildHearth())], Matrix4x4.Identity, toss: 0, delay: UNCOVERED, smoked: 0);
+        m_Fragments[^1] = m_Fragments[^1] with { Start = m_Fragments[^1].Center - V(0, HEIGHT, 0) };
     }
 
     /// <summary>It lies on what is left of the walls, lower the higher it was, and gapes where it is torn off.</summary>
@@ -176,7 +180,7 @@ internal sealed class FallenHeadquarters
                 return;
             float height = corner.Max(static face => face.Max(static corner => corner.Place.Y));
             Matrix4x4 fall = Lean(aside, FOLDED, aside * TOWERS) * Move(aside * PUSHED - V(0, height + PUSHED, 0));
-            Add(Place(corner, fall), fall, toss: .05f, delay: .04f);
+            Add(Place(corner, fall), fall, toss: .05f, delay: .04f, smoked: .3f);
         }
     }
 
