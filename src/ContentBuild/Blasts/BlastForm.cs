@@ -21,7 +21,7 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
     private const int JETS = 5;
 
     /// <summary>When the middle is gone, as a share of its time, and what is left of the lobes at the end.</summary>
-    private const float OPEN = 1.02f, LEFT = .82f;
+    private const float OPEN = 1.02f, LEFT = .79f;
 
     /// <summary>How far the whole rises.</summary>
     private const float RISE = .24f;
@@ -32,8 +32,8 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
     /// <summary>How much the form of the whole counts against that of each bulge.</summary>
     private const float WHOLE = .35f;
 
-    /// <summary>How much hotter than in the shade it is in the light, in the middle, and at the rim.</summary>
-    private const float LIT = .64f, CORE = .27f, SOOT = -.34f;
+    /// <summary>How much hotter than in the shade it is in the light, in the middle, there when it bursts, and at the rim.</summary>
+    private const float LIT = .62f, CORE = .2f, BURST = .3f, SOOT = -.34f;
 
     /// <summary>How much less soot there is at the rim where light falls on it: all around, it would look like a drawn line.</summary>
     private const float WARM = .65f;
@@ -59,7 +59,7 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
         (float light, float depth, _) = billows.At(point, outwards * WHOLE);
         float core = Maths.Smooth(.8f - .2f * time, .05f, Vector2.Distance(point, new Vector2(0, BASE + RISE * time)));
         float lit = Maths.Smooth(.3f, .92f, light), rim = Maths.Smooth(.55f, .2f, depth) * (1 - WARM * lit);
-        return new Vector3(depth, light, LIT * lit + CORE * core + SOOT * rim);
+        return new Vector3(depth, light, LIT * lit + (CORE + BURST * Maths.Smooth(.18f, 0, time)) * core + SOOT * rim);
     }
 
     /// <summary>Moves a point in eddies, so that round bulges become tongues.</summary>
@@ -79,7 +79,7 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
     /// <param name="time">From 0 to 1.</param>
     private Billows At(float time)
     {
-        var billows = new Billows(new Vector3(-.5f, .72f, .4f), melt: .03f, crease: .2f);
+        var billows = new Billows(new Vector3(-.5f, .72f, .4f), melt: .03f, crease: .26f);
         float flown = 1 - MathF.Pow(1 - time, 2.6f), grown = float.Lerp(.62f, 1, flown);
         var middle = new Vector3(0, BASE + RISE * time, 0);
         AddLobe(billows, middle, Vector3.UnitY, Size * 1.35f * grown * Maths.Smooth(OPEN, .35f, time), time, Lobes);
@@ -125,7 +125,7 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
             float rolled = (i + .5f * Chance(lobe * 16 + i, 6)) * MathF.Tau / BULGES + ROLL * MathF.Sqrt(time);
             (float front, float back) = MathF.SinCos(rolled);
             Vector3 seat = way * -back + Vector3.UnitZ * front + aside * (1.7f * Chance(lobe * 16 + i, 7) - .85f);
-            billows.Add(middle + Vector3.Normalize(seat) * (radius * SEAT), radius * BULGE * float.Lerp(.8f, 1.15f, Chance(lobe * 16 + i, 8)));
+            billows.Add(middle + Vector3.Normalize(seat) * (radius * SEAT), radius * BULGE * float.Lerp(.5f, 1.3f, Chance(lobe * 16 + i, 8)));
         }
     }
 

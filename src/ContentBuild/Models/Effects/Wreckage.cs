@@ -11,7 +11,7 @@ internal sealed class Wreckage : IModelSource
 {
     private const float GLOW = .9f;
 
-    private static readonly Vector3 s_Char = Hex(0x332C2A), s_Ember = Hex(0xF0560E);
+    private static readonly Vector3 s_Char = Hex(0x332C2A), s_Ember = Hex(0xD8440A);
 
     public IEnumerable<ModelRecipe> Models =>
     [
@@ -42,7 +42,7 @@ internal sealed class Wreckage : IModelSource
             addRoof();
         m.Box(.26f, .66f, .26f, .3f, .24f, .3f, s_Char, .03f, closed: true);
         using (m.Glowing(GLOW))
-            m.Box(.13f, .72f, .13f, .3f, .14f, .3f, s_Ember, 0, closed: true);
+            m.Box(.2f, .7f, .2f, .27f, .17f, .27f, s_Ember, 0, closed: true);
     }
 
     /// <summary>A piece of a thick wall around an empty window, propped up on a beam. One side of it is longer.</summary>
@@ -62,10 +62,7 @@ internal sealed class Wreckage : IModelSource
         m.Rod(V(-.42f, .84f, 0), V(-.36f, 1.08f, .02f), .11f, s_Char, 4, .03f, 0);
         m.Rod(V(.38f, .64f, 0), V(.42f, .86f, 0), .1f, s_Char, 4, .03f, 0);
         using (m.Glowing(GLOW))
-        {
-            m.Box(.37f, .65f, 0, .2f, .04f, THICK * .8f, s_Ember, 0, closed: true);
             m.Box(.11f, .78f, 0, .05f, .17f, THICK * .8f, s_Ember, 0, closed: true);
-        }
     }
 
     /// <summary>Two charred beams that lean on each other, and what is left of a flag on one of them.</summary>
