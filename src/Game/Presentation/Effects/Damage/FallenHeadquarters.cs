@@ -33,11 +33,11 @@ internal sealed class FallenHeadquarters
     /// <summary>The size of the flag, which would hide the rest.</summary>
     private const float FLAG = .72f;
 
-    /// <summary>The share of the paint that is burnt, and by how much patches differ.</summary>
-    private const float SINGED = .42f, PATCHES = .5f;
+    /// <summary>The share of the paint that is burnt, that on walls which are soon gone, and by how much patches differ.</summary>
+    private const float SINGED = .42f, HARDLY = -.1f, PATCHES = .5f;
 
     /// <summary>The share of soot at the ground, and the metres above it where that ends.</summary>
-    private const float SMOKED = .75f, SMOKE = 2.2f;
+    private const float SMOKED = .62f, SMOKE = 1.8f;
 
     /// <summary>How much of the way from its middle to its upper corner is left of the flag.</summary>
     private const float BURNT_OFF = .3f;
@@ -166,7 +166,7 @@ internal sealed class FallenHeadquarters
     /// <summary>Breaks them into four corners, which tip over outwards and sink below the ground.</summary>
     private void FoldWalls(List<int[]> faces)
     {
-        (List<RuinCorner[]> near, List<RuinCorner[]> far) = SolidCut.Cut(Burn(faces), new Plane(s_Away, 0));
+        (List<RuinCorner[]> near, List<RuinCorner[]> far) = SolidCut.Cut(Burn(faces, HARDLY), new Plane(s_Away, 0));
         foreach ((List<RuinCorner[]> half, Vector3 aside) in new[] { (near, -s_Away), (far, s_Away) })
         {
             (List<RuinCorner[]> left, List<RuinCorner[]> right) = SolidCut.Cut(half, new Plane(s_Right, 0));
@@ -180,7 +180,7 @@ internal sealed class FallenHeadquarters
                 return;
             float height = corner.Max(static face => face.Max(static corner => corner.Place.Y));
             Matrix4x4 fall = Lean(aside, FOLDED, aside * TOWERS) * Move(aside * PUSHED - V(0, height + PUSHED, 0));
-            Add(Place(corner, fall), fall, toss: .05f, delay: .04f, smoked: .3f);
+            Add(Place(corner, fall), fall, toss: .05f, delay: .04f, smoked: 0);
         }
     }
 
@@ -217,12 +217,12 @@ internal sealed class FallenHeadquarters
         [.. face.Select(corner => corner with { Place = fall(corner.Place) })];
 
     /// <summary>Everything that was lit is dark. The rest is charred in large patches.</summary>
-    private List<RuinCorner[]> Burn(IEnumerable<int[]> faces) => [.. faces.Select(face => face.Select(vertex =>
+    private List<RuinCorner[]> Burn(IEnumerable<int[]> faces, float singed = SINGED) => [.. faces.Select(face => face.Select(vertex =>
     {
         Vector3 was = m_Mesh.Vertices[vertex];
         Color own = m_Mesh.Colors[vertex];
         float blotch = Chance((int)MathF.Round(was.X), (int)MathF.Round(was.Z + was.Y));
-        float soot = m_Mesh.Uv[vertex].X > 0 ? .8f : Math.Clamp(SINGED + PATCHES * (2 * blotch - 1), 0, 1);
+        float soot = m_Mesh.Uv[vertex].X > 0 ? .8f : Math.Clamp(singed + PATCHES * (2 * blotch - 1), 0, 1);
         return new RuinCorner(was, Mix(V(own.R, own.G, own.B), s_Burnt, soot), MathF.Max(own.A, .5f), Clarity: 1 - SINGED);
     }).ToArray())];
 
