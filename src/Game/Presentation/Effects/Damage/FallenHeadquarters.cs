@@ -87,8 +87,8 @@ internal sealed class FallenHeadquarters
 
     private void Break()
     {
-        List<int[][]> roof = [];
-        List<int[]> left = [], right = [], flag = [], walls = [];
+        List<int[][]> roof = [], walls = [];
+        List<int[]> left = [], right = [], flag = [];
         foreach (IGrouping<int, int[]> solid in m_Mesh.Triangles().Chunk(3).GroupBy(face => m_Pieces.Of(face[0])))
         {
             Bounds piece = m_Pieces.BoundsOf(solid.Key);
@@ -104,7 +104,7 @@ internal sealed class FallenHeadquarters
             else if (piece.Min.Y > Floor + EAVES && middle.Length() < TOWERS)
                 roof.Add([.. solid]);
             else
-                walls.AddRange(solid);
+                walls.Add([.. solid]);
         }
 
         AddRoof(roof);
@@ -164,20 +164,33 @@ internal sealed class FallenHeadquarters
     }
 
     /// <summary>Breaks them into four corners, which tip over outwards and sink below the ground.</summary>
-    private void FoldWalls(List<int[]> faces)
+    private void FoldWalls(List<int[][]> solids)
     {
-        (List<RuinCorner[]> near, List<RuinCorner[]> far) = SolidCut.Cut(Burn(faces, HARDLY), new Plane(s_Away, 0));
-        foreach ((List<RuinCorner[]> half, Vector3 aside) in new[] { (near, -s_Away), (far, s_Away) })
+        List<RuinCorner[]> nearLeft = [], nearRight = [], farLeft = [], farRight = [];
+        foreach (int[][] solid in solids)
         {
-            (List<RuinCorner[]> left, List<RuinCorner[]> right) = SolidCut.Cut(half, new Plane(s_Right, 0));
-            Sink(left, Vector3.Normalize(aside - s_Right));
-            Sink(right, Vector3.Normalize(aside + s_Right));
+            (List<RuinCorner[]> near, List<RuinCorner[]> far) = SolidCut.Cut(Burn(solid, HARDLY), new Plane(s_Away, 0));
+            Divide(near, nearLeft, nearRight);
+            Divide(far, farLeft, farRight);
         }
 
-        void Sink(List<RuinCorner[]> corner, Vector3 aside)
+        Sink(nearLeft, -s_Away - s_Right);
+        Sink(nearRight, s_Right - s_Away);
+        Sink(farLeft, s_Away - s_Right);
+        Sink(farRight, s_Away + s_Right);
+
+        static void Divide(List<RuinCorner[]> half, List<RuinCorner[]> left, List<RuinCorner[]> right)
+        {
+            (List<RuinCorner[]> before, List<RuinCorner[]> beyond) = SolidCut.Cut(half, new Plane(s_Right, 0));
+            left.AddRange(before);
+            right.AddRange(beyond);
+        }
+
+        void Sink(List<RuinCorner[]> corner, Vector3 way)
         {
             if (corner.Count == 0)
                 return;
+            Vector3 aside = Vector3.Normalize(way);
             float height = corner.Max(static face => face.Max(static corner => corner.Place.Y));
             Matrix4x4 fall = Lean(aside, FOLDED, aside * TOWERS) * Move(aside * PUSHED - V(0, height + PUSHED, 0));
             Add(Place(corner, fall), fall, toss: .05f, delay: .04f, smoked: 0);
