@@ -105,8 +105,8 @@ public sealed class BuildingModelTests
         const float BENT = .9f;
         Model intact = ToModel(name, ModelCatalogue.Build(ModelCatalogue.Find(name)));
         IReadOnlyList<Fragment> pieces = DamagedModels.GetPieces(intact, Vector3.Zero).Fragments;
-        Bounds standing = Bounds.Of(pieces.Where(static piece => piece.Start == piece.Center).SelectMany(static piece => piece.Faces.SelectMany(static face => face))
-            .Select(static corner => corner.Place));
+        Bounds standing = Bounds.Of(pieces.Where(static piece => piece.Start == piece.Center)
+            .SelectMany(static piece => piece.Faces.SelectMany(static face => face)).Select(static corner => corner.Place));
         Vector3[] lying = [.. pieces.SelectMany(static piece => piece.Faces.SelectMany(static face => face).Select(corner => piece.Settle(corner.Place)))];
 
         Assert.InRange(Vector3.Distance(standing.Max, intact.Whole.Bounds.Max), 0, BENT);

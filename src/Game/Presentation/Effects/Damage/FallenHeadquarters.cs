@@ -4,8 +4,8 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// The ruin of a headquarters: its roof with all that stands on it has come down in one piece and lies askew in the embers of the house. Its towers
-/// have broken in two, and the flag lies in front. The walls below have folded up and sunk into the ground. It is far larger than other ruins, because its fall ends the battle, and nobody has to cross it.
-/// Few, thick parts that keep their colours show what stood there.
+/// have broken in two, and the flag lies in front. The walls below have folded up and sunk into the ground. It is far larger than other ruins, because its
+/// fall ends the battle, and nobody has to cross it. Few, thick parts that keep their colours show what stood there.
 /// </summary>
 internal sealed class FallenHeadquarters
 {
