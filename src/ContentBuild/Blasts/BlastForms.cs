@@ -8,11 +8,11 @@ internal static class BlastForms
         new(Seed: 3, Lobes: 5, Reach: new Vector2(.5f, .54f), Size: .44f),
         new(Seed: 8, Lobes: 5, Reach: new Vector2(.52f, .54f), Size: .44f),
 
-        new(Seed: 5, Lobes: 5, Reach: new Vector2(.36f, .58f), Size: .39f),
-        new(Seed: 11, Lobes: 5, Reach: new Vector2(.38f, .58f), Size: .39f),
+        new(Seed: 5, Lobes: 5, Reach: new Vector2(.33f, .54f), Size: .39f),
+        new(Seed: 11, Lobes: 5, Reach: new Vector2(.28f, .56f), Size: .38f),
 
         new(Seed: 6, Lobes: 5, Reach: new Vector2(.7f, .44f), Size: .41f),
-        new(Seed: 14, Lobes: 6, Reach: new Vector2(.7f, .46f), Size: .42f),
+        new(Seed: 14, Lobes: 6, Reach: new Vector2(.65f, .46f), Size: .41f),
 
         new(Seed: 4, Lobes: 2, Reach: new Vector2(.48f, .44f), Size: .5f),
         new(Seed: 9, Lobes: 3, Reach: new Vector2(.48f, .44f), Size: .49f),

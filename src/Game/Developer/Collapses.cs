@@ -41,7 +41,7 @@ internal sealed class Collapses : Behaviour, IDeveloperScene
         SceneObject rubble = World.Create("Rubble");
         rubble.Transform.Position = building.Transform.Position;
         rubble.Transform.Rotation = Collapse.Turn(building.Transform);
-        Collapse.Begin(building, intact)!.Precede(DamagedModels.AddRuin(rubble, intact));
+        Collapse.Begin(building, intact).Precede(DamagedModels.AddRuin(rubble, intact));
         return [building, rubble];
     }
 }

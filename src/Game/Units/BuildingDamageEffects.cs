@@ -99,7 +99,7 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
         {
             Spawn(m_CollapsePrefab, Transform.Position, autoLifetime: true);
             if (!Host.Options.Headless && m_Unit is BuildingUnit building && RubbleBehaviour.LeavesRuin(building) && GetIntactModel() is { } intact)
-                m_Collapse = Collapse.Begin(Object, intact);
+                m_Collapse = Collapse.Begin(Object, intact, m_LastSeconds);
         }
 
         if (Spawn(m_RuinSmokePrefab, Transform.Position, autoLifetime: false) is { } smoke)

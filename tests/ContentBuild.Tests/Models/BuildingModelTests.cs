@@ -96,6 +96,24 @@ public sealed class BuildingModelTests
         }
     }
 
+    /// <summary>Otherwise it would jump when it breaks, or when its ruin takes the place of the pieces.</summary>
+    [Theory]
+    [InlineData("BBuild_HQ_Model05")]
+    [InlineData("SBuild_HQ_Model05")]
+    public void The_pieces_of_a_headquarters_stand_as_it_did_and_come_to_lie_as_its_ruin(string name)
+    {
+        const float BENT = .9f;
+        Model intact = ToModel(name, ModelCatalogue.Build(ModelCatalogue.Find(name)));
+        IReadOnlyList<Fragment> pieces = DamagedModels.GetPieces(intact, Vector3.Zero).Fragments;
+        Bounds standing = Bounds.Of(pieces.Where(static piece => piece.Start == piece.Center)
+            .SelectMany(static piece => piece.Faces.SelectMany(static face => face)).Select(static corner => corner.Place));
+        Vector3[] lying = [.. pieces.SelectMany(static piece => piece.Faces.SelectMany(static face => face).Select(corner => piece.Settle(corner.Place)))];
+
+        Assert.InRange(Vector3.Distance(standing.Max, intact.Whole.Bounds.Max), 0, BENT);
+        Assert.All(DamagedModels.GetRuin(intact).Whole.Vertices.Where((_, i) => i % 97 == 0), place =>
+            Assert.InRange(lying.Min(corner => Vector3.Distance(corner, place)), 0, .3f));
+    }
+
     /// <summary>The walls are found in models of all forms, and in damaged ones.</summary>
     [Theory]
     [MemberData(nameof(Buildings))]

@@ -1,4 +1,3 @@
-using Ironvale.ContentBuild.Models.Buildings;
 using Ironvale.Game;
 using static Ironvale.Engine.ModelMaths;
 
@@ -31,14 +30,7 @@ internal sealed class Puffs : IModelSource
         new("FX_WindowFrame", WindowFrame),
         new("FX_Gear", Gear),
         new("FX_Drawer", Drawer),
-        new("FX_TentRoof", TentRoof),
-        new("FX_OfficeRoof", OfficeRoof),
-        new("FX_TentWall", m => Wall(m, Palette.Cream, Palette.Teal, Palette.Orange, Hex(0x8ED0DC))),
-        new("FX_OfficeWall", m => Wall(m, Palette.Slate, Palette.Crimson * 1.3f, Palette.Bone, Hex(0xF6CE78))),
-        new("FX_Wall", m => Wall(m, Hex(0xE8E8E8), Hex(0xB8B8B8), Hex(0xFFFFFF), Hex(0x50586C))),
         new("FX_Barrel", Barrel),
-        new("FX_TealFlag", m => Flag(m, Palette.Teal, Palette.Orange)),
-        new("FX_CrimsonFlag", m => Flag(m, Palette.Crimson * 1.2f, Palette.Bone)),
         new("FX_Coin", Coin),
         new("FX_Ingot", m => m.Box(0, -.16f, 0, 1, .32f, .46f, Hex(0x7FA8CC), .08f, Hex(0xC4E0F4), closed: true)),
         new("FX_CrateCard", CrateCard),
@@ -177,49 +169,6 @@ internal sealed class Puffs : IModelSource
         static Vector3 Place(int i) => V(Cos(i * 52) * (.2f + i * .035f), Sin(i * 80) * .1f, Sin(i * 52) * (.2f + i * .035f));
     }
 
-    /// <summary>The top of Ironvale's headquarters: canvas with pale seams, over a wooden floor.</summary>
-    private static void TentRoof(MeshBuilder m)
-    {
-        using (m.At(0, -.08f, 0, 0, .5f))
-        {
-            IronvaleParts.TentRoof(m, .1f, 1.2f, .62f, .5f, 10, Palette.Orange * .97f, Palette.Orange * .90f);
-            m.Lathe([(0, .02f), (1.16f, 0), (1.18f, .1f)], 10, Palette.Wood, Palette.Plank);
-        }
-    }
-
-    /// <summary>The top of Skarn's headquarters: a crimson slab with the firm's chevrons.</summary>
-    private static void OfficeRoof(MeshBuilder m)
-    {
-        m.Box(0, -.12f, 0, 1.1f, .14f, .96f, Palette.DarkSlate, .02f, Palette.LightSlate, closed: true);
-        m.Box(0, .02f, 0, 1.2f, .1f, 1.06f, Palette.DarkCrimson, .04f, Palette.Crimson, closed: true);
-        using (m.At(TurnX(-90) * Move(0, .13f, 0)))
-        {
-            SkarnParts.Chevron(m, 0, .12f, 0, .42f, Palette.Bone);
-            SkarnParts.Chevron(m, 0, -.14f, 0, .42f, Palette.Bone);
-        }
-    }
-
-    /// <summary>Torn out of a house, with two windows and a band above them. It lies.</summary>
-    private static void Wall(MeshBuilder m, Vector3 paint, Vector3 band, Vector3 frame, Vector3 glass)
-    {
-        ReadOnlySpan<float> torn = [.1f, .26f, .04f, .18f];
-        m.Box(0, -.08f, 0, .84f, .16f, .8f, paint, 0, closed: true);
-        for (int i = 0; i < torn.Length; i++)
-        {
-            float place = -.3f + i * .2f;
-            m.Box(.42f + torn[i] / 2, -.08f, place, torn[i], .16f, .2f, paint * .9f, 0, closed: true);
-            m.Box(-.42f - torn[^(i + 1)] / 2, -.08f, place, torn[^(i + 1)], .16f, .2f, paint * .9f, 0, closed: true);
-        }
-
-        m.Box(0, -.1f, .33f, .9f, .2f, .14f, band, 0, closed: true);
-        foreach (int side in BothSides)
-        {
-            m.Box(side * .23f, -.11f, -.07f, .34f, .22f, .5f, frame, 0, closed: true);
-            m.Box(side * .23f, -.12f, -.07f, .22f, .24f, .38f, glass, 0, closed: true);
-            m.Box(side * .23f, -.13f, -.07f, .22f, .26f, .05f, frame, 0, closed: true);
-        }
-    }
-
     /// <summary>Of a gun, with a thick muzzle. It lies.</summary>
     private static void Barrel(MeshBuilder m)
     {
@@ -229,25 +178,6 @@ internal sealed class Puffs : IModelSource
             m.Drum(0, -.16f, 0, .13f, .5f, Hex(0xE4E4E4), 8, 0, closed: true);
             m.Drum(0, .32f, 0, .19f, .16f, Hex(0xFFFFFF), 8, .02f, Hex(0x202024), closed: true);
         }
-    }
-
-    /// <summary>Waving cloth with a swallowtail and a band along its middle, on its pole. It lies.</summary>
-    private static void Flag(MeshBuilder m, Vector3 color, Vector3 band)
-    {
-        const int STRIPS = 6;
-        using MeshBuilder.Scope lying = m.At(TurnX(90));
-        m.Rod(V(0, -.6f, 0), V(0, .56f, 0), .028f, Palette.Plank, 5);
-        for (int i = 0; i < STRIPS; i++)
-        {
-            float light = .9f + .2f * Cos(i * 100);
-            m.Sheet(Edge(i, -1), Edge(i + 1, -1), Edge(i + 1, -.3f), Edge(i, -.3f), color * light);
-            m.Sheet(Edge(i, -.3f), Edge(i + 1, -.3f), Edge(i + 1, .3f), Edge(i, .3f), band * light);
-            m.Sheet(Edge(i, .3f), Edge(i + 1, .3f), Edge(i + 1, 1), Edge(i, 1), color * light);
-        }
-
-        // Its middle ends sooner than its corners.
-        static Vector3 Edge(int strip, float up) => V(
-            strip * .16f - (strip == STRIPS ? .24f * (1 - MathF.Abs(up)) : 0), .3f + up * (.25f - strip * .012f) - strip * .015f, Sin(strip * 100) * .08f);
     }
 
     /// <summary>A low bank with a dome on it, a metre long.</summary>

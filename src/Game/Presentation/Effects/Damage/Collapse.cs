@@ -17,24 +17,25 @@ internal sealed class Collapse : Behaviour
     private double m_Begin;
     private float m_Duration;
 
-    /// <summary>Returns null for a headquarters, which has a fall of its own.</summary>
-    public static Collapse? Begin(SceneObject building, Model intact)
+    /// <param name="building">It stands until then.</param>
+    /// <param name="intact">Its model without damage.</param>
+    /// <param name="delay">Seconds until it gives way, if it takes longer than others.</param>
+    public static Collapse Begin(SceneObject building, Model intact, float delay = 0)
     {
-        if (DamagedModels.GetPieces(intact, building.Transform.Position) is not var (model, fragments))
-            return null;
+        (Model model, IReadOnlyList<Fragment> fragments) = DamagedModels.GetPieces(intact, building.Transform.Position);
         SceneObject place = World.Create("Collapse");
         place.Transform.Position = building.Transform.Position;
         place.Transform.Rotation = building.Transform.Rotation;
         var collapse = place.Add<Collapse>();
         collapse.m_Upright = place.Transform.Rotation;
-        collapse.m_Lying = Turn(place.Transform);
+        collapse.m_Lying = FallenHeadquarters.Fits(intact) ? place.Transform.Rotation : Turn(place.Transform);
         collapse.m_Pieces = place.Add<SkinnedRenderer>();
         collapse.m_Pieces.Model = model;
         collapse.m_Pieces.Enabled = false;
         collapse.m_Building = [.. building.GetAllBelow<SkinnedRenderer>()];
         collapse.m_Falls = [.. fragments.Select(static fragment => new FragmentFall(fragment))];
         collapse.m_Duration = collapse.m_Falls.Max(static fall => fall.Duration);
-        collapse.m_Begin = Time.Now + CRACK;
+        collapse.m_Begin = Time.Now + MathF.Max(delay, CRACK);
         return collapse;
     }
 

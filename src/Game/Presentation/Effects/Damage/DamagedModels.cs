@@ -31,8 +31,8 @@ public static class DamagedModels
     /// <summary>Returns where a damaged building burns, in the space of its model: one place for each step.</summary>
     internal static Vector3[] GetWounds(Model intact, int step) => step == 0 ? [] : Find(intact).Result[step - 1].Wounds;
 
-    /// <summary>Returns the pieces into which a building breaks, and a model with a joint for each; null for a headquarters.</summary>
-    internal static (Model Model, IReadOnlyList<Fragment> Fragments)? GetPieces(Model intact, Vector3 place) => FindRuin(intact, place).Result.Pieces;
+    /// <summary>Returns the pieces into which a building breaks, and a model with a joint for each.</summary>
+    internal static (Model Model, IReadOnlyList<Fragment> Fragments) GetPieces(Model intact, Vector3 place) => FindRuin(intact, place).Result.Pieces;
 
     /// <summary>What is left of a destroyed building. Soldiers cross it and must not disappear in it.</summary>
     public static Model GetRuin(Model intact, Vector3 place = default) => FindRuin(intact, place).Result.Model;
@@ -70,9 +70,9 @@ public static class DamagedModels
         var pieces = new ModelPieces(intact.Whole);
         if (FallenHeadquarters.Fits(intact))
         {
-            Model sunken = FallenHeadquarters.Make(intact, pieces);
+            (Model sunken, IReadOnlyList<Fragment> parts) = FallenHeadquarters.Make(intact, pieces);
             var surface = new RuinRelief(sunken.Whole);
-            return new Ruin(sunken, surface, (sunken, surface), Pieces: null);
+            return new Ruin(sunken, surface, (sunken, surface), (FragmentModel.Bake(intact.Name, parts), parts));
         }
 
         IReadOnlyList<Fragment> fragments = new BrokenBuilding(intact, pieces, kind, isSimple).Fragments;
@@ -90,5 +90,5 @@ public static class DamagedModels
     }
 
     private sealed record Ruin(
-        Model Model, RuinRelief Relief, (Model Model, RuinRelief Relief) Remains, (Model Model, IReadOnlyList<Fragment> Fragments)? Pieces);
+        Model Model, RuinRelief Relief, (Model Model, RuinRelief Relief) Remains, (Model Model, IReadOnlyList<Fragment> Fragments) Pieces);
 }

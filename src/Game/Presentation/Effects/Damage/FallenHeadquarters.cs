@@ -4,8 +4,8 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// The ruin of a headquarters: its roof with all that stands on it has come down in one piece and lies askew in the embers of the house. Its towers
-/// have broken in two, and the flag lies in front. It is far larger than other ruins, because its fall ends the battle, and nobody has to cross it.
-/// Few, thick parts that keep their colours show what stood there.
+/// have broken in two, and the flag lies in front. The walls below have folded up and sunk into the ground. It is far larger than other ruins, because its
+/// fall ends the battle, and nobody has to cross it. Few, thick parts that keep their colours show what stood there.
 /// </summary>
 internal sealed class FallenHeadquarters
 {
@@ -33,14 +33,20 @@ internal sealed class FallenHeadquarters
     /// <summary>The size of the flag, which would hide the rest.</summary>
     private const float FLAG = .72f;
 
-    /// <summary>The share of the paint that is burnt, and by how much patches differ.</summary>
-    private const float SINGED = .42f, PATCHES = .5f;
+    /// <summary>The share of the paint that is burnt, that on walls which are soon gone, and by how much patches differ.</summary>
+    private const float SINGED = .42f, HARDLY = -.1f, PATCHES = .5f;
 
     /// <summary>The share of soot at the ground, and the metres above it where that ends.</summary>
-    private const float SMOKED = .75f, SMOKE = 2.2f;
+    private const float SMOKED = .62f, SMOKE = 1.8f;
 
     /// <summary>How much of the way from its middle to its upper corner is left of the flag.</summary>
     private const float BURNT_OFF = .3f;
+
+    /// <summary>How far the walls below the roof tip over while they sink, in degrees and metres.</summary>
+    private const float FOLDED = 24, PUSHED = .5f;
+
+    /// <summary>Seconds until one sees what burns between the walls.</summary>
+    private const float UNCOVERED = .3f;
 
     /// <summary>How brightly embers glow.</summary>
     private const float EMBERS = .3f;
@@ -52,6 +58,7 @@ internal sealed class FallenHeadquarters
     private readonly ModelPieces m_Pieces;
     private readonly Bounds m_Plate;
     private readonly RuinMesh m_Ruin = new();
+    private readonly List<Fragment> m_Fragments = [];
     private readonly int m_Flag;
 
     private FallenHeadquarters(Model intact, ModelPieces pieces)
@@ -66,11 +73,12 @@ internal sealed class FallenHeadquarters
 
     public static bool Fits(Model intact) => BuildingData.IsHeadquarters(intact.Name);
 
-    public static Model Make(Model intact, ModelPieces pieces)
+    /// <summary>Returns the ruin, and the pieces that fall until they lie as in it.</summary>
+    public static (Model Ruin, IReadOnlyList<Fragment> Fragments) Make(Model intact, ModelPieces pieces)
     {
         var ruin = new FallenHeadquarters(intact, pieces);
         ruin.Break();
-        return ruin.m_Ruin.Bake(intact, ruin.Floor);
+        return (ruin.m_Ruin.Bake(intact, ruin.Floor), ruin.m_Fragments);
     }
 
     /// <summary>Turns upright things so that they lean.</summary>
@@ -79,7 +87,7 @@ internal sealed class FallenHeadquarters
 
     private void Break()
     {
-        List<int[][]> roof = [];
+        List<int[][]> roof = [], walls = [];
         List<int[]> left = [], right = [], flag = [];
         foreach (IGrouping<int, int[]> solid in m_Mesh.Triangles().Chunk(3).GroupBy(face => m_Pieces.Of(face[0])))
         {
@@ -95,14 +103,17 @@ internal sealed class FallenHeadquarters
                 right.AddRange(solid);
             else if (piece.Min.Y > Floor + EAVES && middle.Length() < TOWERS)
                 roof.Add([.. solid]);
+            else
+                walls.Add([.. solid]);
         }
 
         AddRoof(roof);
         AddTower(left, V(-TOWERS, 0, TOWERS), V(0, 0, -1));
         AddTower(right, V(TOWERS, 0, -TOWERS), V(-1, 0, 0));
         AddFlag(flag);
-        foreach (RuinCorner[] face in RuinMesh.Convert(BuildHearth()))
-            m_Ruin.Add(face[0], face[1], face[2]);
+        FoldWalls(walls);
+        Add([.. RuinMesh.Convert(BuildHearth())], Matrix4x4.Identity, toss: 0, delay: UNCOVERED, smoked: 0);
+        m_Fragments[^1] = m_Fragments[^1] with { Start = m_Fragments[^1].Center - V(0, HEIGHT, 0) };
     }
 
     /// <summary>It lies on what is left of the walls, lower the higher it was, and gapes where it is torn off.</summary>
@@ -115,8 +126,9 @@ internal sealed class FallenHeadquarters
         // What is left above the ground stays in the middle.
         float depth = MathF.Max(EAVES * .5f, solids.Max(Top) - Floor - HEIGHT);
         Matrix4x4 sink = Move(s_Right * .2f - aside * (depth * Sin(ASKEW)) - V(0, depth, 0));
-        foreach (int[][] solid in solids)
-            Add(SolidCut.Cut(Burn(solid), tear).Before.Select(face => Place(face, Fall)));
+        float middle = (solids.Max(Top) - foot.Y) / 2;
+        Add([.. solids.SelectMany(solid => SolidCut.Cut(Burn(solid), tear).Before).Select(face => Place(face, Fall))],
+            Lean(aside, ASKEW + BENT * middle, foot) * sink, toss: .5f, delay: .1f);
 
         Vector3 Fall(Vector3 place) =>
             Vector3.Transform(place, Lean(aside, ASKEW + BENT * MathF.Max(place.Y - foot.Y, 0), foot) * sink);
@@ -132,8 +144,8 @@ internal sealed class FallenHeadquarters
         var crack = new Plane(slant, -Vector3.Dot(slant, broken));
         (List<RuinCorner[]> stump, List<RuinCorner[]> rest) = SolidCut.Cut(Burn(faces), crack);
         Matrix4x4 keel = Lean(-aside, KEELED, foot), fall = Lean(aside, 84, broken) * Move(aside * .7f - V(0, height - Floor - .5f, 0));
-        Add(stump.Select(face => Place(face, place => Vector3.Transform(place, keel))));
-        Add(rest.Select(face => Place(face, place => Vector3.Transform(place, fall))));
+        Add(Place(stump, keel), keel, toss: 0, delay: 0);
+        Add(Place(rest, fall), fall, toss: .3f, delay: .06f);
     }
 
     /// <summary>Its upper corner is burnt off.</summary>
@@ -146,36 +158,84 @@ internal sealed class FallenHeadquarters
         Vector3 corner = Vector3.Normalize(s_Right + Vector3.UnitY);
         float reach = faces.Max(face => face.Max(vertex => Vector3.Dot(m_Mesh.Vertices[vertex] - middle, corner)));
         var tear = new Plane(corner, -Vector3.Dot(corner, middle + corner * (reach * BURNT_OFF)));
-        Add(SolidCut.Cut(Burn(faces), tear).Before.Select(face => Place([.. face.Select(Singe)], place => Vector3.Transform(place, fall))), smoked: 0);
+        Add(Place(SolidCut.Cut(Burn(faces), tear).Before.Select(face => face.Select(Singe).ToArray()), fall), fall, toss: .8f, delay: 0, smoked: 0);
 
         RuinCorner Singe(RuinCorner was) => was with { Paint = Mix(was.Paint, s_Burnt, .9f * Maths.Smooth(-reach, 0, Plane.DotCoordinate(tear, was.Place))) };
     }
 
-    /// <param name="smoked">The share of soot at the ground. It gets lighter upwards.</param>
-    private void Add(IEnumerable<RuinCorner[]> faces, float smoked = SMOKED)
+    /// <summary>Breaks them into four corners, which tip over outwards and sink below the ground.</summary>
+    private void FoldWalls(List<int[][]> solids)
     {
-        foreach (RuinCorner[] face in faces.Where(face => face.Any(corner => corner.Place.Y > Floor)))
+        List<RuinCorner[]> nearLeft = [], nearRight = [], farLeft = [], farRight = [];
+        foreach (int[][] solid in solids)
+        {
+            (List<RuinCorner[]> near, List<RuinCorner[]> far) = SolidCut.Cut(Burn(solid, HARDLY), new Plane(s_Away, 0));
+            Divide(near, nearLeft, nearRight);
+            Divide(far, farLeft, farRight);
+        }
+
+        Sink(nearLeft, -s_Away - s_Right);
+        Sink(nearRight, s_Right - s_Away);
+        Sink(farLeft, s_Away - s_Right);
+        Sink(farRight, s_Away + s_Right);
+
+        static void Divide(List<RuinCorner[]> half, List<RuinCorner[]> left, List<RuinCorner[]> right)
+        {
+            (List<RuinCorner[]> before, List<RuinCorner[]> beyond) = SolidCut.Cut(half, new Plane(s_Right, 0));
+            left.AddRange(before);
+            right.AddRange(beyond);
+        }
+
+        void Sink(List<RuinCorner[]> corner, Vector3 way)
+        {
+            if (corner.Count == 0)
+                return;
+            Vector3 aside = Vector3.Normalize(way);
+            float height = corner.Max(static face => face.Max(static corner => corner.Place.Y));
+            Matrix4x4 fall = Lean(aside, FOLDED, aside * TOWERS) * Move(aside * PUSHED - V(0, height + PUSHED, 0));
+            Add(Place(corner, fall), fall, toss: .05f, delay: .04f, smoked: 0);
+        }
+    }
+
+    /// <param name="faces">Where they come to lie.</param>
+    /// <param name="fall">How they get there from the place where they stood.</param>
+    /// <param name="toss">Metres by which the blast throws them up.</param>
+    /// <param name="delay">Seconds until they start to fall.</param>
+    /// <param name="smoked">The share of soot at the ground. It gets lighter upwards.</param>
+    private void Add(IReadOnlyList<RuinCorner[]> faces, Matrix4x4 fall, float toss, float delay, float smoked = SMOKED)
+    {
+        List<RuinCorner[]> smoky = [.. faces.Select(face => face.Select(Smoke).ToArray())];
+        foreach (RuinCorner[] face in smoky.Where(face => face.Any(corner => corner.Place.Y > Floor)))
             m_Ruin.Add(Keep(face[0]), Keep(face[1]), Keep(face[2]));
 
-        RuinCorner Keep(RuinCorner corner) => corner with
-        {
-            Place = Vector3.Clamp(corner.Place, m_Plate.Min - Vector3.UnitY, m_Plate.Max + V(0, HEIGHT, 0)),
-            Paint = Mix(corner.Paint, s_Burnt, smoked * Maths.Smooth(SMOKE, 0, corner.Place.Y - Floor)),
-        };
+        Matrix4x4.Invert(fall, out Matrix4x4 back);
+        List<RuinCorner[]> standing = Place(smoky, back);
+        Vector3 center = Bounds.Of(standing.SelectMany(static face => face).Select(static corner => corner.Place)).Center;
+        Matrix4x4.Decompose(fall, out Vector3 scale, out Quaternion turn, out _);
+        m_Fragments.Add(new Fragment(standing, center, Vector3.Transform(center, fall) - V(0, Floor, 0), turn, scale.X, toss, delay));
+
+        RuinCorner Smoke(RuinCorner corner) =>
+            corner with { Paint = Mix(corner.Paint, s_Burnt, smoked * Maths.Smooth(SMOKE, 0, corner.Place.Y - Floor)) };
+
+        RuinCorner Keep(RuinCorner corner) =>
+            corner with { Place = Vector3.Clamp(corner.Place, m_Plate.Min - Vector3.UnitY, m_Plate.Max + V(0, HEIGHT, 0)) };
     }
 
     private float Top(IEnumerable<int[]> faces) => faces.Max(face => face.Max(corner => m_Mesh.Vertices[corner].Y));
+
+    private static List<RuinCorner[]> Place(IEnumerable<RuinCorner[]> faces, Matrix4x4 fall) =>
+        [.. faces.Select(face => Place(face, place => Vector3.Transform(place, fall)))];
 
     private static RuinCorner[] Place(RuinCorner[] face, Func<Vector3, Vector3> fall) =>
         [.. face.Select(corner => corner with { Place = fall(corner.Place) })];
 
     /// <summary>Everything that was lit is dark. The rest is charred in large patches.</summary>
-    private List<RuinCorner[]> Burn(IEnumerable<int[]> faces) => [.. faces.Select(face => face.Select(vertex =>
+    private List<RuinCorner[]> Burn(IEnumerable<int[]> faces, float singed = SINGED) => [.. faces.Select(face => face.Select(vertex =>
     {
         Vector3 was = m_Mesh.Vertices[vertex];
         Color own = m_Mesh.Colors[vertex];
         float blotch = Chance((int)MathF.Round(was.X), (int)MathF.Round(was.Z + was.Y));
-        float soot = m_Mesh.Uv[vertex].X > 0 ? .8f : Math.Clamp(SINGED + PATCHES * (2 * blotch - 1), 0, 1);
+        float soot = m_Mesh.Uv[vertex].X > 0 ? .8f : Math.Clamp(singed + PATCHES * (2 * blotch - 1), 0, 1);
         return new RuinCorner(was, Mix(V(own.R, own.G, own.B), s_Burnt, soot), MathF.Max(own.A, .5f), Clarity: 1 - SINGED);
     }).ToArray())];
 
