@@ -56,7 +56,8 @@ const vec3 hiddenEnemyLine = vec3(1., .62, .55), hiddenOwnLine = vec3(.62, .90, 
 const float hiddenDensity = .57;
 
 bool isHidden(float alpha) {
-    return alpha < surroundings && (int(alpha * 255. + .5) & 11) == 8;
+    int value = int(alpha * 255. + .5);
+    return value < 123 && (value & 15) == 8;
 }
 
 vec4 revealed(vec4 c) {
