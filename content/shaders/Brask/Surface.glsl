@@ -14,7 +14,7 @@ uniform vec4 _SpecDir = vec4(.577, .577, .577, 0);
 #ifdef FIGURE
 // Their faces are so small that all of their light is found at the corners: most would take more pixels than they have.
 varying vec4 seen;
-uniform float _HiddenMark = 0;  // taken from the mark where something hides the figure
+uniform float _HiddenMark = 0;  // taken from the figure's own mark where something hides it
 #else
 varying vec4 ambientAndFog;
 varying vec4 sunlitAndAlpha;
@@ -375,7 +375,7 @@ void main() {
 #endif
 #ifdef FIGURE
     vec3 light = ambient + sunlit * (textureLod(_SunStaticMap, shaded, 0.) * textureLod(_SunMovingMap, shaded, 0.));
-    seen = vec4(mix(corrected(tone(light)), _FogColor.rgb, fogAt(gl_Position.w)), mark - _HiddenMark);
+    seen = vec4(mix(corrected(tone(light)), _FogColor.rgb, fogAt(gl_Position.w)), _HiddenMark > 0. ? own.a - _HiddenMark : mark);
 #else
     shadowPlace.xyz = shaded;
     ambientAndFog = vec4(ambient, fogAt(gl_Position.w));

@@ -28,7 +28,9 @@ internal static class WorldRenderer
     private static readonly FrameTiles s_Tiles = new();
     private static readonly int s_Time = Shader.Property("_Time");
     private static readonly int s_Vignette = Shader.Property("_Vignette");
-    private static Material? s_Edges, s_EdgesOver, s_Contours, s_ThinContours, s_Plain;
+    private static readonly string[] s_ContourShaders = ["Engine/Contours", "Engine/ThinContours", "Engine/Silhouettes", "Engine/ThinSilhouettes"];
+    private static readonly Material?[] s_Contours = new Material?[s_ContourShaders.Length];
+    private static Material? s_Edges, s_EdgesOver, s_Plain;
     private static RenderTexture? s_Frame;
     private static int s_WindowGeneration;
     private static bool s_IsCrowded, s_AreShadowsDue;
@@ -179,7 +181,8 @@ internal static class WorldRenderer
         s_Renderers.Clear();
         World.DestroyNow(s_Frame);
         s_Frame = null;
-        s_Edges = s_EdgesOver = s_Contours = s_ThinContours = s_Plain = null;
+        s_Edges = s_EdgesOver = s_Plain = null;
+        Array.Clear(s_Contours);
         Camera.Reset();
         MeshPool.Reset();
         EffectMaterials.Reset();
@@ -250,7 +253,7 @@ internal static class WorldRenderer
     {
         Material edges = camera.Clear != CameraClear.Color ? s_EdgesOver ??= new Material("Engine/EdgesOver")
             : !Graphics.AntiAliasing ? s_Plain ??= new Material("Engine/Vignette")
-            : Graphics.Scale != 1 && target == null ? s_Contours ??= new Material("Engine/Contours")
+            : Graphics.Scale != 1 && target == null ? FindContours(isThin: false)
             : s_Edges ??= new Material("Engine/Edges");
         edges.SetColor(s_Vignette, camera.Vignette);
         if (edges != s_Edges || s_List.Marked.Count == 0)
@@ -259,8 +262,7 @@ internal static class WorldRenderer
             return;
         }
 
-        Material contours = image.Height < THIN_ROWS ? s_ThinContours ??= new Material("Engine/ThinContours")
-            : s_Contours ??= new Material("Engine/Contours");
+        Material contours = FindContours(image.Height < THIN_ROWS);
         contours.SetColor(s_Vignette, camera.Vignette);
         Graphics.SetTarget(target);
         Batch.UseScreen(target);
@@ -268,6 +270,12 @@ internal static class WorldRenderer
         s_Tiles.Draw(image, s_Edges, withFigures: false);
         s_Tiles.Draw(image, contours, withFigures: true);
         Batch.Flush();
+    }
+
+    private static Material FindContours(bool isThin)
+    {
+        int kind = (isThin ? 1 : 0) + (s_List.Marked.Exists(static figure => figure.HasSilhouette) ? 2 : 0);
+        return s_Contours[kind] ??= new Material(s_ContourShaders[kind]);
     }
 
     private static void Call(Camera camera, Action<Behaviour> hook)

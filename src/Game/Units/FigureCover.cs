@@ -1,22 +1,23 @@
 namespace Ironvale.Game;
 
-/// <summary>Notices when buildings hide a part of a figure, whose contour is then drawn on them.</summary>
+/// <summary>Notices when buildings hide a part of a figure, whose shape is then seen through them.</summary>
 internal sealed class FigureCover(Unit unit)
 {
-    /// <summary>Who is hidden at so many of the spots has a contour on buildings, and who comes out no longer has it below the other.</summary>
-    private const int LOST = 2, FOUND = 1;
-
-    private const int FEET = 3;
-
     /// <summary>Metres by which a building is in front of a figure: its steps and porches aren't.</summary>
     private const float GAP = .4f;
 
     /// <summary>Half of the width of people without their weapons, as a fraction of their height; and of vehicles, as one of their width.</summary>
     private const float PERSON = .24f, HULL = .4f;
 
+    /// <summary>Seconds for which its shape is still drawn, or it would come and go with every blow.</summary>
+    private const float AFTERWARDS = 1;
+
+    /// <summary>How many spots belong to the body.</summary>
+    private const int BODY = 15;
+
     /// <summary>
-    /// Spots from the feet to the head: to the right in halves of the width, and upwards in fractions of the height. Who only lacks their feet, the
-    /// first ones, has no contour on the building, but would seem to sit on it.
+    /// Spots from the feet to the head: to the right in halves of the width, and upwards in fractions of the height. The last ones are around the
+    /// body, where limbs and weapons may be; a blow takes them behind what is beside them.
     /// </summary>
     private static readonly Vector2[] s_Spots =
     [
@@ -25,13 +26,16 @@ internal sealed class FigureCover(Unit unit)
         new(-.6f, .55f), new(0, .55f), new(.6f, .55f),
         new(-.6f, .4f), new(0, .4f), new(.6f, .4f),
         new(-.6f, .25f), new(0, .25f), new(.6f, .25f),
+        new(-1.4f, .8f), new(1.4f, .8f), new(-1.4f, .5f), new(1.4f, .5f), new(-1.4f, .2f), new(1.4f, .2f), new(0, 1),
     ];
 
-    /// <summary>The fraction of it that buildings hide.</summary>
+    private double m_HiddenUntil;
+
+    /// <summary>The fraction of its body that buildings hide.</summary>
     public float Share { get; private set; }
 
-    /// <summary>Whether buildings hide enough of it to draw its contour on them.</summary>
-    public bool IsHidden { get; private set; }
+    /// <summary>Whether buildings hide any of it, so that its shape has to be seen through them.</summary>
+    public bool IsHidden => Time.Now < m_HiddenUntil;
 
     public void Look(List<Unit> near)
     {
@@ -41,16 +45,17 @@ internal sealed class FigureCover(Unit unit)
         foreach (Unit other in near)
         {
             if (other is BuildingUnit building && !BraskUtil.IsWall(building))
-                hidden |= FindBehind(building, unit.GetDrawnPosition(), eye);
+                hidden |= FindBehind(building, unit.GetDrawnPosition(), s_Spots.Length, eye);
         }
 
-        IsHidden = BitOperations.PopCount((uint)hidden >> FEET) >= (IsHidden ? FOUND : LOST);
-        Share = (float)BitOperations.PopCount((uint)hidden) / s_Spots.Length;
+        if (hidden != 0)
+            m_HiddenUntil = Time.Now + AFTERWARDS;
+        Share = ToShare(hidden);
     }
 
     /// <summary>Returns the fraction of the figure that a building would hide at a place.</summary>
     public float GetShare(BuildingUnit building, Vector3 foot) =>
-        BraskUtil.GetMainCamera()?.Transform is { } eye ? (float)BitOperations.PopCount((uint)FindBehind(building, foot, eye)) / s_Spots.Length : 0;
+        BraskUtil.GetMainCamera()?.Transform is { } eye ? ToShare(FindBehind(building, foot, BODY, eye)) : 0;
 
     /// <summary>Whether any of these buildings is between the camera and a place.</summary>
     public static bool IsBehind(List<BuildingUnit> buildings, Vector3 place)
@@ -59,15 +64,17 @@ internal sealed class FigureCover(Unit unit)
             return false;
         foreach (BuildingUnit building in buildings)
         {
-            if (IsNear(building, building.GetGridPosition() - place, 0) && FindSurface(building) is { } surface && Hides(surface, building, place, eye))
+            if (IsNear(building, building.GetGridPosition() - place, 0) && FindSurface(building) is { } surface && Hides(surface, building, place, eye, GAP))
                 return true;
         }
 
         return false;
     }
 
-    /// <summary>Returns a bit for each spot that a building hides. None if it falls: figures would seem to stick in its roof.</summary>
-    private int FindBehind(BuildingUnit building, Vector3 foot, Transform eye)
+    private static float ToShare(int hidden) => (float)BitOperations.PopCount((uint)hidden & ((1 << BODY) - 1)) / BODY;
+
+    /// <summary>Returns a bit for each of the first spots that a building hides. None if it falls: figures would seem to stick in its roof.</summary>
+    private int FindBehind(BuildingUnit building, Vector3 foot, int spots, Transform eye)
     {
         Vector3 apart = building.GetGridPosition() - foot;
         float height = unit.GetDrawHeight(), half = BraskUtil.IsHuman(unit) ? height * PERSON : unit.GetDrawWidth() * HULL;
@@ -77,10 +84,10 @@ internal sealed class FigureCover(Unit unit)
         if (FindSurface(building) is not { } surface)
             return 0;
         int hidden = 0;
-        for (int i = 0; i < s_Spots.Length; i++)
+        for (int i = 0; i < spots; i++)
         {
             Vector3 place = foot + eye.Right * (half * s_Spots[i].X) + Vector3.UnitY * (height * s_Spots[i].Y);
-            hidden |= Hides(surface, building, place, eye) ? 1 << i : 0;
+            hidden |= Hides(surface, building, place, eye, i < BODY ? GAP : -GAP) ? 1 << i : 0;
         }
 
         return hidden;
@@ -100,11 +107,11 @@ internal sealed class FigureCover(Unit unit)
             ? (seen, toModel)
             : null;
 
-    private static bool Hides((SeenSurface Seen, Matrix4x4 ToModel) surface, BuildingUnit building, Vector3 place, Transform eye)
+    private static bool Hides((SeenSurface Seen, Matrix4x4 ToModel) surface, BuildingUnit building, Vector3 place, Transform eye, float gap)
     {
         // The surface is known as seen from afar, so the look from the real camera is taken where it meets the building.
         Vector3 way = (eye.Position - place) / Vector3.Dot(eye.Position - place, GameView.TowardsCamera);
         float distance = MathF.Max(Vector3.Dot(building.GetGridPosition() - place, GameView.TowardsCamera), 0);
-        return surface.Seen.Hides(Vector3.Transform(place + (way - GameView.TowardsCamera) * distance, surface.ToModel), GAP);
+        return surface.Seen.Hides(Vector3.Transform(place + (way - GameView.TowardsCamera) * distance, surface.ToModel), gap);
     }
 }

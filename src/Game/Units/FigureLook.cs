@@ -349,7 +349,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         foreach (SkinnedRenderer model in m_Models)
         {
             model.IsClearOfSmoke = isOnLand;
-            model.HasContourBehind = isHidden;
+            model.HasSilhouette = isHidden;
             model.DrawScale = scale * Remainder;
             model.DrawShift = Shift + m_Strike.Shift;
             model.DrawTurn = Turn;

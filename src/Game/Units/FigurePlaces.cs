@@ -54,6 +54,9 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>On the wrong side of the waterline, which is worse than any crowd, and for each direction in which that is near.</summary>
     private const float IN_WATER = 200, IN_SURF = .5f;
 
+    /// <summary>With a part of the ring on a pond: one would seem to stand on the water.</summary>
+    private const float ON_BRINK = 8;
+
     /// <summary>
     /// For each metre that a person is too far from the middle of the others of its squad, and how far that may be: so many metres, times the square
     /// root of their number. One sees who belongs together.
@@ -208,7 +211,7 @@ internal sealed class FigurePlaces(Unit unit)
                 return true;
         }
 
-        if (!m_IsFlying && IsOff(m_Home + shift))
+        if (!m_IsFlying && (IsOff(m_Home + shift) || IsOnBrink(m_Home + shift)))
             return true;
         if (m_HasHulls && !m_IsFlying && Ground.GetWayFromHulls(s_Near, m_Home + shift).Length() > (BraskUtil.IsHuman(unit) ? RUN_OVER : JAMMED))
             return true;
@@ -382,7 +385,7 @@ internal sealed class FigurePlaces(Unit unit)
     private float RateGround(Vector3 place)
     {
         float faults = m_HasHulls ? Ground.GetWayFromHulls(s_Near, place).Length() * IN_HULL : 0;
-        faults += IsOff(place) ? IN_WATER : 0;
+        faults += IsOff(place) ? IN_WATER : IsOnBrink(place) ? ON_BRINK : 0;
         foreach (Vector3 side in s_Sides)
             faults += IsOff(place + side * (m_Width * BEACH)) ? IN_SURF : 0;
         foreach (SolidScenery scenery in SolidScenery.All)
@@ -392,6 +395,17 @@ internal sealed class FigurePlaces(Unit unit)
 
     /// <summary>Whether a place is on the wrong side of the waterline.</summary>
     public bool IsOff(Vector3 place) => Shore.GetElement(place) != m_Element || (m_IsWalker && PondBank.Contains(place));
+
+    private bool IsOnBrink(Vector3 place)
+    {
+        foreach (Vector3 side in s_Sides)
+        {
+            if (m_IsWalker && m_IsPerson && PondBank.Contains(place + side * m_Width))
+                return true;
+        }
+
+        return false;
+    }
 
     /// <summary>Whether a person would stand on a heap as if it were a floor. Leaders also keep away from small ones.</summary>
     private bool IsOnRuin(Vector3 place) => m_IsPerson

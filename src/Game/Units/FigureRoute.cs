@@ -17,7 +17,7 @@ internal sealed class FigureRoute
     /// <summary>
     /// A way doesn't lead over ground that a building hides either: this fraction of its width, at this fraction of the farthest way behind it.
     /// </summary>
-    private const float SHADE_WIDTH = .8f, SHADE_SHIFT = .7f;
+    private const float SHADE_WIDTH = 1.05f, SHADE_SHIFT = .8f;
 
     private static readonly List<(Vector2 Middle, Vector2 Half)> s_InTheWay = [];
     private static readonly List<Corner> s_Corners = [];

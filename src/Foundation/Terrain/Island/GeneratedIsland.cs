@@ -4,7 +4,8 @@ namespace Ironvale.Game.Island;
 /// <param name="Sea">From <see cref="SeaSheet"/>.</param>
 /// <param name="Sun">The direction towards the sun.</param>
 internal sealed record GeneratedIsland(
-    IslandShape Shape, TerrainMap Kinds, GroundPainter Painter, Greenery Greenery, Mesh Terrain, Texture Shore, Texture Waves, Mesh Sea, Vector3 Sun)
+    IslandShape Shape, TerrainMap Kinds, TidePool Pool, GroundPainter Painter, Greenery Greenery, Mesh Terrain, Texture Shore, Texture Waves,
+    Mesh Sea, Vector3 Sun)
 {
     public static GeneratedIsland Make(IslandData data, GroundPlan plan)
     {
@@ -22,6 +23,7 @@ internal sealed record GeneratedIsland(
         return new GeneratedIsland(
             shape,
             TerrainMap.Get(data, shape),
+            soil.Pool,
             painter,
             greenery,
             HomeIsland.IsDressed ? TerrainMesh.Build(shape) : new Mesh(),

@@ -48,14 +48,24 @@ const vec3 enemyRim = vec3(.95, .30, .24);
 const float staggering = .40;
 const vec3 flash = vec3(1., .99, .94);
 
-// Marks are lower by 8 where a building hides the figure. There the line of the player's side is a bright blue, as roofs may be dark.
-// It is faint, or it would look like a hit on that building.
-const vec3 hiddenLine = vec3(.12, .60, 1.);
-const float hiddenDensity = .6;
+#ifdef SILHOUETTES
+// Marks are lower by 8 where a building hides the figure. There its shape is seen through the building, in one flat colour of its side.
+// It is mixed with shades of grey, as blue on an orange roof would be grey itself.
+const vec3 hiddenEnemy = vec3(.96, .10, .12), hiddenOwn = vec3(.07, .42, 1.);
+const vec3 hiddenEnemyLine = vec3(1., .62, .55), hiddenOwnLine = vec3(.62, .90, 1.);
+const float hiddenDensity = .57;
 
 bool isHidden(float alpha) {
-    return (int(alpha * 255. + .5) & 11) == 8;
+    int value = int(alpha * 255. + .5);
+    return value < 123 && (value & 15) == 8;
 }
+
+vec4 revealed(vec4 c) {
+    return vec4(isHidden(c.a) ? mix(vec3(brightness(c.rgb)), c.a < enemies ? hiddenEnemy : hiddenOwn, hiddenDensity) : c.rgb, c.a);
+}
+#else
+#define revealed(c) c
+#endif
 
 bool isMark(float alpha) {
     int value = int(alpha * 255. + .5);
@@ -142,17 +152,21 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
     if (near(here - inward * 3).a < limit || near(inner).a >= limit)
         return vec4(0);
     vec2 covered = clamp(depthOf(inner, inward, float(first), limit) + .5 + reach * width, 0., 1.);
-    vec3 beyond = near(isInside ? here - inward : here + inward).rgb, figure = isInside ? color : beyond;
+    vec3 beyond = revealed(near(isInside ? here - inward : here + inward)).rgb, figure = isInside ? color : beyond;
     vec3 ground = isInside ? beyond : color;
 
     // In front of another, dark figure, a dark line would be lost: there it is bright.
     float isBright = isOutermost ? 1. : smoothstep(.36, .44, brightness(ground));
-    vec3 line = lowest < enemies ? mix(enemyRim, enemyLine, isBright) : lowest > staggering ? flash : isHidden(lowest) ? hiddenLine : mix(figure * .7 + .42, ownLine, isBright);
+    vec3 line = lowest < enemies ? mix(enemyRim, enemyLine, isBright) : lowest > staggering ? flash : mix(figure * .7 + .42, ownLine, isBright);
+#ifdef SILHOUETTES
+    if (isHidden(lowest))
+        line = lowest < enemies ? hiddenEnemyLine : hiddenOwnLine;
+#endif
 
     // The glare of an explosion covers both.
     vec3 dimmer = min(figure, ground);
     float glare = smoothstep(.8, .97, min(dimmer.r, min(dimmer.g, dimmer.b)));
-    return vec4(mix(mix(ground, line, covered.x), figure, covered.y), clear * (1. - glare) * (lowest >= enemies && isHidden(lowest) ? hiddenDensity : 1.));
+    return vec4(mix(mix(ground, line, covered.x), figure, covered.y), clear * (1. - glare));
 }
 
 // Returns the ground beside a figure, tinted by the band of its side. The more of the pixels around belong to the figure, the nearer it is: the band
@@ -202,7 +216,7 @@ void main() {
 #ifdef CONTOURS
     float mark = within(here).a;
     vec4 corners = vec4(a.a, b.a, c.a, d.a);
-    vec3 seen = sided(here, whole.rgb, mark, corners);
+    vec3 seen = sided(here, revealed(vec4(whole.rgb, mark)).rgb, mark, corners);
     vec4 line = contour(here, seen, corners);
     if (line.a > 0. || seen != whole.rgb) {
         color = darkenCorners(vec4(mix(seen, line.rgb, line.a), 1));

@@ -1,0 +1,3 @@
+// The same with the thinnest contours.
+#define SILHOUETTES
+#include "Engine/ThinContours.glsl"
