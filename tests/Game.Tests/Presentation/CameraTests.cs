@@ -133,6 +133,29 @@ public sealed class CameraTests : GameTest
         Assert.All(fight, static place => Assert.True(TopDownCameraManager.IsInFreeView(place)));
     }
 
+    /// <summary>The land ends just beyond the fight.</summary>
+    [Fact]
+    public void A_fight_at_the_coast_is_shown_with_the_land_rather_than_the_sea()
+    {
+        const float COAST = 4;
+        TopDownCameraManager.SetFreeView(new Rect(0, Display.Height / 3f, Display.Width, Display.Height / 2f));
+        float before = ShowFight();
+        TopDownCameraManager.PreferLand(static place => place.Z < COAST);
+        float after = ShowFight();
+        Assert.InRange(after, before + .05f, 5 / 6f);
+
+        static float ShowFight()
+        {
+            for (int second = 0; second < 9; second++)
+            {
+                Follow((Vector3.Zero, 1), (new Vector3(2, 0, 0), 1));
+                Run(1);
+            }
+
+            return TopDownCameraManager.GetCamera()!.ToScreen(Vector3.Zero).Y / Display.Height;
+        }
+    }
+
     [Fact]
     public void What_lies_ahead_does_not_push_a_fight_to_the_edge()
     {

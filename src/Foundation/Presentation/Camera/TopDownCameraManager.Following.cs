@@ -9,7 +9,7 @@ public sealed partial class TopDownCameraManager
     /// <summary>It comes nearer step by step, and only when the fight has been small for so long.</summary>
     private const float SECONDS_BEFORE_APPROACH = 5;
 
-    /// <summary>After it has set off, the view doesn't turn back for so long.</summary>
+    /// <summary>After it has set off, the view doesn't turn back for so long, unless it hides somebody who matters more than others.</summary>
     private const float SECONDS_BEFORE_RETURN = 3;
 
     /// <summary>It doesn't set off for fewer metres.</summary>
@@ -44,11 +44,14 @@ public sealed partial class TopDownCameraManager
     /// <summary>The weight that the view must gain to leave its place for that.</summary>
     private const float LEAST_GAIN = 3;
 
+    /// <summary>In how many strips of the window land is measured.</summary>
+    private const int STRIPS = 5;
+
     /// <summary>Fraction of the window's height between the panels or edges and what is followed.</summary>
     private const float MARGIN = .025f;
 
     /// <summary>Fraction of the view by which it looks ahead to where the fight will go.</summary>
-    private const float LEAD = .25f;
+    private const float LEAD = .34f;
 
     /// <summary>Fraction of the view that it leaves free around its figures, if they need less, because they will move on.</summary>
     private const float ROOM = .12f;
@@ -83,6 +86,9 @@ public sealed partial class TopDownCameraManager
     /// <summary>The player's choice, or that of the first view.</summary>
     private float m_UsualDistance;
 
+    /// <summary>Null before <see cref="PreferLand"/>.</summary>
+    private LandMap? m_Land;
+
     /// <summary>In real time.</summary>
     private double m_ApproachTime;
 
@@ -112,6 +118,13 @@ public sealed partial class TopDownCameraManager
             heart.HasValue
                 ? rig.GetViews(panels, s_Zooms, rig.m_CameraPositionData.MaxZoom * BEYOND)
                 : rig.GetViews(panels, [present / rig.m_UsualDistance], present));
+    }
+
+    /// <summary>Tells where land is: what follows a fight shows no more sea than it must.</summary>
+    public static void PreferLand(Func<Vector3, bool> isLand)
+    {
+        if (Get() is { } rig)
+            rig.m_Land = new LandMap(place => isLand(rig.Transform.Right * place.X + rig.Transform.Forward * place.Y));
     }
 
     /// <summary>
@@ -175,7 +188,7 @@ public sealed partial class TopDownCameraManager
     {
         Vector3 present = m_Followed ?? Transform.Position with { Y = Distance };
         Vector2 middle = ToView(present);
-        views = Array.ConvertAll(views, view => (view.Distance, view.Window with { Heart = heart, Ahead = ahead }));
+        views = Array.ConvertAll(views, view => (view.Distance, view.Window with { Heart = heart, Ahead = ahead, Land = m_Land }));
         float[] weights = Array.ConvertAll(views, view => FindBest(figures, view.Window, middle, 0).Weight);
         if (weights.Max() <= 0)
             return;
@@ -183,7 +196,8 @@ public sealed partial class TopDownCameraManager
         Vector2 best = ChooseView([.. figures, .. scenery], window, middle, ahead);
         Vector3 goal = (Transform.Right * best.X + Transform.Forward * best.Y) with { Y = distance };
         Vector3 way = goal - present;
-        if (way.Length() < LEAST_WAY || (Time.RealNow < m_ReturnTime && Vector3.Dot(way, m_FollowWay) < 0))
+        bool hides = Array.Exists(figures, figure => figure.HidingCost > 1 && window.Hides(figure.Place.Move(-middle)));
+        if (way.Length() < LEAST_WAY || (!hides && Time.RealNow < m_ReturnTime && Vector3.Dot(way, m_FollowWay) < 0))
             return;
         m_FollowWay = way;
         m_ReturnTime = Time.RealNow + SECONDS_BEFORE_RETURN;
@@ -200,12 +214,23 @@ public sealed partial class TopDownCameraManager
         float margin = MARGIN * Display.Height;
         ViewArea free = GetReach(FreeView.Grow(-margin)), all = GetReach(new Rect(0, 0, Display.Width, Display.Height).Grow(-margin));
         ViewArea[] covered = [.. panels.Select(panel => GetHidden(panel.Grow(margin)))];
+        ViewArea[] strips = GetStrips();
         return Array.ConvertAll(zooms, zoom =>
         {
             float distance = Math.Clamp(m_UsualDistance * zoom, m_MinZoom, MathF.Max(m_UsualDistance, farthest));
             ViewArea[] hidden = Array.ConvertAll(covered, area => area.Scale(distance));
-            return (distance, new ViewWindow(free.Scale(distance), all.Scale(distance), hidden, GetBounds(distance)));
+            return (distance, new ViewWindow(free.Scale(distance), all.Scale(distance), hidden, GetBounds(distance))
+            {
+                Strips = Array.ConvertAll(strips, strip => strip.Scale(distance)),
+            });
         });
+    }
+
+    /// <summary>Returns the ground in equally high strips of the window above the lower panels, for each metre of distance.</summary>
+    private ViewArea[] GetStrips()
+    {
+        float low = FreeView.Y, height = (Display.Height - low) / STRIPS;
+        return [.. Enumerable.Range(0, STRIPS).Select(strip => GetHidden(new Rect(0, low + strip * height, Display.Width, height)))];
     }
 
     /// <summary>Returns the ground behind a panel, for each metre of distance.</summary>

@@ -14,10 +14,13 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels
     /// How far from the middle of the free part the heart of a fight is while the base lies on one side of it, and how far it may be from there,
     /// as fractions of that part's size. Behind a fight near the coast there is only sea.
     /// </summary>
-    private static readonly Vector2 s_MostAside = new(.14f, .26f), s_Slack = new(.06f, .06f);
+    private static readonly Vector2 s_MostAside = new(.14f, .34f), s_Slack = new(.06f, .06f);
 
     /// <summary>So far from the middle of the base, a fight has land on both sides and stays in the middle.</summary>
     private static readonly Vector2 s_Inland = new(.14f, 0);
+
+    /// <summary>What a picture full of land gains over one full of sea, as a multiple of all weights.</summary>
+    private const float LAND_GAIN = 1;
 
     /// <summary>What a figure costs that a panel covers, and one that the edge of the screen cuts off, as a multiple of its weight.</summary>
     public float CoveredCost { get; init; } = 3;
@@ -25,7 +28,7 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels
     public float CutCost { get; init; } = 1.5f;
 
     /// <summary>What one costs that isn't in the view at all, if it is worse than for others to hide it.</summary>
-    public float LeftOutCost { get; init; } = 1;
+    public float LeftOutCost { get; init; } = .3f;
 
     /// <summary>What should stay near the middle, if anything does, on the ground.</summary>
     public Vector2? Heart { get; init; }
@@ -33,8 +36,17 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels
     /// <summary>The middle of the base, which has the rest of the view.</summary>
     public Vector2 Ahead { get; init; }
 
-    /// <summary>How far away a figure still counts as shown. Between the upper panels, heads and bars are easily missed.</summary>
-    public float Farthest { get; init; } = Free.High.Y;
+    /// <summary>Where land is, if the view prefers it to the sea.</summary>
+    public LandMap? Land { get; init; }
+
+    /// <summary>Equally high strips of the picture above the cards, the nearest first.</summary>
+    public ViewArea[] Strips { get; init; } = [];
+
+    /// <summary>
+    /// How far away a figure still counts as shown. High up between the upper panels, heads and bars are easily missed, but the lower a fight
+    /// near the coast has to stay, the more sea is above it.
+    /// </summary>
+    public float Farthest { get; init; } = (Free.High.Y + All.High.Y) / 2;
 
     /// <summary>How near one still counts as shown. Between the lower panels a fight is hard to follow.</summary>
     public float Nearest { get; init; } = Free.Low.Y;
@@ -42,7 +54,9 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels
     /// <summary>Returns the nearest view that is allowed.</summary>
     public Vector2 Confine(Vector2 view) => Vector2.Clamp(view, Bounds.Low, Bounds.High);
 
-    /// <summary>Returns the weight of what a view shows whole, less that of what is cut off or covered, and less if the heart is far away.</summary>
+    /// <summary>
+    /// Returns the weight of what a view shows whole, less that of what is cut off or covered, and less if the heart is far away or much is sea.
+    /// </summary>
     public float Weigh(FollowedArea[] figures, Vector2 view)
     {
         float sum = 0, all = 0;
@@ -60,7 +74,18 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels
                 sum -= LeftOutCost * MathF.Max(hidingCost - 1, 0) * weight;
         }
 
-        return sum - all * GetImbalance(view);
+        return sum + all * (LAND_GAIN * GetLandShare(view) - GetImbalance(view));
+    }
+
+    /// <returns>How much of the picture is land. Its top counts twice: what is beyond a fight is mostly open sea.</returns>
+    private float GetLandShare(Vector2 view)
+    {
+        if (Land == null)
+            return 0;
+        float sum = Land.GetShare(Strips[^1].Move(view));
+        foreach (ViewArea strip in Strips)
+            sum += Land.GetShare(strip.Move(view));
+        return sum / (Strips.Length + 1);
     }
 
     /// <returns>What it costs that the heart is too far from the middle, as a fraction of all weights.</returns>
@@ -77,6 +102,9 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels
 
     /// <param name="seen">Relative to the view's middle.</param>
     public bool Shows(ViewArea seen) => All.Contains(seen) && IsBetweenPanels(seen) && !IsCovered(seen);
+
+    /// <summary>Whether a panel or an edge of the screen hides a part of what is seen.</summary>
+    public bool Hides(ViewArea seen) => IsCovered(seen) || (All.Overlaps(seen) && !All.Contains(seen));
 
     private bool IsBetweenPanels(ViewArea seen) => seen.High.Y <= Farthest && seen.Low.Y >= Nearest;
 

@@ -46,7 +46,10 @@ public sealed class AttackCamera : Behaviour
     private const float SECONDS_TO_LAND = .05f;
 
     /// <summary>What the headquarters counts later, at least and as a fraction of all others.</summary>
-    private const float LEAST_HEADQUARTERS_WEIGHT = 18, HEADQUARTERS_SHARE = .7f;
+    private const float LEAST_HEADQUARTERS_WEIGHT = 18, HEADQUARTERS_SHARE = 1;
+
+    /// <summary>How bad it is to cover or cut them off, compared with others: they are better above the cards than between them.</summary>
+    private const float HEADQUARTERS_HIDING_COST = .2f;
 
     /// <summary>The fraction of its usual pace at which the view sets off, and after how many seconds it is as fast as usual.</summary>
     private const float FIRST_PACE = .7f, SECONDS_TO_FULL_PACE = 4;
@@ -66,7 +69,7 @@ public sealed class AttackCamera : Behaviour
     private const float LEAST_ARMY_WEIGHT = 100;
 
     /// <summary>How much worse it is to cover or cut off one of them than anybody else.</summary>
-    private const float ARMY_HIDING_COST = 3;
+    private const float ARMY_HIDING_COST = 9;
 
     /// <summary>As a multiple of what all their opponents count.</summary>
     private const float LEAST_ARMY_SHARE = 3;
@@ -111,6 +114,8 @@ public sealed class AttackCamera : Behaviour
         if (HeadquartersFall.Find() != null || VictoryConditions.IsDecided())
             return;
         Vector3 ahead = FindFight(units, out bool isFought);
+        if (isFought && m_SinceLanding == 0)
+            TopDownCameraManager.PreferLand(Shore.IsPointOnLand);
         if (isFought || m_SinceLanding > 0)
             m_SinceLanding += SECONDS_BETWEEN;
         if (camera.SecondsSinceInput < PLAYER_SECONDS)
@@ -208,7 +213,7 @@ public sealed class AttackCamera : Behaviour
     private void ShowHeadquarters(Unit headquarters)
     {
         float weight = MathF.Max(LEAST_HEADQUARTERS_WEIGHT, m_Fight.Sum(static figure => figure.Weight) * HEADQUARTERS_SHARE);
-        m_Fight.Add(GetFigure(headquarters, weight) with { HidingCost = 0 });
+        m_Fight.Add(GetFigure(headquarters, weight) with { HidingCost = HEADQUARTERS_HIDING_COST });
     }
 
     private void AddLandingGround()

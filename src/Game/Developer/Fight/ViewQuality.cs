@@ -16,8 +16,8 @@ public sealed class ViewQuality : Behaviour
     /// <summary>The hidden fraction of a figure from which on it seems to stand in a building or on its roof: its feet.</summary>
     private const float FEET = .18f;
 
-    /// <summary>How many places of the free part are tried for sea, across and up.</summary>
-    private const int COLUMNS = 16, ROWS = 8;
+    /// <summary>How many places of the free part are tried for sea, across and up, and how finely the sea beyond the land is measured.</summary>
+    private const int COLUMNS = 16, ROWS = 8, FINE_ROWS = 40;
 
     /// <summary>How many buildings count as the next targets: those nearest to the fight.</summary>
     private const int NEXT = 3;
@@ -26,7 +26,7 @@ public sealed class ViewQuality : Behaviour
     private float m_Pause;
     private int m_Fighting, m_Covered, m_Cut, m_Low, m_Outside, m_Samples, m_Empty, m_Flawed, m_SquadHidden, m_HeroHidden;
     private int m_HomeCovered, m_Guards, m_Turns, m_HeadOut, m_Behind;
-    private float m_Way, m_Height, m_Up, m_Off, m_Sea, m_Home, m_Next;
+    private float m_Way, m_Height, m_Up, m_Off, m_Sea, m_Home, m_Next, m_Beyond;
     private Vector3 m_Eye, m_Heading;
 
     public Figures GetFigures() => new(
@@ -35,7 +35,8 @@ public sealed class ViewQuality : Behaviour
         GetShare(m_Empty),
         m_Way / Math.Max(m_Samples * SECONDS_BETWEEN, 1), m_Turns, m_Height / Math.Max(m_Samples, 1),
         GetShare(m_HeadOut), m_Up / Math.Max(m_Samples, 1), m_Off / Math.Max(m_Samples, 1),
-        m_Sea / Math.Max(m_Samples, 1), m_Home / Math.Max(m_Samples, 1), m_Next / Math.Max(m_Samples, 1), m_Behind * SECONDS_BETWEEN);
+        m_Sea / Math.Max(m_Samples, 1), m_Home / Math.Max(m_Samples, 1), m_Next / Math.Max(m_Samples, 1), m_Behind * SECONDS_BETWEEN,
+        m_Beyond / Math.Max(m_Samples, 1));
 
     protected override void AfterFrame()
     {
@@ -158,6 +159,7 @@ public sealed class ViewQuality : Behaviour
                 m_Sea += 1f / (COLUMNS * ROWS);
         }
 
+        m_Beyond += GetSeaBeyond(camera);
         Vector3[] army = [.. UnitManager.Get()!.GetUnitList().OfType<Unit>()
             .Where(static unit => unit.GetTeam() == Team.Attacker && !unit.GetHealth().IsDead()).Select(static unit => unit.GetPosition())];
         Vector3 heart = army.Aggregate(Vector3.Zero, Vector3.Add) / Math.Max(army.Length, 1);
@@ -168,6 +170,25 @@ public sealed class ViewQuality : Behaviour
             m_Home++;
         m_Next += standing.Take(NEXT).Select(static building => TopDownCameraManager.IsInFreeView(building.GetPosition()) ? 1f : 0)
             .DefaultIfEmpty(1).Average();
+    }
+
+    /// <returns>The fraction of the window's height that is sea above the land, around the middle of the window.</returns>
+    private static float GetSeaBeyond(Camera camera)
+    {
+        float sum = 0;
+        for (int column = COLUMNS / 4; column < COLUMNS * 3 / 4; column++)
+        {
+            int rows = 0;
+            while (rows < FINE_ROWS && Shore.IsPointOnWater(Core.Util.ScreenToGround(
+                new Vector2((column + .5f) / COLUMNS * Display.Width, Display.Height * (1 - (rows + .5f) / FINE_ROWS)), camera)))
+            {
+                rows++;
+            }
+
+            sum += (float)rows / FINE_ROWS;
+        }
+
+        return sum * 2 / COLUMNS;
     }
 
     private void WatchCamera(Vector3 eye)
@@ -203,8 +224,9 @@ public sealed class ViewQuality : Behaviour
     /// <param name="Home">The share of the time in which the opponent's headquarters is in the free part.</param>
     /// <param name="Next">How many of the buildings nearest to the attackers are there, as a fraction.</param>
     /// <param name="Behind">Seconds in which a building hides at least the feet of an own figure, added up over the figures.</param>
+    /// <param name="Beyond">How much sea is above the land, as a fraction of the window's height.</param>
     public sealed record Figures(
         int Fighting, int Covered, int Cut, int Low, int Outside, float Flawed, float SquadHidden, float HeroHidden, float HomeCovered,
         float Guards, float Empty, float Pace, int Turns,
-        float Height, float HeadOut, float Up, float Off, float Sea, float Home, float Next, float Behind);
+        float Height, float HeadOut, float Up, float Off, float Sea, float Home, float Next, float Behind, float Beyond);
 }
