@@ -1,6 +1,5 @@
-// A fireball of curled lobes in strong light and dark, as the texture has painted it: yellow, orange, red and brown, and at last smoke like any other. It
-// cools from its rim and its creases inwards, and all of it together. It shines on what is around its outline. The texture holds its moments side by side,
-// and two of them are blended.
+// A fireball of round lobes, painted in soft tones: white-hot, then yellow, orange, red and brown, and at last smoke like any other. It cools from its rim
+// inwards, and all of it together. It shines on what is around its outline. The texture holds its moments side by side, and two of them are blended.
 // Tinted fire is magic: its own colour takes the place of yellow and red, and it soon reveals what is behind it. Fire with a grey tint is that of oil:
 // deep red under dark smoke.
 #pragma blend over
@@ -24,7 +23,7 @@ void main() {
     magic = smoothstep(.2, .4, max(tint.r, max(tint.g, tint.b)) - min(tint.r, min(tint.g, tint.b)));
     soot = (1. - magic) * (1. - max(tint.r, max(tint.g, tint.b)));
     state = vec4(.3 * smoothstep(0., .14, age) + .32 * smoothstep(.1, .36, age) + 1.4 * smoothstep(.28, .6, age) + .5 * soot * smoothstep(.05, .3, age),
-        smoothstep(.33 - .06 * magic, .93 - .13 * magic, age), .3 - .3 * smoothstep(.12, .34, age), smoothstep(.42, .66, age));
+        smoothstep(.38 - .1 * magic, 1. - .2 * magic, age), .45 - .45 * smoothstep(.2, .45, age), smoothstep(.42, .66, age));
     float moment = min(age * (MOMENTS - 1.), MOMENTS - 1.001);
     passed = fract(moment);
     uv = vertexUv + vec2(floor(moment) / MOMENTS, 0);
@@ -53,7 +52,7 @@ vec3 smoke(float light) {
 void main() {
     vec3 gas = mix(texture(_MainTex, uv).rgb, texture(_MainTex, next).rgb, passed);
     float depth = gas.r, light = gas.g, gone = state.y;
-    float heat = 1.6 * gas.b - .15 - .9 * state.x;
+    float heat = .12 + .95 * gas.b + 1.35 * (light - .62) + .12 * min(depth, .9) - state.x;
     float cover = smoothstep(0., .1 + .9 * gone, depth - EDGE - .1 * gone) * (1. - smoothstep(0., .9, gone));
     float shine = smoothstep(0., EDGE, depth);
     shine *= shine * (1. - cover) * state.z;
