@@ -24,9 +24,9 @@ const float landed = .65, worn = .3;
 // By its beat, what lies still is told from single pieces.
 const float firstPiece = .05;
 // Radii by which pieces hop, fly as they arrive, and fly off
-const float hop = .035, thrown = .5, gone = .4;
-// The share of pieces that stay when it is worn, and how far its drifts have sunk into the rim by then
-const float left = .13, sunk = .42;
+const float hop = .035, thrown = .25, gone = .12;
+// The share of pieces that stay when it is worn, how far its drifts have sunk into the rim by then, and how long each piece takes to go: not all at once
+const float left = .2, sunk = .42, going = .5;
 // Brighter colours than this fade towards it when it is worn, so that it is about as bright as the ground. Pink and violet, the loudest ones on an island,
 // nearly turn into dust.
 const float dull = .55;
@@ -54,7 +54,7 @@ void main() {
     float ended = 1. - min(state / worn, 1.);
     bool isPiece = vertexUv.x > firstPiece;
     if (isPiece && fract(beat * 5.3) > left)
-        ended = max(ended, wear);
+        ended = max(ended, clamp((wear - fract(beat * 3.1) * (1. - going)) / going, 0., 1.));
     vec2 way = vertexPosition.xz / max(reach, .001);
     float creep = .03 * sin(atan(way.y, way.x) * 5. + _Time.x * 1.6) * (1. - reach);
     float moved = smoothstep(0., .9, isPiece ? ended : mix(sunk * wear, 1., ended));
@@ -70,7 +70,7 @@ void main() {
     shadowPlace = shadowPlaceOf(world, normal);
     gl_Position = _ViewProjection * vec4(world, 1);
     ambientAndFog = vec4(color * (groundAmbient(normal) + flashes(world, normal)), fogAt(gl_Position.w));
-    sunlitAndAlpha = vec4(color * sunLight(normal, 1.), vertexColor.a * smoothstep(1., .9, ended));
+    sunlitAndAlpha = vec4(color * sunLight(normal, 1.), vertexColor.a * smoothstep(1., .3, ended));
     vec4 nearer = _ViewProjection * vec4(surfaceBehind(world) + normalize(_CameraPosition.xyz - world) * pull, 1);
     gl_Position.z = nearer.z / nearer.w * gl_Position.w;
     // What has gone covers no pixels.

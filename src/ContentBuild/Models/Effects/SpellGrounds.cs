@@ -92,10 +92,10 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>Torn velvet with stars. One of five is golden.</summary>
     private static void Carpet(GroundPainter p)
     {
-        p.Drift(Hex(0xC83060), Hex(0xE85484));
-        p.Strew(40, 1.25f, (place, i) => p.Piece(place,
+        p.Drift(Hex(0xA44460), Hex(0xC0647C));
+        p.Strew(28, 1.25f, (place, i) => p.Piece(place,
             [.. Enumerable.Range(0, 10).Select(corner => At(90 + i * 25 + corner * 36, corner % 2 == 0 ? .078f : .038f))],
-            i % 5 == 0 ? Hex(0xFCC430) : Hex(0xFCA8C0)));
+            i % 5 == 0 ? Hex(0xFCC430) : Hex(0xF0BCC8)));
     }
 
     /// <summary>Soot and burnt cables, in which the last current glows.</summary>
@@ -141,11 +141,11 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>Puddles with shining edges, and splashes.</summary>
     private static void Ink(GroundPainter p)
     {
-        p.Drift(Hex(0x8C1C84), Hex(0xB42CA0));
+        p.Drift(Hex(0x78347C), Hex(0x984C94));
         p.Strew(44, 1.1f, (place, i) =>
         {
             float radius = .03f + .05f * Chance(i, 3);
-            p.Disc(place, radius, i % 3 == 0 ? Hex(0x701470) : Hex(0xD038B0), .01f, 12);
+            p.Disc(place, radius, i % 3 == 0 ? Hex(0x602864) : Hex(0xB4549C), .01f, 12);
             p.Strip([.. Enumerable.Range(0, 6).Select(step => place + At(100 + step * 16, radius * .65f))], .018f,
                 Hex(0xFCB8F0), static share => Sin(share * 180));
         });
