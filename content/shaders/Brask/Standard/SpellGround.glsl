@@ -26,7 +26,7 @@ const float firstPiece = .05;
 // Radii by which pieces hop, fly as they arrive, and fly off
 const float hop = .035, thrown = .25, gone = .12;
 // The share of pieces that stay when it is worn, how far its drifts have sunk into the rim by then, and how long each piece takes to go: not all at once
-const float left = .2, sunk = .42, going = .5;
+const float left = .2, sunk = .42, going = .35;
 // Brighter colours than this fade towards it when it is worn, so that it is about as bright as the ground. Pink and violet, the loudest ones on an island,
 // nearly turn into dust.
 const float dull = .55;
