@@ -14,7 +14,6 @@ internal sealed class SpellMatter : IModelSource
         Matter("Note", Hex(0xFFFFFF), Note),
         Matter("Bolt", Hex(0xF8C81C), Bolt),
         Matter("Pennant", Orange, Pennant),
-        Matter("Fish", Hex(0x2F9CE8), Fish),
         Matter("Seal", Hex(0xE0246C), Seal),
         Matter("Needle", Hex(0xFFB818), Needle),
         Matter("Balloon", Hex(0xFFFFFF), Balloon),
@@ -62,13 +61,6 @@ internal sealed class SpellMatter : IModelSource
     {
         Slab(m, White, V(-.5f, -.6f), V(-.38f, -.6f), V(-.38f, .6f), V(-.5f, .6f));
         Slab(m, color, V(-.38f, -.14f), V(.56f, .2f), V(-.38f, .54f));
-    }
-
-    private static void Fish(MeshBuilder m, Vector3 color)
-    {
-        Slab(m, color, V(-.3f, 0), V(-.05f, .24f), V(.3f, .2f), V(.52f, 0), V(.3f, -.2f), V(-.05f, -.24f));
-        Slab(m, Orange, V(-.22f, 0), V(-.58f, .28f), V(-.58f, -.28f));
-        m.Drum(.3f, -THICK * 1.3f, .05f, .07f, THICK * 2.6f, White, 5, 0, closed: true);
     }
 
     /// <summary>Of wax, with two ends of a ribbon and a cross: refused.</summary>
