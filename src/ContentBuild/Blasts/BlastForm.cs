@@ -23,7 +23,7 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
     private const int JETS = 5;
 
     /// <summary>When the middle is gone, as a share of its time, and what is left of the lobes at the end.</summary>
-    private const float OPEN = 1.02f, LEFT = .82f;
+    private const float OPEN = 1.02f, LEFT = .76f;
 
     /// <summary>How far the whole rises.</summary>
     private const float RISE = .24f;
@@ -34,14 +34,18 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
     /// <summary>How directly the rim of a lobe still faces the viewer: there it is coldest.</summary>
     private const float RIM = .62f;
 
+    /// <summary>Keeps the outermost bulges within the picture.</summary>
+    private const float MARGIN = 1.08f;
+
     /// <summary>Returns the moments as functions of a point, from (-1, -1) to (1, 1): how deep it lies in the fire, how light it is, and how hot.</summary>
     public IEnumerable<Func<Vector2, Vector3>> Play()
     {
         for (int moment = 0; moment < MOMENTS; moment++)
         {
             (Billows billows, Billows cores) = At(moment / (MOMENTS - 1f));
-            yield return point =>
+            yield return seen =>
             {
+                Vector2 point = seen * MARGIN;
                 var outwards = new Vector3(point, MathF.Sqrt(1 - MathF.Min(point.LengthSquared(), 1)));
                 (float light, float depth, _) = billows.At(point, outwards);
                 return new Vector3(depth, light, (cores.At(point, outwards).Light - RIM) / (1 - RIM));
