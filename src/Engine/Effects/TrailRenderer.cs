@@ -5,7 +5,7 @@ namespace Ironvale.Engine;
 /// <summary>Draws a ribbon behind a moving object.</summary>
 public sealed class TrailRenderer : DynamicRenderer
 {
-    /// <summary>In pixels. The strands of a narrower comet would be hairlines. Other ribbons taper so far, and then only fade.</summary>
+    /// <summary>In pixels. A narrower comet would be a hairline. Other ribbons taper so far, and then only fade.</summary>
     private const float NARROWEST_COMET = 9, NARROWEST = 2.5f;
 
     /// <summary>How much faster a trail fades that no longer grows: it shows the way of a shot until the hit, and not after it.</summary>
