@@ -10,24 +10,16 @@ internal static class ShotShapes
     internal const float COMET_HEAD = .12f;
 
     /// <summary>
-    /// What flies is at the start of the texture, which is several times as long as wide. Behind it, light breaks up into three strands that thin out and
-    /// fade.
+    /// One stroke of light, white-hot within its round head, which tapers behind that. What flies is at the start of the texture, which is several times as
+    /// long as wide.
     /// </summary>
     public static Color Comet(Vector2 point)
     {
-        float along = ((point.X + 1) / 2 - COMET_HEAD) / (1 - COMET_HEAD), left = Maths.Clamp01(1 - along), begun = Maths.Smooth(-COMET_HEAD, .04f, along);
-        float core = Strand(0, .26f, -1, 2), aside = MathF.Max(Strand(.52f, .13f, .1f, .4f), Strand(.46f, .1f, .52f, .8f));
-        float other = MathF.Max(Strand(-.5f, .12f, .2f, .62f), Strand(-.42f, .08f, .72f, 1));
-        float glow = .22f * MathF.Pow(1 - MathF.Abs(point.Y), 2) * left, strands = MathF.Max(core, MathF.Max(aside, other) * .85f);
-        return Hot(Strand(0, .13f, -1, .5f) * Maths.Smooth(.5f, .95f, left), MathF.Max(strands, glow) * MathF.Pow(left, .8f) * begun);
-
-        // It bends a little towards the middle.
-        float Strand(float place, float half, float from, float to)
-        {
-            const float SOFT = .1f;
-            float away = MathF.Abs(point.Y - place * (1 - .35f * along)) - half * MathF.Sqrt(left);
-            return Maths.Smooth(SOFT, -SOFT / 2, away) * Maths.Smooth(from, from + SOFT, along) * Maths.Smooth(to, to - SOFT, along);
-        }
+        const float BROADEST = .58f, SOFT = .09f;
+        float along = ((point.X + 1) / 2 - COMET_HEAD) / (1 - COMET_HEAD), left = Maths.Clamp01(1 - along), away = MathF.Abs(point.Y);
+        float before = MathF.Max(-along, 0) * (1 - COMET_HEAD) / COMET_HEAD, half = BROADEST * left * MathF.Sqrt(MathF.Max(1 - before * before, 0));
+        float glow = .2f * MathF.Pow(1 - away, 2) * left * (1 - before), body = Maths.Smooth(half + SOFT, half - SOFT, away) * Maths.Smooth(0, SOFT, half);
+        return Hot(Maths.Smooth(.7f, .35f, away / MathF.Max(half, SOFT)) * Maths.Smooth(.4f, .85f, left), MathF.Max(body * MathF.Sqrt(left), glow));
     }
 
     /// <summary>

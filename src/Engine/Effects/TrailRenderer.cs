@@ -5,11 +5,14 @@ namespace Ironvale.Engine;
 /// <summary>Draws a ribbon behind a moving object.</summary>
 public sealed class TrailRenderer : DynamicRenderer
 {
-    /// <summary>In pixels. The strands of a narrower comet would be hairlines. Other ribbons taper so far, and then only fade.</summary>
+    /// <summary>In pixels. A narrower comet would be a hairline. Other ribbons taper so far, and then only fade.</summary>
     private const float NARROWEST_COMET = 9, NARROWEST = 2.5f;
 
     /// <summary>How much faster a trail fades that no longer grows: it shows the way of a shot until the hit, and not after it.</summary>
     private const float HURRY = 2.5f;
+
+    /// <summary>In metres. What flies fast would otherwise draw a line over its whole way.</summary>
+    private const float LONGEST_COMET = 3.5f;
 
     private static readonly List<TrailRenderer> s_All = [];
 
@@ -115,6 +118,8 @@ public sealed class TrailRenderer : DynamicRenderer
         for (int i = 0; i < points.Length; i++)
         {
             points[i].Age += Emitting ? seconds : seconds * HURRY;
+            if (Emitting && Style == EffectStyle.Comet)
+                points[i].Age = MathF.Max(points[i].Age, Vector3.Distance(points[i].Place, Transform.Position) / LONGEST_COMET * Lifetime);
             if (points[i].Age >= Lifetime)
                 gone = i + 1;
         }
