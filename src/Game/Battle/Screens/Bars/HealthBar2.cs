@@ -70,7 +70,7 @@ public sealed class HealthBar2 : Behaviour
     private const float SIZE_SPEED = 4;
 
     /// <summary>In canvas units, between its end and the middle of a status sign, and the room for that.</summary>
-    private const float SIGN_GAP = 18, STATUS_WIDTH = 34;
+    private const float SIGN_GAP = StatusBadge.RADIUS + 1, STATUS_WIDTH = 2 * StatusBadge.RADIUS + 2;
 
     /// <summary>In canvas units: what the sign of danger adds to the bar on its left, and at its top.</summary>
     private const float DANGER_WIDTH = 19, DANGER_HEIGHT = 7;
@@ -178,8 +178,8 @@ public sealed class HealthBar2 : Behaviour
     {
         get
         {
-            float x = m_Place.IsSignLeft ? -Rect.Pivot.X * Rect.Size.X - Plate - SIGN_GAP : (1 - Rect.Pivot.X) * Rect.Size.X + SIGN_GAP;
-            Vector2 place = new(x, POINT_HEIGHT + Rect.Size.Y / 2);
+            float end = m_Place.IsSignLeft ? -Rect.Pivot.X * Rect.Size.X - Plate : (1 - Rect.Pivot.X) * Rect.Size.X;
+            Vector2 place = new(end * Rect.LocalScale.X + (m_Place.IsSignLeft ? -SIGN_GAP : SIGN_GAP), POINT_HEIGHT + Rect.Size.Y * Rect.LocalScale.Y / 2);
             return (m_Shift + place) * (Rect.Canvas?.ScaleFactor ?? 1);
         }
     }
