@@ -433,12 +433,14 @@ public sealed class BattleHudTests : WholeGameTest
     public void The_news_of_a_loss_never_leaves_the_strip_between_the_panels(int width)
     {
         StartBattle();
+        BattleTimer.Get()!.EndPreBattle();
         Display.Resize(width, 720);
         Hero.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
         Squad.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
         Step(60);
-        Hero.GetUnits().ForEach(Kill);
         Rect strip = Find("Fallen"), clock = Find("Clock/Time");
+        Hero.GetUnits().ForEach(Kill);
+        Step(3);
         for (int i = 0; i < 60; i++)
         {
             Step(1);
