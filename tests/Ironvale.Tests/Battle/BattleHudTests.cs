@@ -373,7 +373,7 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
-    public void A_weak_squad_has_a_small_sign_until_it_is_healed_and_a_large_one_while_it_is_the_next_to_fall()
+    public void A_weak_squad_has_a_framed_bar_until_it_is_healed_and_only_the_next_to_fall_a_sign()
     {
         StartBattle();
         foreach (BuildingUnit? gun in UnitManager.Get()!.GetAllBuildings())
@@ -393,7 +393,7 @@ public sealed class BattleHudTests : WholeGameTest
         Step(10);
         AssertSigns([Hero], weak: [Squad]);
 
-        // A little health more doesn't make the sign flicker.
+        // A little health more doesn't make the frame flicker.
         Squad.GetUnits().ForEach(static unit => Heal(unit, unit.GetHealth().GetMaxHealth() * .16f));
         Step(10);
         AssertSigns([Hero], weak: [Squad]);
@@ -417,14 +417,39 @@ public sealed class BattleHudTests : WholeGameTest
 
         void AssertSigns(UnitSpawningPanel[] callers, params UnitSpawningPanel[] weak)
         {
-            Assert.All([Hero, Squad], card => Assert.Equal(GetSize(card), FindSize(card.Transform.Find("Face/Danger")!)));
-            int[] signs = [.. World.All<HealthBar2>().Select(static bar => FindSize(bar.Transform.Find("Warning")!)).Where(static size => size > 0).Order()];
-            Assert.Equal([.. weak.Select(static _ => 1), .. callers.Select(static _ => 2)], signs);
-
-            int GetSize(UnitSpawningPanel card) => callers.Contains(card) ? 2 : weak.Contains(card) ? 1 : 0;
+            Assert.All([Hero, Squad], card => Assert.Equal(
+                (callers.Contains(card) || weak.Contains(card), callers.Contains(card)), FindMarks(card.Transform, "Face/Health/Frame", "Face/Danger")));
+            (bool, bool)[] bars = [.. World.All<HealthBar2>().Where(static bar => bar.IsShown).Select(static bar => FindMarks(bar.Transform, "Frame", "Warning"))];
+            Assert.Equal((weak.Length, callers.Length), (bars.Count(static bar => bar == (true, false)), bars.Count(static bar => bar == (true, true))));
         }
 
-        static int FindSize(Transform sign) => !sign.Object.ActiveInTree ? 0 : sign.LocalScale.X < 1 ? 1 : 2;
+        static (bool Frame, bool Sign) FindMarks(Transform bar, string frame, string sign) =>
+            (bar.Find(frame)!.Object.ActiveInTree, bar.Find(sign)!.Object.ActiveInTree);
+    }
+
+    [Theory]
+    [InlineData(960)]
+    [InlineData(1280)]
+    public void The_news_of_a_loss_never_leaves_the_strip_between_the_panels(int width)
+    {
+        StartBattle();
+        BattleTimer.Get()!.EndPreBattle();
+        Display.Resize(width, 720);
+        Hero.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Squad.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Step(60);
+        Rect strip = Find("Fallen"), clock = Find("Clock/Time");
+        Hero.GetUnits().ForEach(Kill);
+        Step(3);
+        for (int i = 0; i < 60; i++)
+        {
+            Step(1);
+            Rect notice = Find("Fallen/Plate");
+            Assert.InRange(notice.X, strip.X - 1, MathF.Min(strip.Right, clock.X) - notice.Width + 1);
+            Assert.True(notice.Y > clock.Y - clock.Height / 4 && notice.Width > 100);
+        }
+
+        static Rect Find(string path) => ((RectTransform)World.Find("UnitHUD/Page/" + path)!.Transform).ScreenRect;
     }
 
     [Fact]

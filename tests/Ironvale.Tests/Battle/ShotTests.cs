@@ -102,7 +102,7 @@ public sealed class ShotTests : RangeTest
         }
 
         bool IsAnythingShown() => unit.Object.GetAllBelow<ParticleSystem>().Exists(static particles => particles.Alive)
-            || unit.Object.GetAllBelow<SkinnedRenderer>().Except(body).Any(static sign => sign.Enabled)
+            || unit.Object.GetAllBelow<SkinnedRenderer>().Except(body).Any(static sign => sign.Enabled) || World.First<Game.UI.StatusBadge>() != null
             || !GetMaterials().SequenceEqual(own);
 
         Material[] GetMaterials() => [.. body.SelectMany(static part => part.Materials)];
@@ -117,9 +117,8 @@ public sealed class ShotTests : RangeTest
     {
         Unit unit = SpawnWith(DUMMY, team, At(0, 0));
         World.Copy(Resources.Find<FXStatusData>(status)!).StartFX(unit);
-        string badge = Assert.Single(
-            unit.Object.GetAllBelow<SkinnedRenderer>().Select(static part => part.Model!.Name), static name => name.StartsWith("Mark_", StringComparison.Ordinal));
-        Assert.Equal(isGood, !badge.EndsWith("_Bad", StringComparison.Ordinal));
+        Color color = Assert.Single(World.All<Game.UI.StatusBadge>()).Object.Get<Image>()!.Color;
+        Assert.Equal(isGood, color.B > color.R);
     }
 
     [Fact]

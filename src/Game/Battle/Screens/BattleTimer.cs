@@ -55,9 +55,6 @@ public sealed class BattleTimer : LoadingClientBehaviour
 
     public static bool IsBattleStarted() => Get()?.m_PreBattleTimer < 0;
 
-    /// <summary>Whether the clock is large and red.</summary>
-    public static bool IsRunningOut() => Get()?.m_BattleTimer < WARNING_SECONDS;
-
     public static bool IsBattleDone() => Get()?.m_BattleTimer < 0;
 
     /// <summary>Includes the countdown.</summary>

@@ -1,8 +1,7 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The squads of the player of which little is left. The colour of their bars and a small sign say so as long as it lasts, on the field as on their
-/// cards. Some of them will soon have fallen, as hard as they are struck: the hero, or else the first of them, calls for help until healed, safe or
+/// The squads of the player of which little is left. Their bars are red and have a red frame as long as it lasts, on the field as on their cards. Some of them will soon have fallen, as hard as they are struck: the hero, or else the first of them, calls for help until healed, safe or
 /// lost. Two calls at once would tell nobody where to look.
 /// </summary>
 internal static class EndangeredSquad

@@ -1,8 +1,9 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Says for a moment beside the clock which squads have been beaten, and by whom. It is large and red while it is new. For a hero, it appears below the
-/// clock, unless the last seconds need the whole field, stays red and is shown longer. Squads that fall while it is shown join those on it.
+/// Says for a moment beside the clock which squads have been beaten, and by whom. While it is new, it flashes and is red, but it never leaves the strip
+/// between the panels, as it would hide those who still fight. For a hero, it stays red and is shown longer. Squads that fall while it is shown join
+/// those on it.
 /// </summary>
 public sealed class LossNotice : Behaviour
 {
@@ -11,31 +12,17 @@ public sealed class LossNotice : Behaviour
     /// <summary>How much longer it stays for each squad after the first, up to so many seconds.</summary>
     private const float SECONDS_FOR_MORE = 1.2f, MOST_SECONDS = 6;
 
-    /// <summary>For so long, it is new, and how much it swells at first.</summary>
-    private const float NEW_SECONDS = 1.5f, PULSE_SECONDS = .35f, PULSE = .12f;
+    /// <summary>For so long, it is new, and how much it swells at first if there is room.</summary>
+    private const float NEW_SECONDS = 1.5f, PULSE_SECONDS = .35f, PULSE = .1f;
 
-    /// <summary>For so long it is large, and how much larger it is then, if there is room. Then it shrinks.</summary>
-    private const float LARGE_SECONDS = 1.5f, GROWTH = .55f, SHRINK_SECONDS = .3f;
-
-    /// <summary>In canvas units, between that of a hero and what is above it.</summary>
-    private const float GAP = 8;
+    /// <summary>For so long, it flashes, and how bright it is at first.</summary>
+    private const float FLASH_SECONDS = .6f, BRIGHTEST = .85f;
 
     private readonly List<UnitSpawningPanel> m_Lost = [];
-
-    /// <summary>Beside the clock.</summary>
-    private Vector2 m_Home;
-
-    /// <summary>Seconds for which it is still large.</summary>
-    private float m_Large;
 
     /// <summary>Seconds for which it is still new.</summary>
     private float m_New;
 
-    /// <summary>From 0 at its usual size to 1 when it is large.</summary>
-    private float m_Prominence;
-
-    /// <summary>Whether it is below the clock while it is large.</summary>
-    private bool m_IsCentral;
     private float m_Left;
     private UnitData? m_Winner;
 
@@ -45,10 +32,10 @@ public sealed class LossNotice : Behaviour
     [Authored] private Image[] m_Portraits = [];
     [Authored] private Text m_Text = null!;
     [Authored] private Image m_Background = null!;
-    [Authored] private Sprite? m_SquadPlate, m_HeroPlate;
 
-    /// <summary>The clock and the headquarters' bar: the large one leaves them free.</summary>
-    [Authored] private RectTransform[] m_Above = [];
+    /// <summary>Lies over all of it.</summary>
+    [Authored] private Image m_Flash = null!;
+    [Authored] private Sprite? m_SquadPlate, m_HeroPlate;
 
     /// <summary>Who struck the last blow: a soldier, of whom the upper part is shown, or what fills the window.</summary>
     [Authored] private Image m_Soldier = null!, m_Square = null!;
@@ -66,23 +53,16 @@ public sealed class LossNotice : Behaviour
     public void Show(UnitSpawningPanel card, UnitData? winner)
     {
         if (m_Left <= 0)
-        {
             m_Lost.Clear();
-            m_Prominence = 1;
-        }
 
         m_New = NEW_SECONDS;
-        m_Large = LARGE_SECONDS;
         m_Lost.Remove(card);
         m_Lost.Insert(0, card);
-        m_IsCentral = m_Lost.Exists(static lost => IsHero(lost) && !lost.IsSpawned()) && !BattleTimer.IsRunningOut();
         m_Winner = winner;
         float seconds = (IsHero(card) ? HERO_SECONDS : SECONDS) + (m_Lost.Count - 1) * SECONDS_FOR_MORE;
         m_Left = MathF.Max(m_Left, MathF.Min(seconds, MOST_SECONDS));
         Write();
     }
-
-    protected override void WhenCreated() => m_Home = Rect.AnchoredPosition;
 
     protected override void EachFrame()
     {
@@ -98,9 +78,7 @@ public sealed class LossNotice : Behaviour
             m_Left -= Time.RealStep;
         m_Plate.Alpha = Maths.Clamp01(m_Left / FADE_SECONDS);
         m_Plate.Object.Active = m_Left > 0;
-        m_Large -= Time.RealStep;
         m_New -= Time.RealStep;
-        m_Prominence = Maths.MoveTowards(m_Prominence, m_Large > 0 ? 1 : 0, Time.RealStep / SHRINK_SECONDS);
         Place();
         ShowWinner();
     }
@@ -126,22 +104,11 @@ public sealed class LossNotice : Behaviour
 
     private void Place()
     {
-        float share = Maths.Smooth(0, 1, m_Prominence), pulse = MathF.Sin(MathF.PI * Maths.Clamp01((NEW_SECONDS - m_New) / PULSE_SECONDS));
-        float width = MathF.Min(((RectTransform)m_Plate.Transform).Size.X, Rect.Size.X);
-        float growth = m_IsCentral ? GROWTH : MathF.Min(GROWTH, Rect.Size.X / width - 1);
-        float size = (1 + growth * share) * (1 + PULSE * pulse);
+        float seconds = NEW_SECONDS - m_New, width = MathF.Min(((RectTransform)m_Plate.Transform).Size.X, Rect.Size.X);
+        float size = MathF.Min(1 + PULSE * MathF.Sin(MathF.PI * Maths.Clamp01(seconds / PULSE_SECONDS)), Rect.Size.X / width);
         Rect.LocalScale = new Vector3(size, size, 1);
-        Rect.AnchoredPosition = m_IsCentral ? Vector2.Lerp(m_Home, new Vector2(width * size / 2, -FindDrop()), share) : m_Home;
+        m_Flash.Color = Color.White.WithAlpha(BRIGHTEST * Maths.Clamp01(1 - seconds / FLASH_SECONDS));
         m_Background.Sprite = m_New > 0 || m_Lost.Exists(IsHero) ? m_HeroPlate : m_SquadPlate;
-    }
-
-    /// <returns>Canvas units from the top of the window to the large one.</returns>
-    private float FindDrop()
-    {
-        float lowest = Display.Height;
-        foreach (RectTransform plate in m_Above)
-            lowest = plate.Object.ActiveInTree ? MathF.Min(lowest, plate.ScreenRect.Y) : lowest;
-        return (Display.Height - lowest) / (Rect.Canvas?.ScaleFactor ?? 1) + GAP;
     }
 
     /// <summary>The image of a defender is loaded when it is first needed.</summary>

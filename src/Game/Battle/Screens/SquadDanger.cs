@@ -5,9 +5,9 @@ public enum SquadDanger
 {
     None,
 
-    /// <summary>Little of it is left. Its bar has another colour and a small sign until it is healed or lost.</summary>
+    /// <summary>Little of it is left. Its bar is red and has a red frame until it is healed or lost.</summary>
     Lasting,
 
-    /// <summary>It is the next to fall, and calls for help.</summary>
+    /// <summary>It is the next to fall, and calls for help by a sign.</summary>
     Calling,
 }

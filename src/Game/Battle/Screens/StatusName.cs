@@ -58,7 +58,7 @@ public sealed class StatusName : Behaviour
         if (isLeft)
             ((RectTransform)name.m_Plate.Transform).Pivot = new Vector2(1, .5f);
         name.m_Text.Value = LocUtil.Localize(key);
-        name.m_Plate.Color = FXBenefit.IsGood(unit, helps) ? name.m_Good : name.m_Bad;
+        name.m_Plate.Color = FXBadge.IsGood(unit, helps) ? name.m_Good : name.m_Bad;
         name.EachFrame();
     }
 
@@ -80,21 +80,17 @@ public sealed class StatusName : Behaviour
         }
 
         m_Group.Alpha = Maths.Clamp01(MathF.Min(m_Seconds, SECONDS - m_Seconds) / FADE_SECONDS);
-        float way = GetRadius(middle, camera) / scale - SLIDE * (1 - m_Group.Alpha);
+        float way = StatusBadge.RADIUS - SLIDE * (1 - m_Group.Alpha);
         m_Anchor.ScreenOffset = new Vector2(m_IsLeft ? -way : way, 0);
         m_Anchor.Anchor(middle);
     }
-
-    /// <returns>How far the sign reaches to each side, in pixels.</returns>
-    private static float GetRadius(Vector3 middle, Camera camera) =>
-        camera.ToScreen(middle + camera.Transform.Right * StatusSign.RADIUS).X - camera.ToScreen(middle).X;
 
     /// <param name="scale">Pixels of a canvas unit.</param>
     private static Rect GetPlace(Vector3 middle, bool isLeft, Camera camera, float scale)
     {
         Vector3 seen = camera.ToScreen(middle);
         Vector2 size = s_Size * scale;
-        float radius = GetRadius(middle, camera);
+        float radius = StatusBadge.RADIUS * scale;
         return new Rect(isLeft ? seen.X - radius - size.X : seen.X + radius, seen.Y - size.Y / 2, size.X, size.Y);
     }
 
@@ -105,7 +101,7 @@ public sealed class StatusName : Behaviour
     private static bool IsFree(StatusSign sign, Vector3 middle, bool isLeft, Camera camera, float scale)
     {
         Rect place = GetPlace(middle, isLeft, camera, scale);
-        float width = 2 * GetRadius(middle, camera);
+        float width = 2 * StatusBadge.RADIUS * scale;
         Rect withSign = place with { X = isLeft ? place.X : place.X - width, Width = place.Width + width };
         return !BarCover.IsHidden(place) && !MarkLayout.IsTaken(place) && !MarkLayout.IsTaken(place.Grow(GAP * scale), sign.Bearer)
             && !MarkObstacles.IsOnFigure(withSign.Grow(GAP * scale), sign.Bearer) && MarkObstacles.IsNearest(sign.Bearer, place);

@@ -3,9 +3,6 @@ namespace Ironvale.Game.UI;
 /// <summary>The sign that tells of a unit's newest status: above itself, or above a neighbour that has the same and matters more.</summary>
 internal sealed class StatusSign
 {
-    /// <summary>Metres from its middle to its rim.</summary>
-    public const float RADIUS = 1;
-
     private readonly Unit m_Unit;
     private readonly FXOverheadBehaviour m_Overhead;
     private readonly FXInstance m_Marker;

@@ -13,7 +13,7 @@ public enum BarRank
     /// <summary>Of who strikes weak squads, of what the army strikes, and of weak units without a card.</summary>
     Leading,
 
-    /// <summary>Of squads near their end. It rather covers a face than vanish.</summary>
+    /// <summary>Of squads near their end. They are always shown, as nothing else tells who is weak.</summary>
     Endangered,
 
     /// <summary>Of arrows to what is out of sight. They are always shown.</summary>

@@ -70,7 +70,7 @@ public sealed class HealthBar2 : Behaviour
     private const float SIZE_SPEED = 4;
 
     /// <summary>In canvas units, between its end and the middle of a status sign, and the room for that.</summary>
-    private const float SIGN_GAP = 18, STATUS_WIDTH = 34;
+    private const float SIGN_GAP = StatusBadge.RADIUS + 1, STATUS_WIDTH = 2 * StatusBadge.RADIUS + 2;
 
     /// <summary>In canvas units: what the sign of danger adds to the bar on its left, and at its top.</summary>
     private const float DANGER_WIDTH = 19, DANGER_HEIGHT = 7;
@@ -137,7 +137,10 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>The rim of a squad's bar while it calls for help, at its brightest.</summary>
     [Authored] private Color m_CallingPlate = Color.White;
 
-    /// <summary>In place of the level, on the bars of squads in danger.</summary>
+    /// <summary>On the rim, of which a part still shows whose the bar is, while little of the squad is left.</summary>
+    [Authored] private SceneObject m_Frame = null!;
+
+    /// <summary>In place of the level, on the bar of the squad that calls for help.</summary>
     [Authored] private DangerSign m_Sign = null!;
 
     /// <summary>Of the bars that matter now, of all others, and of those of walls, which larger ones would hide.</summary>
@@ -178,8 +181,8 @@ public sealed class HealthBar2 : Behaviour
     {
         get
         {
-            float x = m_Place.IsSignLeft ? -Rect.Pivot.X * Rect.Size.X - Plate - SIGN_GAP : (1 - Rect.Pivot.X) * Rect.Size.X + SIGN_GAP;
-            Vector2 place = new(x, POINT_HEIGHT + Rect.Size.Y / 2);
+            float end = m_Place.IsSignLeft ? -Rect.Pivot.X * Rect.Size.X - Plate : (1 - Rect.Pivot.X) * Rect.Size.X;
+            Vector2 place = new(end * Rect.LocalScale.X + (m_Place.IsSignLeft ? -SIGN_GAP : SIGN_GAP), POINT_HEIGHT + Rect.Size.Y * Rect.LocalScale.Y / 2);
             return (m_Shift + place) * (Rect.Canvas?.ScaleFactor ?? 1);
         }
     }
@@ -188,13 +191,13 @@ public sealed class HealthBar2 : Behaviour
 
     private bool IsCalling => m_Danger == SquadDanger.Calling;
 
-    private bool HasSign => m_Danger != SquadDanger.None;
+    private bool IsWeak => m_Danger != SquadDanger.None;
 
     /// <summary>What the sign of danger adds to the bar at its top, in canvas units.</summary>
-    private float SignHeight => DANGER_HEIGHT * DangerSign.GetSize(m_Danger);
+    private float SignHeight => IsCalling ? DANGER_HEIGHT : 0;
 
     /// <summary>What the level or the sign of danger adds to the bar on its left, in canvas units.</summary>
-    private float Plate => HasSign ? DANGER_WIDTH * DangerSign.GetSize(m_Danger) : m_LevelBg.Object.Active ? PLATE_WIDTH : 0;
+    private float Plate => IsCalling ? DANGER_WIDTH : m_LevelBg.Object.Active ? PLATE_WIDTH : 0;
 
     /// <param name="unit">Carries the bar.</param>
     /// <param name="level">Null to show none.</param>
@@ -264,7 +267,8 @@ public sealed class HealthBar2 : Behaviour
             return;
         m_Danger = danger;
         m_Call = 0;
-        m_NextCall = danger == SquadDanger.None ? 1 : m_NextCall;
+        m_NextCall = IsWeak ? m_NextCall : 1;
+        m_Frame.Active = IsWeak;
         if (IsCalling)
             WorldUIManager.Get()?.AddToFront(Transform);
         else
@@ -301,7 +305,7 @@ public sealed class HealthBar2 : Behaviour
     protected override void AfterFrame()
     {
         m_Sign.Show(m_Danger, Rect.LocalScale.X);
-        if (HasSign)
+        if (IsWeak)
         {
             CallIfWeaker();
             m_HealthBar.Color = m_DangerColor;
@@ -333,9 +337,9 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>On a thin bar, the level could not be read.</summary>
     private void Fit()
     {
-        m_LevelBg.Object.Active = m_HasLevel && m_Fullness >= 1 && !HasSign;
+        m_LevelBg.Object.Active = m_HasLevel && m_Fullness >= 1 && !IsWeak;
         Rect.SizeDelta = Vector2.Lerp(IsCalling ? m_ShortSize : m_ThinSize, m_FullSize, m_Fullness);
-        Rect.Pivot = Rect.Pivot with { X = HasSign ? PIVOT_WITH_LEVEL : Maths.Lerp(.5f, PIVOT_WITH_LEVEL, m_HasLevel ? m_Fullness : 0) };
+        Rect.Pivot = Rect.Pivot with { X = IsCalling ? PIVOT_WITH_LEVEL : Maths.Lerp(.5f, PIVOT_WITH_LEVEL, m_HasLevel && !IsWeak ? m_Fullness : 0) };
     }
 
     private void CallIfWeaker()

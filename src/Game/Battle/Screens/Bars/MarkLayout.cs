@@ -155,15 +155,15 @@ internal static class MarkLayout
 
     private static void Place(MarkPlace mark)
     {
-        bool wasShown = mark.HasRoom, mustShow = mark.Rank >= BarRank.Guiding;
+        bool wasShown = mark.HasRoom, mustShow = mark.Rank >= BarRank.Endangered;
         mark.HasRoom = mark.IsWanted && !IsTooMuch(mark) && (mark.Rank >= BarRank.Leading || !IsInPile(mark, (wasShown ? AROUND : AWAY) * s_Scale));
         if (!mark.HasRoom)
             mark.Settled = 0;
         else if (wasShown || mustShow || Time.RealNow >= mark.Settled)
-            mark.HasRoom = Settle(mark, wasShown) < (wasShown ? HIDE : RETURN) * (mark.Rank == BarRank.Endangered ? LONG_REACH : 1) || mustShow;
+            mark.HasRoom = Settle(mark, wasShown) < (wasShown ? HIDE : RETURN) || mustShow;
         else
             mark.HasRoom = false;
-        mark.IsMinor = IsBesideUrgent(mark, (mark.IsMinor ? BEYOND : SPOT) * s_Scale);
+        mark.IsMinor = !mustShow && IsBesideUrgent(mark, (mark.IsMinor ? BEYOND : SPOT) * s_Scale);
         if (mark.HasRoom)
             s_Placed.Add(mark);
     }

@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Marks the card of a squad near its end by the sign that is also on the squad's bar, with a red edge while it calls for help, and flashes a card
-/// when the last of its squad has fallen.
+/// Marks the card of the squad that calls for help by a red edge and the sign that is also on the squad's bar, and flashes a card when the last of its
+/// squad has fallen.
 /// </summary>
 public sealed class SquadAlarm : Behaviour
 {

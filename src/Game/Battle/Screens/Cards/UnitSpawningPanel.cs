@@ -47,6 +47,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
 
     [Authored] private Image m_Portrait = null!;
     [Authored] private RectTransform m_HealthBarPanel = null!;
+    [Authored] private SceneObject m_WeakFrame = null!;
 
     /// <summary>The vehicle that its first unit has climbed into, and is hard to see in.</summary>
     [Authored] private Image m_DrivingStatus = null!;
@@ -145,6 +146,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     {
         bool isLow = health < HealthBar2.ALARMING;
         m_Alarm.Danger = EndangeredSquad.GetDanger(this);
+        m_WeakFrame.Active = m_Alarm.Danger != SquadDanger.None;
         Color color = isLow ? m_LowHealthColor : health < HURT ? m_HurtColor : m_HealthColor;
         m_HealthBar.Amount = BraskUtil.PercentToBarFill(health);
         m_HealthBar.Color = color;

@@ -1,7 +1,10 @@
+using Ironvale.Game.UI;
+
 namespace Ironvale.Game;
 
 /// <summary>
-/// Hides the badge of a unit beside one that matters more and has the same badge, so that each spell shows one, above the most important that it affects.
+/// Shows the badge of a status. That of a unit beside one that matters more and has the same is hidden, so that each spell shows one, above the most
+/// important that it affects.
 /// </summary>
 public sealed class FXBadge : FXInterface, IFXUpdate
 {
@@ -13,23 +16,31 @@ public sealed class FXBadge : FXInterface, IFXUpdate
 
     private static readonly List<FXBadge> s_Shown = [];
 
-    [Authored] private string m_Model = "";
+    [Authored] private Template? m_Prefab;
+    [Authored] private Sprite? m_Picture;
+
+    /// <summary>Whether it is good for the owner of the effect.</summary>
+    [Authored] private bool m_Helps;
 
     private Unit? m_Unit;
 
-    /// <summary>An effect that ends hides its models at once.</summary>
-    private Renderer? m_Badge;
+    /// <summary>In the layer of the bars. Null where there is none.</summary>
+    private StatusBadge? m_Badge;
+
+    /// <summary>An effect that has been stopped may stay for a while.</summary>
+    private bool m_IsPlaying;
 
     static FXBadge() => Host.OnReset(static () => s_Shown.Clear());
 
     /// <summary>The neighbour whose badge is shown instead.</summary>
     public Unit? Teller { get; private set; }
 
+    /// <summary>Whether what helps the owner of an effect, or hampers it, is good for the player.</summary>
+    public static bool IsGood(EngineObject? owner, bool helps) => FXTeam.GetCause(owner) == Team.Attacker == helps;
+
     /// <summary>Returns how much it matters what happens to the unit. The headquarters have their star where the badge would be.</summary>
     internal static float GetRank(Unit unit) =>
         unit.GetData() is BuildingData { m_Role: BuildingRole.HQ } ? 0 : unit.GetHealth().GetMaxHealth() * (BraskUtil.IsDefence(unit) ? ARMED : 1);
-
-    public override void OnInitialize() => m_Badge = Object.GetBelow<Renderer>(inactive: true);
 
     public void OnUpdate()
     {
@@ -37,20 +48,51 @@ public sealed class FXBadge : FXInterface, IFXUpdate
             return;
         Teller = s_Shown.Find(Outranks)?.m_Unit;
         Object.Active = Teller == null;
+        ShowBadge();
     }
 
     protected override void WhenEnabled() => s_Shown.Add(this);
 
-    protected override void WhenDisabled() => s_Shown.Remove(this);
+    protected override void WhenDisabled()
+    {
+        s_Shown.Remove(this);
+        ShowBadge();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        if (m_Badge.Exists())
+            World.Destroy(m_Badge.Object);
+    }
 
     protected override void OnPlay(EngineObject? owner)
     {
-        m_Unit = owner as Unit;
+        (m_Unit, m_IsPlaying) = (owner as Unit, true);
         Object.Active = true;
+        if (!m_Badge.Exists() && m_Prefab.Exists() && WorldUIManager.Get() is { } layer)
+        {
+            m_Badge = World.Copy(m_Prefab).Get<StatusBadge>()!;
+            layer.AddToBack(m_Badge.Transform);
+        }
+
+        m_Badge?.Show(Transform, m_Picture, IsGood(owner, m_Helps));
         OnUpdate();
     }
 
-    private bool Outranks(FXBadge other) => other != this && other.m_Model == m_Model && other.m_Badge?.Enabled == true
+    protected override void OnStop(bool kill)
+    {
+        m_IsPlaying = false;
+        ShowBadge();
+    }
+
+    /// <summary>An older status waits above the camera until the newer one has ended.</summary>
+    private void ShowBadge()
+    {
+        if (m_Badge.Exists())
+            m_Badge.Object.Active = m_IsPlaying && Object.ActiveInTree && Camera.Main?.ToScreen(Transform.Position).Z > 0;
+    }
+
+    private bool Outranks(FXBadge other) => other != this && other.m_Picture == m_Picture && other.m_IsPlaying
         && m_Unit.Exists() && other.m_Unit.Exists() && GetRank(other.m_Unit) >= GetRank(m_Unit)
         && Vector3.Distance(other.m_Unit.GetPosition(), m_Unit.GetPosition()) < NEIGHBOURHOOD;
 }
