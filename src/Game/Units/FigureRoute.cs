@@ -12,9 +12,6 @@ internal sealed class FigureRoute
     /// <summary>The building hides one of its corners from the camera. The way round that one has to be so many metres shorter.</summary>
     private const float UNSEEN = 4;
 
-    /// <summary>Metres from a corner to the waterline, as waves run up the beach. Who has less room there goes another way.</summary>
-    private const float SURF = .8f;
-
     private const int CORNERS = 4, UNSEEN_CORNER = 0;
 
     /// <summary>
@@ -73,9 +70,8 @@ internal sealed class FigureRoute
         {
             for (int i = 0; i < CORNERS; i++)
             {
-                var side = new Vector2(i % 2 == 0 ? 1 : -1, i < 2 ? 1 : -1);
-                Vector2 place = middle + (half + new Vector2(room + BESIDE)) * side;
-                if (Shore.IsPointOnWater2(place + side * SURF) != isAtSea)
+                Vector2 place = middle + (half + new Vector2(room + BESIDE)) * new Vector2(i % 2 == 0 ? 1 : -1, i < 2 ? 1 : -1);
+                if (Shore.IsPointOnWater2(place) != isAtSea)
                     continue;
                 float fee = i == UNSEEN_CORNER ? UNSEEN : 0, way = IsFree(start, place) ? Vector2.Distance(start, place) + fee : float.PositiveInfinity;
                 if (!s_InTheWay.Exists(other => Contains(other.Middle, other.Half, place)))
