@@ -69,6 +69,10 @@ vec3 formOf(vec3 normal, bool isHead) {
 // Marks below this, as in Engine/Contours, are those of enemies.
 const float enemies = .212;
 
+// The marks of beaten figures are negative: see FigurePallor. These are lit and painted like others, but with this alpha, Engine/Contours draws no
+// line around them.
+const float unmarked = .8;
+
 // The mark of a figure that staggers from a hit, by which its contour is white, and the least light at its rim that says so. No status is as bright.
 const float staggering = 112. / 255., leastFlash = .6;
 
@@ -294,6 +298,8 @@ void main() {
     world.xz += sway * vec2(.06, -.04) * sin(_Time.x * vec2(1.7, 1.3) + world.x * vec2(.7, .4) - world.z * vec2(.5, 0) + vec2(0, 1.57));
 
     vec4 own = each(0);
+    bool isBeaten = own.a < 0.;
+    own.a = abs(own.a);
     float mark = own.a;
 #ifdef GRAINED
     const bool isFigure = false;
@@ -315,6 +321,7 @@ void main() {
         form = formOf(normal, isHead);
         if (vertexUv2.y > 0. && vertexUv2.y < tools)
             mark += toolMark;
+        mark = isBeaten ? unmarked : mark;
     }
 #ifdef BURNT
     // What was lit is dark, and only embers glow.

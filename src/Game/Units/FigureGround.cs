@@ -65,7 +65,7 @@ internal sealed class FigureGround(Unit unit)
         foreach (Unit other in near)
         {
             if (isHuman && IsHull(other) && !BraskUtil.IsHuman(other))
-                m_Vehicles.Add(other);
+                AddVehicle(other);
             if (other is not BuildingUnit { IsSolid: true } building)
                 continue;
             if (MathF.Max(GetDepth(building, place), GetDepth(building, goal)) > -SIGHT)
@@ -73,6 +73,16 @@ internal sealed class FigureGround(Unit unit)
             if (!BraskUtil.IsWall(building))
                 m_Route.Avoid(building);
         }
+    }
+
+    /// <summary>People push past vehicles on their way, but walk round those that stand.</summary>
+    private void AddVehicle(Unit vehicle)
+    {
+        m_Vehicles.Add(vehicle);
+        if (vehicle.IsMoving())
+            return;
+        (Vector3 line, float radius) = GetHull(vehicle);
+        m_Route.Avoid(Util.Vector3To2(vehicle.GetDrawnPosition()), Util.Vector3To2(Vector3.Abs(line)) + new Vector2(radius));
     }
 
     /// <summary>Returns the nearest place beside the buildings for a figure on its way.</summary>
@@ -90,11 +100,25 @@ internal sealed class FigureGround(Unit unit)
         bool isFar = IsFar(beside, goal, unit.IsMoving() ? LEFT_BEHIND : CUT_OFF);
         if (!isFar)
             m_WasNear = Time.Now;
-        IsCrossing = IsCrossing ? IsFar(place, goal, CROSSED) : isFar && beside != place;
+        IsCrossing = IsCrossing ? IsFar(place, goal, CROSSED) : isFar && beside != place && HasToCross(beside, goal);
         if (IsCrossing)
             beside = Time.Now > m_WasNear + PATIENCE ? place : Leave(place, width, hasWalls: false);
         IsInside = IsCrossing && !IsFree(place, except: null);
         return Maths.MoveTowards(place, beside, FASTEST * Time.Step);
+    }
+
+    /// <summary>Whether a figure doesn't get past a wall: its goal is on the other side, or it has tried for long enough.</summary>
+    private bool HasToCross(Vector3 place, Vector3 goal)
+    {
+        Vector2 start = Util.Vector3To2(place), way = Util.Vector3To2(goal) - start;
+        foreach (BuildingUnit building in m_Buildings)
+        {
+            if (building.Exists() && building.IsSolid && BraskUtil.IsWall(building)
+                && FigureRoute.Crosses(start - building.GetGridPosition2(), way, building.GetDimensions() / 2))
+                return true;
+        }
+
+        return Time.Now > m_WasNear + LATE;
     }
 
     /// <summary>Returns where to go first on the way to a goal: to the corner of a building that is between them, or straight ahead.</summary>

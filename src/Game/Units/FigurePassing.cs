@@ -65,7 +65,7 @@ internal sealed class FigurePassing(Unit unit)
     }
 
     /// <summary>Turns the part of a way out that leads back to the side on which it already is.</summary>
-    private static Vector3 GoRound(Vector3 way, Vector3 apart, Vector3 heading)
+    public static Vector3 GoRound(Vector3 way, Vector3 apart, Vector3 heading)
     {
         float back = MathF.Max(-Vector3.Dot(way, heading), 0);
         var side = new Vector3(heading.Z, 0, -heading.X);

@@ -36,9 +36,12 @@ internal sealed class FigureRoute
     public void Avoid(BuildingUnit building)
     {
         Vector2 middle = building.GetGridPosition2(), half = building.GetDimensions() / 2;
-        m_Buildings.Add((middle, half + new Vector2(MARGIN)));
+        Avoid(middle, half);
         m_Buildings.Add((middle + GameView.Away * (FigureBody.RISE * building.GetExtents().Y * SHADE_SHIFT), half * SHADE_WIDTH));
     }
+
+    /// <summary>Avoids anything that one sees over.</summary>
+    public void Avoid(Vector2 middle, Vector2 half) => m_Buildings.Add((middle, half + new Vector2(MARGIN)));
 
     /// <summary>Returns the next corner, or the goal if nothing is in the way or no way leads there.</summary>
     /// <param name="room">Metres to keep from the corners.</param>
@@ -62,11 +65,14 @@ internal sealed class FigureRoute
     private static Vector2 Search(Vector2 start, Vector2 goal, float room)
     {
         s_Corners.Clear();
+        bool isAtSea = Shore.IsPointOnWater2(goal);
         foreach ((Vector2 middle, Vector2 half) in s_InTheWay)
         {
             for (int i = 0; i < CORNERS; i++)
             {
                 Vector2 place = middle + (half + new Vector2(room + BESIDE)) * new Vector2(i % 2 == 0 ? 1 : -1, i < 2 ? 1 : -1);
+                if (Shore.IsPointOnWater2(place) != isAtSea)
+                    continue;
                 float fee = i == UNSEEN_CORNER ? UNSEEN : 0, way = IsFree(start, place) ? Vector2.Distance(start, place) + fee : float.PositiveInfinity;
                 if (!s_InTheWay.Exists(other => Contains(other.Middle, other.Half, place)))
                     s_Corners.Add(new Corner(place, fee, way, place, false));
@@ -121,7 +127,7 @@ internal sealed class FigureRoute
     }
 
     /// <summary>Whether a straight way leads through a box in the middle.</summary>
-    private static bool Crosses(Vector2 start, Vector2 way, Vector2 half)
+    public static bool Crosses(Vector2 start, Vector2 way, Vector2 half)
     {
         float enter = 0, leave = 1;
         return Clip(start.X, way.X, half.X) && Clip(start.Y, way.Y, half.Y);

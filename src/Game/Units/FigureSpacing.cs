@@ -105,8 +105,8 @@ internal sealed class FigureSpacing(Unit unit)
         float patience = IsFlying() || IsLanding ? 1 : m_Places.Ground.Patience;
         float lag = KeepUp(patience);
         Vector3 before = Shift;
-        Approach(patience, (IsFlying() ? FASTEST_FLYING : FASTEST) + lag);
-        LeaveVehicles(patience);
+        Vector3 heading = Approach(patience, (IsFlying() ? FASTEST_FLYING : FASTEST) + lag);
+        LeaveVehicles(heading);
         if (!IsFlying())
             Shift = m_Places.Ground.Follow(Home + Shift, Home + Goal, WidthOf(unit)) - Home;
         if (!IsFlying() && !IsLanding)
@@ -128,16 +128,18 @@ internal sealed class FigureSpacing(Unit unit)
         return Ahead.Length() / SECONDS_AHEAD;
     }
 
-    /// <summary>Goes to its place, round buildings and others.</summary>
-    private void Approach(float patience, float fastest)
+    /// <summary>Goes to its place, round buildings and others. Returns the direction in which nobody may hold it up any longer, or zero.</summary>
+    private Vector3 Approach(float patience, float fastest)
     {
         Vector3 next = IsLanding || IsFlying() ? Goal : m_Places.Ground.FindWay(Home + Shift, Home + Goal, WidthOf(unit)) - Home, way = next - Shift;
         float left = way.Length(), speed = Math.Clamp((Goal - Shift).Length() * HURRY, SLOWEST, fastest);
         float step = IsLanding ? left : MathF.Min(left, speed * Time.Step);
         if (left > 0)
             Shift += way * (step / left);
+        Vector3 heading = left > 0 && patience < 1 ? way / left : Vector3.Zero;
         if (!IsLanding)
-            MakeWay(patience, speed, left > 0 && patience < 1 ? way / left : Vector3.Zero);
+            MakeWay(patience, speed, heading);
+        return heading;
     }
 
     /// <param name="heading">The direction in which nobody may hold it up, or zero.</param>
@@ -151,12 +153,13 @@ internal sealed class FigureSpacing(Unit unit)
             Shift += aside;
     }
 
-    private void LeaveVehicles(float patience)
+    /// <summary>However late it is, it goes round them.</summary>
+    private void LeaveVehicles(Vector3 heading)
     {
         if (IsLanding)
             return;
         Vector3 off = m_Places.Ground.GetWayFromVehicles(Home + Shift, isArriving: false);
-        Shift += Maths.MoveTowards(Vector3.Zero, off, FASTEST_ASIDE * patience * Time.Step);
+        Shift += Maths.MoveTowards(Vector3.Zero, FigurePassing.GoRound(off, off, heading), FASTEST_ASIDE * Time.Step);
     }
 
     /// <summary>Half of its width. Of the weapons in its hands, only the grip counts.</summary>

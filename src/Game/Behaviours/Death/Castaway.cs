@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Takes the place of a beaten trooper: a copy of its model is flung into the nearest open water, gets a life-ring on the way down
-/// and drifts away. It tumbles through the air, limp and grey. It is only an effect and takes no part in the battle.
+/// and drifts away. It tumbles through the air, limp and sooty. It is only an effect and takes no part in the battle.
 /// </summary>
 public sealed class Castaway : FXInterface, IFXUpdate
 {
@@ -116,7 +116,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
 
     private Animator? m_Model;
 
-    /// <summary>Takes the colours from those in the air.</summary>
+    /// <summary>Darkens those in the air.</summary>
     private FigurePallor? m_Pallor;
     private Vector3 m_From;
     private Vector3 m_To;
