@@ -47,8 +47,8 @@ public sealed partial class TopDownCameraManager
     /// <summary>In how many strips of the window land is measured.</summary>
     private const int STRIPS = 5;
 
-    /// <summary>Fraction of the window's height between the panels or edges and what is followed.</summary>
-    private const float MARGIN = .025f;
+    /// <summary>Fraction of the window's height between the panels or edges and what is followed: enough for a few steps until the view follows.</summary>
+    private const float MARGIN = .045f;
 
     /// <summary>Fraction of the view by which it looks ahead to where the fight will go.</summary>
     private const float LEAD = .34f;
@@ -196,7 +196,7 @@ public sealed partial class TopDownCameraManager
         Vector2 best = ChooseView([.. figures, .. scenery], window, middle, ahead);
         Vector3 goal = (Transform.Right * best.X + Transform.Forward * best.Y) with { Y = distance };
         Vector3 way = goal - present;
-        bool hides = Array.Exists(figures, figure => figure.HidingCost > 1 && window.Hides(figure.Place.Move(-middle)));
+        bool hides = Array.Exists(figures, figure => figure.HidingCost > 1 && window.Hides(figure.Place.Move(-middle)) && !window.Hides(figure.Place.Move(-best)));
         if (way.Length() < LEAST_WAY || (!hides && Time.RealNow < m_ReturnTime && Vector3.Dot(way, m_FollowWay) < 0))
             return;
         m_FollowWay = way;
@@ -212,14 +212,15 @@ public sealed partial class TopDownCameraManager
     private (float Distance, ViewWindow Window)[] GetViews(IEnumerable<Rect> panels, float[] zooms, float farthest)
     {
         float margin = MARGIN * Display.Height;
-        ViewArea free = GetReach(FreeView.Grow(-margin)), all = GetReach(new Rect(0, 0, Display.Width, Display.Height).Grow(-margin));
+        var screen = new Rect(0, 0, Display.Width, Display.Height);
+        ViewArea free = GetReach(FreeView.Grow(-margin)), all = GetReach(screen.Grow(-margin)), outer = GetReach(screen.Grow(margin));
         ViewArea[] covered = [.. panels.Select(panel => GetHidden(panel.Grow(margin)))];
         ViewArea[] strips = GetStrips();
         return Array.ConvertAll(zooms, zoom =>
         {
             float distance = Math.Clamp(m_UsualDistance * zoom, m_MinZoom, MathF.Max(m_UsualDistance, farthest));
             ViewArea[] hidden = Array.ConvertAll(covered, area => area.Scale(distance));
-            return (distance, new ViewWindow(free.Scale(distance), all.Scale(distance), hidden, GetBounds(distance))
+            return (distance, new ViewWindow(free.Scale(distance), all.Scale(distance), outer.Scale(distance), hidden, GetBounds(distance))
             {
                 Strips = Array.ConvertAll(strips, strip => strip.Scale(distance)),
             });
