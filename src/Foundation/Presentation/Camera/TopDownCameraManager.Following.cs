@@ -47,7 +47,7 @@ public sealed partial class TopDownCameraManager
     /// <summary>In how many strips of the window land is measured.</summary>
     private const int STRIPS = 5;
 
-    /// <summary>Fraction of the window's height between the panels or edges and what is followed: enough for a few steps until the view follows.</summary>
+    /// <summary>Fraction of the window's height between the panels or edges and what is followed: enough for a few steps.</summary>
     private const float MARGIN = .045f;
 
     /// <summary>Fraction of the view by which it looks ahead to where the fight will go.</summary>
@@ -57,7 +57,7 @@ public sealed partial class TopDownCameraManager
     private const float ROOM = .12f;
 
     /// <summary>How far a fight may lead the view beyond where the player can zoom to.</summary>
-    private const float BEYOND = 1.48f;
+    private const float BEYOND = 1.62f;
 
     /// <summary>The view covers most of its way in three parts of this many in a second, and zooms more slowly.</summary>
     private static readonly Vector3 s_FollowPace = new(3, 1.6f, 3);
@@ -66,7 +66,7 @@ public sealed partial class TopDownCameraManager
     private const float OPENING_TRAVEL_COST = .12f;
 
     /// <summary>Factors of the usual distance, from which the view chooses the nearest that shows enough.</summary>
-    private static readonly float[] s_Zooms = [.8f, .89f, 1, 1.08f, 1.16f, 1.24f, 1.32f, 1.4f, 1.48f];
+    private static readonly float[] s_Zooms = [.8f, .89f, 1, 1.08f, 1.16f, 1.24f, 1.32f, 1.4f, 1.48f, 1.62f];
 
     /// <summary>As <see cref="s_Zooms"/>, for the view with which a scene opens, and what it must gain to be twice as far away.</summary>
     private static readonly float[] s_OpeningZooms = [1, 1.06f, 1.12f, 1.18f, 1.25f, 1.32f, 1.4f];
@@ -196,7 +196,8 @@ public sealed partial class TopDownCameraManager
         Vector2 best = ChooseView([.. figures, .. scenery], window, middle, ahead);
         Vector3 goal = (Transform.Right * best.X + Transform.Forward * best.Y) with { Y = distance };
         Vector3 way = goal - present;
-        bool hides = Array.Exists(figures, figure => figure.HidingCost > 1 && window.Hides(figure.Place.Move(-middle)) && !window.Hides(figure.Place.Move(-best)));
+        bool hides = Array.Exists(figures, figure =>
+            figure.HidingCost > 1 && window.Hides(figure.Place.Move(-middle)) && !window.Hides(figure.Place.Move(-best)));
         if (way.Length() < LEAST_WAY || (!hides && Time.RealNow < m_ReturnTime && Vector3.Dot(way, m_FollowWay) < 0))
             return;
         m_FollowWay = way;
