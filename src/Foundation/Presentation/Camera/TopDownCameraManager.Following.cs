@@ -48,7 +48,7 @@ public sealed partial class TopDownCameraManager
     private const int STRIPS = 5;
 
     /// <summary>Fraction of the window's height between the panels or edges and what is followed: enough for a few steps.</summary>
-    private const float MARGIN = .045f;
+    private const float MARGIN = .036f;
 
     /// <summary>Fraction of the view by which it looks ahead to where the fight will go.</summary>
     private const float LEAD = .34f;
