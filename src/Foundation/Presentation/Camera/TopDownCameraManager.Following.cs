@@ -47,8 +47,8 @@ public sealed partial class TopDownCameraManager
     /// <summary>In how many strips of the window land is measured.</summary>
     private const int STRIPS = 5;
 
-    /// <summary>Fraction of the window's height between the panels or edges and what is followed.</summary>
-    private const float MARGIN = .025f;
+    /// <summary>Fraction of the window's height between the panels or edges and what is followed: enough for a few steps.</summary>
+    private const float MARGIN = .036f;
 
     /// <summary>Fraction of the view by which it looks ahead to where the fight will go.</summary>
     private const float LEAD = .34f;
@@ -57,7 +57,7 @@ public sealed partial class TopDownCameraManager
     private const float ROOM = .12f;
 
     /// <summary>How far a fight may lead the view beyond where the player can zoom to.</summary>
-    private const float BEYOND = 1.48f;
+    private const float BEYOND = 1.62f;
 
     /// <summary>The view covers most of its way in three parts of this many in a second, and zooms more slowly.</summary>
     private static readonly Vector3 s_FollowPace = new(3, 1.6f, 3);
@@ -66,7 +66,7 @@ public sealed partial class TopDownCameraManager
     private const float OPENING_TRAVEL_COST = .12f;
 
     /// <summary>Factors of the usual distance, from which the view chooses the nearest that shows enough.</summary>
-    private static readonly float[] s_Zooms = [.8f, .89f, 1, 1.08f, 1.16f, 1.24f, 1.32f, 1.4f, 1.48f];
+    private static readonly float[] s_Zooms = [.8f, .89f, 1, 1.08f, 1.16f, 1.24f, 1.32f, 1.4f, 1.48f, 1.62f];
 
     /// <summary>As <see cref="s_Zooms"/>, for the view with which a scene opens, and what it must gain to be twice as far away.</summary>
     private static readonly float[] s_OpeningZooms = [1, 1.06f, 1.12f, 1.18f, 1.25f, 1.32f, 1.4f];
@@ -196,7 +196,8 @@ public sealed partial class TopDownCameraManager
         Vector2 best = ChooseView([.. figures, .. scenery], window, middle, ahead);
         Vector3 goal = (Transform.Right * best.X + Transform.Forward * best.Y) with { Y = distance };
         Vector3 way = goal - present;
-        bool hides = Array.Exists(figures, figure => figure.HidingCost > 1 && window.Hides(figure.Place.Move(-middle)));
+        bool hides = Array.Exists(figures, figure =>
+            figure.HidingCost > 1 && window.Hides(figure.Place.Move(-middle)) && !window.Hides(figure.Place.Move(-best)));
         if (way.Length() < LEAST_WAY || (!hides && Time.RealNow < m_ReturnTime && Vector3.Dot(way, m_FollowWay) < 0))
             return;
         m_FollowWay = way;
@@ -212,14 +213,15 @@ public sealed partial class TopDownCameraManager
     private (float Distance, ViewWindow Window)[] GetViews(IEnumerable<Rect> panels, float[] zooms, float farthest)
     {
         float margin = MARGIN * Display.Height;
-        ViewArea free = GetReach(FreeView.Grow(-margin)), all = GetReach(new Rect(0, 0, Display.Width, Display.Height).Grow(-margin));
+        var screen = new Rect(0, 0, Display.Width, Display.Height);
+        ViewArea free = GetReach(FreeView.Grow(-margin)), all = GetReach(screen.Grow(-margin)), outer = GetReach(screen.Grow(margin));
         ViewArea[] covered = [.. panels.Select(panel => GetHidden(panel.Grow(margin)))];
         ViewArea[] strips = GetStrips();
         return Array.ConvertAll(zooms, zoom =>
         {
             float distance = Math.Clamp(m_UsualDistance * zoom, m_MinZoom, MathF.Max(m_UsualDistance, farthest));
             ViewArea[] hidden = Array.ConvertAll(covered, area => area.Scale(distance));
-            return (distance, new ViewWindow(free.Scale(distance), all.Scale(distance), hidden, GetBounds(distance))
+            return (distance, new ViewWindow(free.Scale(distance), all.Scale(distance), outer.Scale(distance), hidden, GetBounds(distance))
             {
                 Strips = Array.ConvertAll(strips, strip => strip.Scale(distance)),
             });

@@ -62,10 +62,10 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
 
     private bool IsShown => m_OverrideCameras.Count == 0;
 
-    private float Distance
+    public float Distance
     {
         get => m_ZoomTransform!.LocalPosition.Y;
-        set => m_ZoomTransform!.LocalPosition = m_ZoomTransform.LocalPosition with { Y = value };
+        private set => m_ZoomTransform!.LocalPosition = m_ZoomTransform.LocalPosition with { Y = value };
     }
 
     public static TopDownCameraManager? Get() => s_Singleton.Exists() ? s_Singleton : null;

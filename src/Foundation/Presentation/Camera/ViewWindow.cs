@@ -2,10 +2,11 @@ namespace Ironvale.Game;
 
 /// <summary>The ground that a view shows, relative to its middle: to the right and away from the viewer.</summary>
 /// <param name="Free">Between the upper and the lower panels of a screen, in metres.</param>
-/// <param name="All">From edge to edge of the screen.</param>
+/// <param name="All">From edge to edge of the screen, less a margin.</param>
+/// <param name="Outer">The same with a margin: what is outside of that doesn't even touch an edge.</param>
 /// <param name="Panels">What lies behind each of the panels.</param>
 /// <param name="Bounds">Between these places lies the middle of each view that is allowed.</param>
-internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels, ViewArea Bounds)
+internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea Outer, ViewArea[] Panels, ViewArea Bounds)
 {
     /// <summary>What it costs that the heart is farther away, for the square of that fraction, as a multiple of all weights.</summary>
     private static readonly Vector2 s_ImbalanceCost = new(24, 2);
@@ -68,7 +69,7 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels
                 sum -= CoveredCost * hidingCost * weight;
             else if (All.Contains(seen))
                 sum += IsBetweenPanels(seen) ? weight : (1 - hidingCost) * weight;
-            else if (All.Overlaps(seen))
+            else if (Outer.Overlaps(seen))
                 sum -= CutCost * hidingCost * weight;
             else
                 sum -= LeftOutCost * MathF.Max(hidingCost - 1, 0) * weight;
@@ -104,7 +105,7 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels
     public bool Shows(ViewArea seen) => All.Contains(seen) && IsBetweenPanels(seen) && !IsCovered(seen);
 
     /// <summary>Whether a panel or an edge of the screen hides a part of what is seen.</summary>
-    public bool Hides(ViewArea seen) => IsCovered(seen) || (All.Overlaps(seen) && !All.Contains(seen));
+    public bool Hides(ViewArea seen) => IsCovered(seen) || (Outer.Overlaps(seen) && !All.Contains(seen));
 
     private bool IsBetweenPanels(ViewArea seen) => seen.High.Y <= Farthest && seen.Low.Y >= Nearest;
 

@@ -14,8 +14,8 @@ public sealed class AttackCamera : Behaviour
     /// </summary>
     private const float ENGAGED_RANGE = 22, ENGAGED_WEIGHT = 4, HALF_WEIGHT = 2, HERO_FACTOR = 4;
 
-    /// <summary>Metres from a head to the top of the bar above it.</summary>
-    private const float BAR = .7f;
+    /// <summary>Metres from the top of a hat to that of the bar above it.</summary>
+    private const float BAR = 1.3f;
 
     private const float PLAYER_SECONDS = 5, SECONDS_BETWEEN = .5f;
 
@@ -241,7 +241,7 @@ public sealed class AttackCamera : Behaviour
     internal static bool IsGuard(Unit unit) => unit.GetTeam() == Team.Defender && !unit.GetHealth().IsDead() && unit.GetData()?.CanAttack() == true;
 
     /// <summary>Returns the metres from a unit's feet to the top of its bar, as it is drawn.</summary>
-    internal static float GetDrawnHeight(Unit unit) => unit.GetExtents().Y * unit.GetDrawScale() + BAR;
+    internal static float GetDrawnHeight(Unit unit) => unit.GetDrawHeight() + BAR;
 
     private void Add(Unit unit)
     {

@@ -22,12 +22,23 @@ public sealed class ViewQuality : Behaviour
     /// <summary>How many buildings count as the next targets: those nearest to the fight.</summary>
     private const int NEXT = 3;
 
+    /// <summary>A view trembles that turns back twice within so many seconds.</summary>
+    private const float TREMBLING = .4f;
+
     private Rect[] m_Panels = [];
     private float m_Pause;
     private int m_Fighting, m_Covered, m_Cut, m_Low, m_Outside, m_Samples, m_Empty, m_Flawed, m_SquadHidden, m_HeroHidden;
     private int m_HomeCovered, m_Guards, m_Turns, m_HeadOut, m_Behind;
     private float m_Way, m_Height, m_Up, m_Off, m_Sea, m_Home, m_Next, m_Beyond;
     private Vector3 m_Eye, m_Heading;
+
+    /// <summary>The middle of the view with its distance as the height, and how fast that moved in the last frame.</summary>
+    private Vector3 m_View, m_Speed;
+
+    /// <summary>Since the view last turned back.</summary>
+    private float m_SinceTurn;
+    private float m_Push;
+    private int m_Trembles;
 
     public Figures GetFigures() => new(
         m_Fighting, m_Covered, m_Cut, m_Low, m_Outside, GetShare(m_Flawed), GetShare(m_SquadHidden), GetShare(m_HeroHidden),
@@ -36,17 +47,20 @@ public sealed class ViewQuality : Behaviour
         m_Way / Math.Max(m_Samples * SECONDS_BETWEEN, 1), m_Turns, m_Height / Math.Max(m_Samples, 1),
         GetShare(m_HeadOut), m_Up / Math.Max(m_Samples, 1), m_Off / Math.Max(m_Samples, 1),
         m_Sea / Math.Max(m_Samples, 1), m_Home / Math.Max(m_Samples, 1), m_Next / Math.Max(m_Samples, 1), m_Behind * SECONDS_BETWEEN,
-        m_Beyond / Math.Max(m_Samples, 1));
+        m_Beyond / Math.Max(m_Samples, 1), m_Trembles, m_Push);
 
     protected override void AfterFrame()
     {
-        m_Pause -= Time.Step;
-        if (m_Pause > 0 || !BattleTimer.IsBattleStarted() || VictoryConditions.IsDecided() || HeadquartersFall.Find() != null
+        if (!BattleTimer.IsBattleStarted() || VictoryConditions.IsDecided() || HeadquartersFall.Find() != null
             || BraskUtil.GetMainCamera() is not { } camera)
         {
             return;
         }
 
+        WatchMotion();
+        m_Pause -= Time.Step;
+        if (m_Pause > 0)
+            return;
         m_Pause = SECONDS_BETWEEN;
         m_Samples++;
         m_Height += camera.Transform.Position.Y;
@@ -191,6 +205,23 @@ public sealed class ViewQuality : Behaviour
         return sum * 2 / COLUMNS;
     }
 
+    /// <summary>Looks at each frame, as trembling is quick.</summary>
+    private void WatchMotion()
+    {
+        if (Time.Step <= 0 || TopDownCameraManager.Get() is not { } rig)
+            return;
+        Vector3 view = rig.Transform.Position with { Y = rig.Distance }, speed = m_View == default ? default : (view - m_View) / Time.Step;
+        m_SinceTurn += Time.Step;
+        m_Push = MathF.Max(m_Push, (speed - m_Speed).Length());
+        if (Vector3.Dot(speed, m_Speed) < 0)
+        {
+            m_Trembles += m_SinceTurn < TREMBLING ? 1 : 0;
+            m_SinceTurn = 0;
+        }
+
+        (m_View, m_Speed) = (view, speed);
+    }
+
     private void WatchCamera(Vector3 eye)
     {
         Vector3 moved = eye - m_Eye;
@@ -225,8 +256,10 @@ public sealed class ViewQuality : Behaviour
     /// <param name="Next">How many of the buildings nearest to the attackers are there, as a fraction.</param>
     /// <param name="Behind">Seconds in which a building hides at least the feet of an own figure, added up over the figures.</param>
     /// <param name="Beyond">How much sea is above the land, as a fraction of the window's height.</param>
+    /// <param name="Trembles">How often the view turned back twice within a moment.</param>
+    /// <param name="Push">The greatest change of its speed from one frame to the next, in metres per second.</param>
     public sealed record Figures(
         int Fighting, int Covered, int Cut, int Low, int Outside, float Flawed, float SquadHidden, float HeroHidden, float HomeCovered,
         float Guards, float Empty, float Pace, int Turns,
-        float Height, float HeadOut, float Up, float Off, float Sea, float Home, float Next, float Behind, float Beyond);
+        float Height, float HeadOut, float Up, float Off, float Sea, float Home, float Next, float Behind, float Beyond, int Trembles, float Push);
 }
