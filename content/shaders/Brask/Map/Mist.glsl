@@ -25,10 +25,10 @@ out vec4 color;
 
 void main() {
     vec3 mist = texture(_MainTex, seat).rgb;
-    float billow = smoothstep(.02, .16, mist.g - gone * (1.7 - .5 * mist.r)), haze = .8 * mist.b * (1. - gone);
-    vec3 tone = mix(vec3(.53, .61, .80), vec3(.76, .82, .92), smoothstep(.35, .62, mist.r));
-    tone = mix(tone, vec3(.96, .95, .92), smoothstep(.66, .86, mist.r));
+    float billow = smoothstep(.02, .16, mist.g - gone * (1.7 - .5 * mist.r)), haze = mist.b * (1. - gone);
+    vec3 tone = mix(vec3(.46, .56, .77), vec3(.71, .79, .91), smoothstep(.38, .64, mist.r));
+    tone = mix(tone, vec3(.94, .935, .905), smoothstep(.7, .9, mist.r));
     float cover = billow + haze * (1. - billow);
-    color = vec4(mix(vec3(.62, .74, .85), tone, billow / max(cover, .001)), cover);
+    color = vec4(mix(mix(vec3(.62, .73, .87), tone, .5), tone, billow / max(cover, .001)), cover);
 }
 #endif

@@ -10,18 +10,20 @@ internal sealed class MistCover
     private const float OUTERMOST = -2.4f, INNERMOST = 2.6f;
 
     /// <summary>How far the bank reaches beyond hidden land over the sea, and over land in view, and how much faster it ends there.</summary>
-    private const float BEACH = .45f, OVERLAP = .1f, LAND_EDGE = 4;
+    private const float BEACH = .55f, OVERLAP = .1f, LAND_EDGE = 4;
 
     /// <summary>The sea between so many hidden cells is hidden as well.</summary>
-    private const int ENCLOSING = 2;
+    private const int ENCLOSING = 3;
 
     private static readonly Vector2 s_Corner = new(-WIDTH / 2, -DEPTH / 2);
 
+    private readonly HashSet<Hex> m_Land;
     private readonly float[] m_Depths = new float[COLUMNS * ROWS];
 
     /// <param name="covered">The hidden cells of the <paramref name="land"/>.</param>
     public MistCover(HashSet<Hex> covered, HashSet<Hex> land)
     {
+        m_Land = land;
         HashSet<Hex> closed = [.. covered, .. covered.SelectMany(Around).Distinct().Where(IsEnclosed)];
         Parallel.For(0, m_Depths.Length, i => m_Depths[i] = Measure(PointAt(i), closed, land));
 
@@ -44,6 +46,8 @@ internal sealed class MistCover
             float.Lerp(m_Depths[corner], m_Depths[corner + 1], aside),
             float.Lerp(m_Depths[corner + COLUMNS], m_Depths[corner + COLUMNS + 1], aside), place.Y - (int)place.Y);
     }
+
+    public bool IsSea(Vector2 point) => !m_Land.Contains(Hex.Near(point));
 
     private static IEnumerable<Hex> Around(Hex cell) => Enumerable.Range(0, 9)
         .Select(i => new Hex(cell.Column + i % 3 - 1, cell.Row + i / 3 - 1))

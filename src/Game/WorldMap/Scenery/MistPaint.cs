@@ -18,8 +18,14 @@ internal sealed class MistPaint
     /// <summary>The sine and cosine of the angle at which the map is seen.</summary>
     private const float STEEP = .81f, FLAT = .59f;
 
+    /// <summary>How far beyond the rim the last billows end.</summary>
+    private const float FARTHEST = -2.3f;
+
     /// <summary>Billows are looked up by squares of this size, in metres; they reach a little beyond their radius.</summary>
     private const float TILE = 2, BLUR = .5f;
+
+    /// <summary>Smaller billows on the upper side of each.</summary>
+    private const int BUDS = 3;
     private const int TILES_ACROSS = (int)(MistCover.WIDTH / TILE), TILES_UP = (int)(MistCover.DEPTH / TILE);
 
     private static readonly Vector2 s_Corner = MistCover.PointAt(0);
@@ -31,10 +37,10 @@ internal sealed class MistPaint
     private MistPaint(MistCover cover)
     {
         m_Cover = cover;
-        Scatter(distance: 2.9f, least: 1.25f, most: 2.1f, from: 1.1f, to: 9);
-        Scatter(distance: 1.7f, least: .7f, most: 1.15f, from: .45f, to: 9);
-        Scatter(distance: .95f, least: .36f, most: .62f, from: -.1f, to: 1.1f);
-        Scatter(distance: 2.3f, least: .2f, most: .34f, from: -1.7f, to: -.8f);
+        Scatter(distance: 3.1f, least: 1.2f, most: 2.2f, from: 1.3f, to: 9);
+        Scatter(distance: 1.7f, least: .6f, most: 1.05f, from: .45f, to: 9);
+        Scatter(distance: .85f, least: .3f, most: .72f, from: -.25f, to: .8f);
+        Scatter(distance: 4.3f, least: .3f, most: .42f, from: -1.7f, to: -1);
     }
 
     public static Texture Paint(MistCover cover)
@@ -57,15 +63,18 @@ internal sealed class MistPaint
         {
             for (int column = 0; column < MistCover.WIDTH / distance; column++)
             {
-                float Chance(int kind) => ModelMaths.Chance(column + seed, row * 8 + kind);
+                float Chance(int kind) => ModelMaths.Chance(column + seed, row * 16 + kind);
                 Vector2 place = s_Corner + new Vector2(column + (row & 1) * .5f + .6f * Chance(0), row + .6f * Chance(1)) * distance;
                 float depth = m_Cover.At(place);
-                if (depth < from || depth > to)
+                if (depth < from || depth > to || depth < 0 && !m_Cover.IsSea(place))
                     continue;
                 float radius = float.Lerp(least, most, Chance(2));
-                Add(place, .35f * MathF.Max(depth, 0) * Chance(3), radius);
-                float side = Chance(4) * 2 - 1;
-                Add(place + new Vector2(side * .75f * radius, .1f * radius), radius * .35f, radius * float.Lerp(.4f, .62f, Chance(5)));
+                Add(place, .45f * radius * (1 + Chance(3)), radius);
+                for (int bud = 0; bud < BUDS; bud++)
+                {
+                    (float up, float aside) = MathF.SinCos((bud + Chance(4 + bud)) * MathF.PI / BUDS);
+                    Add(place + new Vector2(aside * .8f, up * .45f) * radius, up * .5f * radius, radius * float.Lerp(.34f, .6f, Chance(4 + BUDS + bud)));
+                }
             }
         }
     }
@@ -88,14 +97,19 @@ internal sealed class MistPaint
 
     private Color At(Vector2 point)
     {
-        const float NEAR = .4f, BULGE = .5f;
+        const float NEAR = .4f, BULGE = .5f, FRAY = .36f, RAGGED = 2;
         float deep = m_Cover.At(point);
-        (int column, int row) = TileAt(point - s_Corner);
-        var slope = new Vector2(
-            m_Cover.At(point + new Vector2(NEAR, 0)) - m_Cover.At(point - new Vector2(NEAR, 0)),
-            m_Cover.At(point + new Vector2(0, NEAR)) - m_Cover.At(point - new Vector2(0, NEAR)));
+        if (deep < FARTHEST)
+            return Color.Clear;
+        var ragged = new Vector2(Noise.Clouds(point.X * 1.6f, point.Y * 2, 3) - .5f, Noise.Clouds(point.X * 1.6f + 40, point.Y * 2, 3) - .5f);
+        Vector2 frayed = point + ragged * FRAY;
+        float haze = Maths.Smooth(-1.1f, .3f, deep + ragged.X * RAGGED);
+        (int column, int row) = TileAt(frayed - s_Corner);
+        Vector2 slope = new(Rise(NEAR, 0) - Rise(-NEAR, 0), Rise(0, NEAR) - Rise(0, -NEAR));
         (float light, float depth, _) = m_Tiles[row * TILES_ACROSS + column]
-            .At(new Vector2(point.X, point.Y * STEEP) / UNIT, Vector3.Normalize(new Vector3(-slope * BULGE, 1)));
-        return new Color(light, depth, Maths.Smooth(-1.1f, .1f, deep));
+            .At(new Vector2(frayed.X, frayed.Y * STEEP) / UNIT, Vector3.Normalize(new Vector3(-slope * BULGE, 1)));
+        return new Color(light, depth, haze);
+
+        float Rise(float x, float y) => m_Cover.At(point + new Vector2(x, y)) + 4 * Noise.At((point.X + x) * .3f, (point.Y + y) * .4f);
     }
 }
