@@ -39,7 +39,7 @@ internal sealed class MistPaint
         m_Cover = cover;
         Scatter(distance: 3.1f, least: 1.2f, most: 2.2f, from: 1.3f, to: 9);
         Scatter(distance: 1.7f, least: .6f, most: 1.05f, from: .45f, to: 9);
-        Scatter(distance: .85f, least: .3f, most: .72f, from: -.25f, to: .8f);
+        Scatter(distance: .85f, least: .3f, most: .72f, from: -.25f, to: 1.4f);
         Scatter(distance: 4.3f, least: .3f, most: .42f, from: -1.7f, to: -1);
     }
 
