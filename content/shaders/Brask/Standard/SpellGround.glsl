@@ -26,10 +26,10 @@ const float firstPiece = .05;
 // Radii by which pieces hop, fly as they arrive, and fly off
 const float hop = .035, thrown = .25, gone = .12;
 // The share of pieces that stay when it is worn, how far its drifts have sunk into the rim by then, and how long each piece takes to go: not all at once
-const float left = .2, sunk = .42, going = .35;
+const float left = .4, sunk = .24, going = .35;
 // Brighter colours than this fade towards it when it is worn, so that it is about as bright as the ground. Pink and violet, the loudest ones on an island,
 // nearly turn into dust.
-const float dull = .55;
+const float dull = 1.8;
 const vec3 dust = vec3(1.14, 1, .72);
 
 float heightAt(vec2 place) {
@@ -65,7 +65,7 @@ void main() {
     // Light sweeps over it.
     float glint = smoothstep(.12, 0., abs(fract(dot(world.xz, vec2(.07, .05)) + (isPiece ? beat * .1 : 0.) - _Time.x * .3) - .5));
     float grey = dot(color, vec3(.3, .6, .1));
-    vec3 calm = mix(color, grey * dust, mix(.2, .6, clamp((color.b - color.g) * 5., 0., 1.)));
+    vec3 calm = mix(color, grey * dust, mix(.1, .45, clamp((color.b - color.g) * 5., 0., 1.)));
     color = mix(color, calm * (dull / (dull + grey)), wear) * (1. + .5 * glint + .5 * burst);
     shadowPlace = shadowPlaceOf(world, normal);
     gl_Position = _ViewProjection * vec4(world, 1);
