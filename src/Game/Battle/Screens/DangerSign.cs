@@ -1,8 +1,7 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The throbbing sign of the squad that is the next to fall, which is the same on the field, on its card and on the pointer to it. Only one squad has
-/// it at a time: several would tell nobody whom to save first.
+/// The throbbing sign of a squad that calls for help, which is the same on the field, on its card and on the pointer to it.
 /// </summary>
 public sealed class DangerSign : Behaviour
 {

@@ -1,8 +1,9 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The squads of the player of which little is left. Their bars are red and have a red frame as long as it lasts, on the field as on their cards. Some of them will soon have fallen, as hard as they are struck: the hero, or else the first of them, calls for help until healed, safe or
-/// lost. Two calls at once would tell nobody where to look.
+/// The squads of the player of which little is left. Their bars are red and have a red frame as long as it lasts, on the field as on their cards. Some
+/// of them have nearly fallen, or will soon, as hard as they are struck: the hero calls for help until healed, safe or lost, and so does the first of
+/// the others. More calls at once would tell nobody where to look.
 /// </summary>
 internal static class EndangeredSquad
 {
@@ -11,6 +12,9 @@ internal static class EndangeredSquad
 
     /// <summary>It is in danger when it will have fallen within so many seconds, and safe when it has so many.</summary>
     private const float SOON = 2.5f, SAFE = 4;
+
+    /// <summary>With a smaller share of its health, it is in danger even if nobody strikes it just now.</summary>
+    private const float NEARLY_LOST = .2f;
 
     /// <summary>For so long, a squad stays the most urgent one, even if another has less time left by now.</summary>
     private const float SECONDS_NEXT = 3;
@@ -25,13 +29,16 @@ internal static class EndangeredSquad
     private static UnitSpawningPanel? s_Next;
     private static double s_NextChange;
 
+    /// <summary>The weakest of the others in danger while the hero is the most urgent one.</summary>
+    private static UnitSpawningPanel? s_Second;
+
     static EndangeredSquad() => Host.OnReset(Forget);
 
     /// <summary>From 0 to 1 and back: the squads and their cards glow together, so that they are seen to belong together.</summary>
     public static float Glow => (1 - MathF.Cos((float)(Time.Now % GLOW_SECONDS) * MathF.Tau / GLOW_SECONDS)) / 2;
 
     public static SquadDanger GetDanger(UnitSpawningPanel card) =>
-        card == s_Next ? SquadDanger.Calling : s_Weak.Contains(card) ? SquadDanger.Lasting : SquadDanger.None;
+        card == s_Next || card == s_Second ? SquadDanger.Calling : s_Weak.Contains(card) ? SquadDanger.Lasting : SquadDanger.None;
 
     /// <summary>Whether the unit's squad will fall before all others.</summary>
     public static bool IsNext(Unit unit) => s_Next?.GetUnits().Contains(unit) == true;
@@ -54,7 +61,7 @@ internal static class EndangeredSquad
     /// <summary>All danger ends with the battle.</summary>
     public static void Forget()
     {
-        (s_Next, s_NextChange) = (null, double.MinValue);
+        (s_Next, s_Second, s_NextChange) = (null, null, double.MinValue);
         s_Weak.Clear();
         s_InDanger.Clear();
     }
@@ -70,14 +77,22 @@ internal static class EndangeredSquad
             if (!card.IsSpawned() || VictoryConditions.IsDecided() || card.HealthShare >= (wasWeak ? HEALED : HealthBar2.ALARMING))
                 continue;
             s_Weak.Add(card);
-            if (card.SecondsLeft < (wasInDanger ? SAFE : SOON))
+            if (card.SecondsLeft < (wasInDanger ? SAFE : SOON) || card.HealthShare < NEARLY_LOST)
                 s_InDanger.Add(card);
         }
 
+        FindNext();
+        s_Second = s_Next != null && IsHero(s_Next) ? s_InDanger.Where(static card => card != s_Next).MinBy(static card => card.HealthShare) : null;
+    }
+
+    private static void FindNext()
+    {
         if (s_Next != null && s_InDanger.Contains(s_Next) && Time.Now < s_NextChange)
             return;
-        UnitSpawningPanel? next = s_InDanger.MinBy(static card => (!card.GetUnitData()!.IsLeader(), card.SecondsLeft));
+        UnitSpawningPanel? next = s_InDanger.MinBy(static card => (!IsHero(card), card.SecondsLeft));
         if (next != s_Next)
             (s_Next, s_NextChange) = (next, Time.Now + SECONDS_NEXT);
     }
+
+    private static bool IsHero(UnitSpawningPanel card) => card.GetUnitData()!.IsLeader();
 }

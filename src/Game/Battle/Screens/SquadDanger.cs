@@ -8,6 +8,6 @@ public enum SquadDanger
     /// <summary>Little of it is left. Its bar is red and has a red frame until it is healed or lost.</summary>
     Lasting,
 
-    /// <summary>It is the next to fall, and calls for help by a sign.</summary>
+    /// <summary>It has nearly fallen, and calls for help by a sign.</summary>
     Calling,
 }
