@@ -373,7 +373,7 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
-    public void A_weak_squad_has_a_framed_bar_until_it_is_healed_and_only_the_next_to_fall_a_sign()
+    public void A_weak_squad_has_a_framed_bar_until_it_is_healed_and_a_sign_while_it_is_in_danger()
     {
         StartBattle();
         foreach (BuildingUnit? gun in UnitManager.Get()!.GetAllBuildings())
@@ -391,12 +391,12 @@ public sealed class BattleHudTests : WholeGameTest
         AssertSigns([Hero]);
         Hurt(Squad, .2f);
         Step(10);
-        AssertSigns([Hero], weak: [Squad]);
+        AssertSigns([Hero, Squad]);
 
-        // A little health more doesn't make the frame flicker.
+        // A little health more doesn't make the marks flicker.
         Squad.GetUnits().ForEach(static unit => Heal(unit, unit.GetHealth().GetMaxHealth() * .16f));
         Step(10);
-        AssertSigns([Hero], weak: [Squad]);
+        AssertSigns([Hero, Squad]);
         Squad.GetUnits().ForEach(static unit => Heal(unit, unit.GetHealth().GetMaxHealth()));
         Step(10);
         AssertSigns([Hero]);
@@ -405,12 +405,12 @@ public sealed class BattleHudTests : WholeGameTest
         Step(240);
         AssertSigns([], weak: [Hero]);
 
-        // Another blow calls for help again, but little health alone doesn't.
+        // Another blow calls for help again, and now so little is left that the hero goes on calling.
         Hurt(Hero, .2f);
         Step(10);
         AssertSigns([Hero]);
         Step(240);
-        AssertSigns([], weak: [Hero]);
+        AssertSigns([Hero]);
 
         static void Hurt(UnitSpawningPanel card, float share) =>
             card.GetUnits().ForEach(unit => BattleHudTests.Hurt(unit, unit.GetHealth().GetMaxHealth() * share));
