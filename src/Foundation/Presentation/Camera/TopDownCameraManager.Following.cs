@@ -47,8 +47,8 @@ public sealed partial class TopDownCameraManager
     /// <summary>In how many strips of the window land is measured.</summary>
     private const int STRIPS = 5;
 
-    /// <summary>Fraction of the window's height between the panels or edges and what is followed: enough for a few steps.</summary>
-    private const float MARGIN = .036f;
+    /// <summary>Fraction of the window's height between the panels or edges and what is seen at rest, and what may take a few steps.</summary>
+    private const float MARGIN = .025f, WALKING_MARGIN = .036f;
 
     /// <summary>Fraction of the view by which it looks ahead to where the fight will go.</summary>
     private const float LEAD = .34f;
@@ -116,8 +116,8 @@ public sealed partial class TopDownCameraManager
         float present = rig.m_Followed?.Y ?? rig.Distance - rig.m_ZoomAdjust;
         rig.Choose([.. figures.Select(rig.Place)], [.. scenery.Select(rig.Place)], heart is { } place ? rig.ToView(place) : null, rig.ToView(ahead),
             heart.HasValue
-                ? rig.GetViews(panels, s_Zooms, rig.m_CameraPositionData.MaxZoom * BEYOND)
-                : rig.GetViews(panels, [present / rig.m_UsualDistance], present));
+                ? rig.GetViews(panels, s_Zooms, rig.m_CameraPositionData.MaxZoom * BEYOND, WALKING_MARGIN)
+                : rig.GetViews(panels, [present / rig.m_UsualDistance], present, WALKING_MARGIN));
     }
 
     /// <summary>Tells where land is: what follows a fight shows no more sea than it must.</summary>
@@ -151,7 +151,7 @@ public sealed partial class TopDownCameraManager
         float[] zooms = Array.FindAll(s_OpeningZooms, zoom => zoom <= 1 + reach);
         float farthest = rig.m_CameraPositionData.MaxZoom;
         rig.m_UsualDistance = near;
-        (rig.Distance, (Vector2 best, _)) = rig.GetViews(panels, zooms, farthest * rig.m_OpeningBeyond)
+        (rig.Distance, (Vector2 best, _)) = rig.GetViews(panels, zooms, farthest * rig.m_OpeningBeyond, MARGIN)
             .Select(view => (view.Distance, Window: view.Window with
             {
                 CoveredCost = coveredCost, CutCost = cutCost, Heart = heart, Ahead = heart ?? default,
@@ -210,9 +210,10 @@ public sealed partial class TopDownCameraManager
     /// <param name="panels">What covers the screen, in pixels.</param>
     /// <param name="zooms">Factors of the usual distance.</param>
     /// <param name="farthest">The greatest distance, unless the usual one is greater.</param>
-    private (float Distance, ViewWindow Window)[] GetViews(IEnumerable<Rect> panels, float[] zooms, float farthest)
+    /// <param name="space">Between the panels or edges and what is seen, as a fraction of the window's height.</param>
+    private (float Distance, ViewWindow Window)[] GetViews(IEnumerable<Rect> panels, float[] zooms, float farthest, float space)
     {
-        float margin = MARGIN * Display.Height;
+        float margin = space * Display.Height;
         var screen = new Rect(0, 0, Display.Width, Display.Height);
         ViewArea free = GetReach(FreeView.Grow(-margin)), all = GetReach(screen.Grow(-margin)), outer = GetReach(screen.Grow(margin));
         ViewArea[] covered = [.. panels.Select(panel => GetHidden(panel.Grow(margin)))];
