@@ -35,7 +35,7 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
     private const float RIM = .62f;
 
     /// <summary>Keeps the outermost bulges within the picture.</summary>
-    private const float MARGIN = 1.08f;
+    private const float MARGIN = 1.16f;
 
     /// <summary>Returns the moments as functions of a point, from (-1, -1) to (1, 1): how deep it lies in the fire, how light it is, and how hot.</summary>
     public IEnumerable<Func<Vector2, Vector3>> Play()

@@ -22,7 +22,7 @@ void main() {
     float age = vertexUv2.x;
     magic = smoothstep(.2, .4, max(tint.r, max(tint.g, tint.b)) - min(tint.r, min(tint.g, tint.b)));
     soot = (1. - magic) * (1. - max(tint.r, max(tint.g, tint.b)));
-    state = vec4(.3 * smoothstep(0., .14, age) + .32 * smoothstep(.1, .36, age) + 1.4 * smoothstep(.28, .6, age) + .5 * soot * smoothstep(.05, .3, age),
+    state = vec4(.32 * smoothstep(0., .09, age) + .3 * smoothstep(.1, .36, age) + 1.4 * smoothstep(.28, .6, age) + .5 * soot * smoothstep(.05, .3, age),
         smoothstep(.38 - .1 * magic, 1. - .2 * magic, age), .45 - .45 * smoothstep(.2, .45, age), smoothstep(.42, .66, age));
     float moment = min(age * (MOMENTS - 1.), MOMENTS - 1.001);
     passed = fract(moment);
@@ -52,7 +52,7 @@ vec3 smoke(float light) {
 void main() {
     vec3 gas = mix(texture(_MainTex, uv).rgb, texture(_MainTex, next).rgb, passed);
     float depth = gas.r, light = gas.g, gone = state.y;
-    float heat = .12 + .95 * gas.b + 1.35 * (light - .62) + .12 * min(depth, .9) - state.x;
+    float heat = .2 + .74 * gas.b + 1.42 * (light - .62) + .12 * min(depth, .9) - state.x;
     float cover = smoothstep(0., .1 + .9 * gone, depth - EDGE - .1 * gone) * (1. - smoothstep(0., .9, gone));
     float shine = smoothstep(0., EDGE, depth);
     shine *= shine * (1. - cover) * state.z;
