@@ -69,7 +69,7 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
             Vector3 way = new(MathF.Sin(turn), MathF.Cos(turn), 0);
             Vector2 reach = Reach * new Vector2(way.X, way.Y > 0 ? way.Y : way.Y * .5f) * far;
             float size = Size * (float.Lerp(.8f, 1.1f, Chance(i, 2)) + .12f * way.Y);
-            Vector3 place = middle + new Vector3(reach * float.Lerp(.25f, 1, flown), .3f * (Chance(i, 3) - .3f));
+            Vector3 place = middle + new Vector3(reach * float.Lerp(.5f, 1, flown), .3f * (Chance(i, 3) - .3f));
             AddLobe(billows, cores, place, way, size * grown * float.Lerp(1, LEFT, time * time), time, i);
         }
 
