@@ -90,7 +90,7 @@ public enum EffectStyle
     /// <summary>A shaded lump of stone with a dark edge.</summary>
     Chip,
 
-    /// <summary>A torn and folded piece of cloth or paper with a dark edge.</summary>
+    /// <summary>A torn and folded piece of paper with a dark edge.</summary>
     Shred,
 
     /// <summary>A disc with a firm edge.</summary>

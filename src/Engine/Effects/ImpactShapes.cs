@@ -78,9 +78,9 @@ internal static class ImpactShapes
     public static Color Impact(Vector2 point)
     {
         const int TONGUES = 7;
-        float rim = EffectMaterials.Outline(point, TONGUES * 2, static i => i % 2 == 0 ? float.Lerp(.5f, .9f, ModelMaths.Chance(i, 21)) : .34f);
+        float rim = EffectMaterials.Outline(point, TONGUES * 2, static i => i % 2 == 0 ? float.Lerp(.52f, .82f, ModelMaths.Chance(i, 21)) : .42f);
         float share = point.Length() / rim, glow = MathF.Pow(Maths.Clamp01(1 - point.Length()), 2);
-        return ShotShapes.Hot(Maths.Smooth(1, .45f, share), MathF.Max(Maths.Smooth(1.05f, .75f, share), .6f * glow));
+        return ShotShapes.Hot(Maths.Smooth(1, .6f, share), MathF.Max(Maths.Smooth(1.1f, .75f, share), .7f * glow));
     }
 
     /// <summary>A wet splash: round lobes that have run together, with drops beside them, a soft dark edge and a glint.</summary>

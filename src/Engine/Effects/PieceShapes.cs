@@ -25,12 +25,11 @@ internal static class PieceShapes
         return Shade(rim - point.Length(), tone);
     }
 
-    /// <summary>A scrap that is torn along two sides and folded across.</summary>
+    /// <summary>A scrap with straight sides that is torn at one end and folded across. More jags would look like a leaf.</summary>
     public static Color Shred(Vector2 point)
     {
-        float wide = .56f + .12f * MathF.Sin(point.Y * 9), high = .8f + .14f * MathF.Sin(point.X * 13);
-        float side = point.X - .25f * point.Y * point.Y;
-        return Shade(MathF.Min(wide - MathF.Abs(side), high - MathF.Abs(point.Y)), point.Y > .5f * point.X - .1f ? LIT : SHADED);
+        float torn = .74f + .07f * MathF.Sin(point.X * 10), side = point.X - .2f * point.Y;
+        return Shade(MathF.Min(.56f - MathF.Abs(side), MathF.Min(torn - point.Y, .8f + point.Y)), point.Y > .5f * point.X - .1f ? LIT : SHADED);
     }
 
     private static Color Shade(float depth, float tone)

@@ -58,7 +58,7 @@ void main() {
     vec2 way = vertexPosition.xz / max(reach, .001);
     float creep = .03 * sin(atan(way.y, way.x) * 5. + _Time.x * 1.6) * (1. - reach);
     float moved = smoothstep(0., .9, isPiece ? ended : mix(sunk * wear, 1., ended));
-    float now = mix(pow(reach, 1. + 3. * burst) + creep, isPiece ? reach * 1.2 : .96, moved);
+    float now = mix(pow(reach, 1. + 1.3 * burst) + creep, isPiece ? reach * 1.2 : .96, moved);
     float stirred = max(sin(_Time.x * 2.4 + beat), 0.), height = hop * stirred * stirred + thrown * burst * (1. - burst) + gone * ended;
     vec3 world = vec4(way.x * now, vertexPosition.y + (isPiece ? height * (.5 + fract(beat)) : 0.), way.y * now, 1) * placement();
     vec3 normal = placeDirection(vertexNormal), color = vertexColor.rgb * vertexColor.rgb;

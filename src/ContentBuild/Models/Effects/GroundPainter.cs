@@ -39,9 +39,9 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
 
     public static Vector2 At(float degrees, float radius) => V(Cos(degrees), Sin(degrees)) * radius;
 
-    /// <summary>How far the material reaches in a direction: its edge is frayed.</summary>
+    /// <summary>How far the material reaches in a direction: its edge has round lobes, as sharp ones look cut out of paper.</summary>
     public static float Reach(float degrees) =>
-        .9f + .035f * Sin(degrees * 5 + 40) + .03f * Sin(degrees * 11) + .02f * Sin(degrees * 17 + 70);
+        .9f + .035f * Sin(degrees * 5 + 40) + .025f * Sin(degrees * 8);
 
     /// <summary>Heaps of two tones, with their sides and their shadow.</summary>
     public void Drift(Vector3 color, Vector3 light)
@@ -52,7 +52,7 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
         Band(light, 1, THICK, turn =>
         {
             float inner = Inner(turn), width = Reach(turn) - inner;
-            return (inner + width * (.34f + .2f * Sin(turn * 9 + seed * 50)), inner + width * (.72f + .2f * Sin(turn * 14 + seed * 31)));
+            return (inner + width * (.34f + .16f * Sin(turn * 4 + seed * 50)), inner + width * (.72f + .14f * Sin(turn * 7 + seed * 31)));
         });
     }
 
@@ -162,7 +162,7 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
 
     /// <summary>Where the drifts begin in a direction. Beyond their reach there are none.</summary>
     private float Inner(float degrees) => .76f - Breadth + .17f * Sin(degrees * 2 + seed * 77) + .12f * Sin(degrees * 3 + seed * 131)
-        + .06f * Sin(degrees * 7 + seed * 59) + .04f * Sin(degrees * 13 + seed * 17);
+        + .07f * Sin(degrees * 7 + seed * 59);
 
     /// <param name="span">From where to where it reaches in a direction.</param>
     private void Band(Vector3 color, float opacity, float height, Func<float, (float From, float To)> span)
@@ -171,7 +171,7 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
         for (int i = 0; i < STEPS; i++)
         {
             float turn = i * 360f / STEPS, next = (i + 1) * 360f / STEPS;
-            Vector3 tone = color * (.95f + .1f * Chance(i / 2, seed));
+            Vector3 tone = color * (.98f + .04f * Chance(i / 2, seed));
             (Vector2 from, Vector2 to) = Edges(turn);
             (Vector2 nextFrom, Vector2 nextTo) = Edges(next);
             Face(from, to, nextTo, tone, opacity);
