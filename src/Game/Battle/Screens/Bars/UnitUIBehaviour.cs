@@ -276,7 +276,7 @@ public sealed class UnitUIBehaviour : Behaviour
             : !m_HasSmallBar && IsEmbattled() ? 1
             : danger != SquadDanger.None || isThreat || IsOwnSoldier() || BraskUtil.IsDefence(m_Unit!) ? 1
             : MathF.Max(1 + (float)(m_LastChange + m_ShownSeconds - Time.Now) / FADE_SECONDS, 0);
-        bar.SetDanger(danger, weak?.HealthColor ?? default);
+        bar.SetDanger(danger);
         if (!m_HasSmallBar)
             bar.Rank = GetRank(danger, isThreat);
         bar.IsResting = !isCharging && danger != SquadDanger.Calling && !TargetMark.IsOn(m_Unit!);
