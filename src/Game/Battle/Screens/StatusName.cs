@@ -34,6 +34,9 @@ public sealed class StatusName : Behaviour
     [Authored] private Core.UI.UIWorldAnchor m_Anchor = null!;
     [Authored] private Color m_Good = Color.White, m_Bad = Color.White;
 
+    /// <summary>After its sign has been placed.</summary>
+    public override int Order => 310;
+
     public static void Show(Template? template, string key, bool helps, Unit unit)
     {
         if (key.Length == 0 || !template.Exists() || Host.Options.Headless || WorldUIManager.Get() is not { } layer || Camera.Main is not { } camera
@@ -59,10 +62,10 @@ public sealed class StatusName : Behaviour
             ((RectTransform)name.m_Plate.Transform).Pivot = new Vector2(1, .5f);
         name.m_Text.Value = LocUtil.Localize(key);
         name.m_Plate.Color = FXBadge.IsGood(unit, helps) ? name.m_Good : name.m_Bad;
-        name.EachFrame();
+        name.AfterFrame();
     }
 
-    protected override void EachFrame()
+    protected override void AfterFrame()
     {
         m_Seconds -= Time.RealStep;
         if (m_Seconds <= 0 || m_Sign.Middle is not { } middle || Camera.Main is not { } camera)
