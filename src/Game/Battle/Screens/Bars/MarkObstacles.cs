@@ -75,7 +75,8 @@ internal static class MarkObstacles
     public static bool IsOnFigure(Rect sign, Unit? owner = null)
     {
         Find();
-        return s_Figures.Exists(figure => figure.Kind is FigureKind.Person or FigureKind.Vehicle or FigureKind.Flyer && figure.Unit != owner && figure.Body.Overlaps(sign));
+        return s_Figures.Exists(figure => figure.Kind is not (FigureKind.Building or FigureKind.Headquarters)
+            && figure.Unit != owner && figure.Body.Overlaps(sign));
     }
 
     /// <summary>Whether nobody else is seen nearer to that place.</summary>
