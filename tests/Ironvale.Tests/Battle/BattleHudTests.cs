@@ -473,29 +473,28 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
-    public void A_squad_in_danger_has_the_same_colour_on_the_field_as_on_its_card()
+    public void A_squad_in_danger_keeps_a_blue_bar_on_the_field_while_that_on_its_card_turns_red()
     {
         StartBattle();
         Squad.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
         Step(60);
         Squad.GetUnits().ForEach(static unit => Hurt(unit, unit.GetHealth().GetMaxHealth() * .5f));
         Step(10);
-        Color enemy = BraskColorManager.Get()!.GetColor(BraskColorManager.BraskColors.EnemyHealthBar);
-        AssertBlue();
-
         Squad.GetUnits().ForEach(static unit => Hurt(unit, unit.GetHealth().GetMaxHealth() * .25f));
-        Step(10);
-        Assert.Equal(Squad.Transform.Find("Face/Health/Fill")!.Get<Image>()!.Color, FindColor());
+        HealthBar2[] bars = [];
 
-        Squad.GetUnits().ForEach(static unit => Heal(unit, unit.GetHealth().GetMaxHealth() / 2));
-        Step(10);
-        AssertBlue();
+        // It flashes with each hit, and glows.
+        for (int i = 0; i < 40; i++)
+        {
+            Step(1);
+            bars = [.. World.All<HealthBar2>().Where(static bar => bar.IsShown && bar.Owner?.GetTeam() == Team.Attacker)];
+            Assert.All(bars, static bar => Assert.True(FindColor(bar.Transform, "Health") is var color && color.B > color.R));
+        }
 
-        // It flashes with each hit, but stays blue.
-        void AssertBlue() => Assert.True(FindColor() is var color && color.B > color.R);
+        Assert.NotEmpty(bars);
+        Assert.True(FindColor(Squad.Transform, "Face/Health/Fill") is var card && card.R > card.B);
 
-        Color FindColor() => World.All<HealthBar2>().Where(static bar => bar.Alpha > 0)
-            .Select(static bar => bar.Transform.Find("Health")!.Get<Image>()!.Color).First(color => color != enemy);
+        static Color FindColor(Transform bar, string fill) => bar.Find(fill)!.Get<Image>()!.Color;
     }
 
     [Fact]

@@ -1,9 +1,9 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The squads of the player of which little is left. Their bars are red and have a red frame as long as it lasts, on the field as on their cards. Some
-/// of them have nearly fallen, or will soon, as hard as they are struck: the hero calls for help until healed, safe or lost, and so does the first of
-/// the others. More calls at once would tell nobody where to look.
+/// The squads of the player of which little is left. As long as it lasts, their bars glow and have a white frame on the field, where red is for
+/// enemies, and are red on their cards. Some of them have nearly fallen, or will soon, as hard as they are struck: the hero calls for help until
+/// healed, safe or lost, and so does the first of the others. More calls at once would tell nobody where to look.
 /// </summary>
 internal static class EndangeredSquad
 {

@@ -5,6 +5,9 @@ public sealed class HeadquartersPointer : Behaviour
 {
     private const float FADE_SECONDS = .4f;
 
+    /// <summary>The fraction of the headquarters without which one overlooks them.</summary>
+    private const float MOSTLY_HIDDEN = .65f;
+
     private readonly ViewPointer m_Pointer = new() { Sinks = true };
     private Unit? m_Headquarters;
 
@@ -15,11 +18,8 @@ public sealed class HeadquartersPointer : Behaviour
     /// <summary>After the camera has moved.</summary>
     public override int Order => 300;
 
-    public static bool IsNeeded(Unit headquarters)
-    {
-        Vector3 place = headquarters.GetPosition(), roof = place + Vector3.UnitY * headquarters.GetExtents().Y;
-        return BattleTimer.IsBattleStarted() && !TopDownCameraManager.IsInFreeView(place) && !TopDownCameraManager.IsInFreeView(roof);
-    }
+    public static bool IsNeeded(Unit headquarters) => BattleTimer.IsBattleStarted() && Camera.Main is { } camera
+        && BarCover.IsHidden(MarkObstacles.GetBody(headquarters, camera), MOSTLY_HIDDEN);
 
     public void Follow(Unit headquarters) => m_Headquarters = headquarters;
 

@@ -10,7 +10,7 @@ public sealed class HiddenSquads
     private const float PATIENCE = .8f;
 
     /// <summary>The fraction of a figure without which players overlook it, and the one up to which an arrow to it stays.</summary>
-    private const float PARTLY_HIDDEN = .18f, HARDLY_HIDDEN = .08f;
+    private const float PARTLY_HIDDEN = .35f, HARDLY_HIDDEN = .2f;
 
     /// <summary>For how long each squad has been unseen.</summary>
     private readonly Dictionary<UnitSpawningPanel, float> m_Seconds = [];

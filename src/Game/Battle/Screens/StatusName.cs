@@ -1,9 +1,9 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Names a status when its sign appears: a plate fades in beside that, blue if the status is good for the player and red if it is bad. It fades out
-/// with the sign, after some seconds, or when somebody else comes there. A status that has just been named needs no other plate. It always touches its
-/// sign.
+/// Names a status when its sign appears, or as soon as there is room: a plate fades in beside that, blue if the status is good for the player and red
+/// if it is bad. It fades out with the sign, after some seconds, or when somebody else comes there. A status that has just been named needs no other
+/// plate. It always touches its sign.
 /// </summary>
 public sealed class StatusName : Behaviour
 {
@@ -23,7 +23,14 @@ public sealed class StatusName : Behaviour
 
     private const float SECONDS_BETWEEN_LOOKS = .1f;
 
+    /// <summary>For so long, it waits for room.</summary>
+    private const float PATIENCE = 3;
+
     private float m_Seconds = SECONDS;
+
+    /// <summary>Null once it is open.</summary>
+    private float? m_Patience = PATIENCE;
+    private string m_Key = "";
     private double m_NextLook;
     private StatusSign m_Sign = null!;
     private bool m_IsLeft;
@@ -34,36 +41,29 @@ public sealed class StatusName : Behaviour
     [Authored] private Core.UI.UIWorldAnchor m_Anchor = null!;
     [Authored] private Color m_Good = Color.White, m_Bad = Color.White;
 
+    /// <summary>After its sign has been placed.</summary>
+    public override int Order => 310;
+
     public static void Show(Template? template, string key, bool helps, Unit unit)
     {
-        if (key.Length == 0 || !template.Exists() || Host.Options.Headless || WorldUIManager.Get() is not { } layer || Camera.Main is not { } camera
-            || UnitManager.Get()?.Memory.NamedStatuses is not { } named || Time.Now < named.GetValueOrDefault(key, double.MinValue)
-            || StatusSign.Find(unit) is not { Middle: { } middle } sign)
+        if (key.Length == 0 || !template.Exists() || Host.Options.Headless || WorldUIManager.Get() is not { } layer
+            || IsKnown(key) || StatusSign.Find(unit) is not { } sign)
         {
             return;
         }
 
-        float scale = layer.Transform is RectTransform { Canvas: { } canvas } ? canvas.ScaleFactor : 1;
-        bool isLeft = !IsFree(sign, middle, isLeft: false, camera, scale);
-        if ((isLeft && !IsFree(sign, middle, isLeft, camera, scale))
-            || MarkLayout.FindWay(GetPlace(middle, isLeft, camera, scale), Vector2.Zero, null, SECONDS) == null)
-        {
-            return;
-        }
-
-        named[key] = Time.Now + SECONDS_KNOWN;
         StatusName name = World.Copy(template).Get<StatusName>()!;
         layer.Add(name.Transform);
-        (name.m_Sign, name.m_IsLeft) = (sign, isLeft);
-        if (isLeft)
-            ((RectTransform)name.m_Plate.Transform).Pivot = new Vector2(1, .5f);
+        (name.m_Key, name.m_Sign, name.m_Group.Alpha) = (key, sign, 0);
         name.m_Text.Value = LocUtil.Localize(key);
         name.m_Plate.Color = FXBadge.IsGood(unit, helps) ? name.m_Good : name.m_Bad;
-        name.EachFrame();
+        name.AfterFrame();
     }
 
-    protected override void EachFrame()
+    protected override void AfterFrame()
     {
+        if (m_Patience is { } patience && !Open(patience))
+            return;
         m_Seconds -= Time.RealStep;
         if (m_Seconds <= 0 || m_Sign.Middle is not { } middle || Camera.Main is not { } camera)
         {
@@ -83,6 +83,34 @@ public sealed class StatusName : Behaviour
         float way = StatusBadge.RADIUS - SLIDE * (1 - m_Group.Alpha);
         m_Anchor.ScreenOffset = new Vector2(m_IsLeft ? -way : way, 0);
         m_Anchor.Anchor(middle);
+    }
+
+    private static bool IsKnown(string key) => Time.Now < UnitManager.Get()?.Memory.NamedStatuses.GetValueOrDefault(key, double.MinValue);
+
+    /// <returns>Whether there is room for it now.</returns>
+    private bool Open(float patience)
+    {
+        m_Patience = patience - Time.RealStep;
+        if (m_Patience <= 0 || IsKnown(m_Key))
+            World.Destroy(Object);
+        else if (Time.RealNow >= m_NextLook && m_Sign.Middle is { } middle && Camera.Main is { } camera)
+            FindRoom(middle, camera, ((RectTransform)Transform).Canvas?.ScaleFactor ?? 1);
+        return m_Patience == null;
+    }
+
+    private void FindRoom(Vector3 middle, Camera camera, float scale)
+    {
+        m_NextLook = Time.RealNow + SECONDS_BETWEEN_LOOKS;
+        m_IsLeft = !IsFree(m_Sign, middle, isLeft: false, camera, scale);
+        if ((m_IsLeft && !IsFree(m_Sign, middle, m_IsLeft, camera, scale))
+            || MarkLayout.FindWay(GetPlace(middle, m_IsLeft, camera, scale), Vector2.Zero, null, SECONDS) == null)
+        {
+            return;
+        }
+
+        m_Patience = null;
+        UnitManager.Get()?.Memory.NamedStatuses[m_Key] = Time.Now + SECONDS_KNOWN;
+        ((RectTransform)m_Plate.Transform).Pivot = new Vector2(m_IsLeft ? 1 : 0, .5f);
     }
 
     /// <param name="scale">Pixels of a canvas unit.</param>

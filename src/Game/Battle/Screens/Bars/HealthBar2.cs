@@ -88,8 +88,8 @@ public sealed class HealthBar2 : Behaviour
     private bool m_IsSmall, m_IsEnemy;
     private SquadDanger m_Danger;
 
-    /// <summary>The bar of the squad on its card has the same.</summary>
-    private Color m_DangerColor;
+    /// <summary>Tells whose the bar is, however little is left.</summary>
+    private Color m_SideColor;
     private bool m_HasArmor, m_HasLevel;
     private float m_ArmorScalerValue;
 
@@ -134,10 +134,10 @@ public sealed class HealthBar2 : Behaviour
     [Authored] private Color m_EnemyPlate = Color.White;
     [Authored] private Color m_AllyPlate = Color.White;
 
-    /// <summary>The rim of a squad's bar while it calls for help, at its brightest.</summary>
-    [Authored] private Color m_CallingPlate = Color.White;
+    /// <summary>What is left of a weak squad lights up in it again and again.</summary>
+    [Authored] private Color m_WeakHealth = Color.White;
 
-    /// <summary>On the rim, of which a part still shows whose the bar is, while little of the squad is left.</summary>
+    /// <summary>White, and on the rim while little of the squad is left.</summary>
     [Authored] private SceneObject m_Frame = null!;
 
     /// <summary>In place of the level, on the bar of the squad that calls for help.</summary>
@@ -257,12 +257,10 @@ public sealed class HealthBar2 : Behaviour
     }
 
     /// <param name="danger">Of the squad that the bar stands for.</param>
-    /// <param name="color">Of the squad's health on its card. Only danger shows it, as the bar tells above all whose it is.</param>
-    public void SetDanger(SquadDanger danger, Color color)
+    public void SetDanger(SquadDanger danger)
     {
         if (m_IsEnemy)
             danger = SquadDanger.None;
-        m_DangerColor = color;
         if (danger == m_Danger)
             return;
         m_Danger = danger;
@@ -281,10 +279,10 @@ public sealed class HealthBar2 : Behaviour
     {
         m_IsEnemy = isEnemy;
         if (isEnemy)
-            SetDanger(SquadDanger.None, default);
+            SetDanger(SquadDanger.None);
         m_FlashHandler?.SetAnimation(isEnemy ? m_EnemyFlash : m_HealthFlash);
         BraskColorManager palette = BraskColorManager.Get()!;
-        m_HealthBar.Color = palette.GetColor(isEnemy ? BraskColors.EnemyHealthBar : BraskColors.AllyHealthBar);
+        m_HealthBar.Color = m_SideColor = palette.GetColor(isEnemy ? BraskColors.EnemyHealthBar : BraskColors.AllyHealthBar);
         m_Plate.Color = m_Point.Color = isEnemy ? m_EnemyPlate : m_AllyPlate;
         m_LevelBg.Color = palette.GetColor(isEnemy ? BraskColors.EnemyLevelBar : BraskColors.AllyHealthBar);
     }
@@ -308,8 +306,7 @@ public sealed class HealthBar2 : Behaviour
         if (IsWeak)
         {
             CallIfWeaker();
-            m_HealthBar.Color = m_DangerColor;
-            m_Plate.Color = m_Point.Color = Color.Lerp(m_AllyPlate, m_CallingPlate, m_Call > 0 ? EndangeredSquad.Glow : 0);
+            m_HealthBar.Color = Color.Lerp(m_SideColor, m_WeakHealth, EndangeredSquad.Glow);
         }
 
         float scale = Rect.Canvas?.ScaleFactor ?? 1;

@@ -60,6 +60,8 @@ internal static class MarkObstacles
                 s_Figures.Add(GetFlyer(unit, camera));
             else if (BraskUtil.IsHuman(unit) && !unit.IsInVehicle())
                 s_Figures.Add(GetPerson(unit, camera));
+            else if (!BraskUtil.IsHuman(unit) && unit.GetData().m_MoveType != MoveType.Air)
+                s_Figures.Add(new Figure(unit, FigureKind.Vehicle, GetBody(unit, camera), default));
         }
 
         foreach (BuildingUnit? building in units.GetAllBuildings())
@@ -69,11 +71,12 @@ internal static class MarkObstacles
         }
     }
 
-    /// <summary>Whether somebody else than the owner stands or flies there.</summary>
+    /// <summary>Whether somebody else than the owner stands, drives or flies there.</summary>
     public static bool IsOnFigure(Rect sign, Unit? owner = null)
     {
         Find();
-        return s_Figures.Exists(figure => figure.Kind is FigureKind.Person or FigureKind.Flyer && figure.Unit != owner && figure.Body.Overlaps(sign));
+        return s_Figures.Exists(figure => figure.Kind is not (FigureKind.Building or FigureKind.Headquarters)
+            && figure.Unit != owner && figure.Body.Overlaps(sign));
     }
 
     /// <summary>Whether nobody else is seen nearer to that place.</summary>
@@ -185,6 +188,7 @@ internal static class MarkObstacles
     private enum FigureKind
     {
         Person,
+        Vehicle,
         Flyer,
         Building,
         Headquarters,

@@ -212,6 +212,9 @@ public sealed class UnitUIBehaviour : Behaviour
             : unit.GetDrawWidth() * (unit.GetData().m_MoveType == MoveType.Air ? FLYER_WIDTHS : MACHINE_WIDTHS);
     }
 
+    /// <summary>Returns metres above the top of a flyer's middle that are free of its roof; 0 for others.</summary>
+    public static float GetRoof(Unit unit) => unit.GetData().m_MoveType == MoveType.Air ? unit.GetDrawWidth() * ROOF_SHARE : 0;
+
     /// <returns>0 for that few soldiers on the field, and 1 for so many.</returns>
     private static float GetCrowding(float few, float many)
     {
@@ -229,8 +232,7 @@ public sealed class UnitUIBehaviour : Behaviour
     {
         if (m_Head != null)
             return m_Head.GetHeight(unit.GetRootTransform().Position);
-        float roof = unit.GetData().m_MoveType == MoveType.Air ? unit.GetDrawWidth() * ROOF_SHARE : 0;
-        return rise + roof + unit.GetExtents().Y * unit.GetDrawScale();
+        return rise + GetRoof(unit) + unit.GetExtents().Y * unit.GetDrawScale();
     }
 
     private static (float Health, float Armor) GetShares(Unit unit, SquadHealth? squad) =>
@@ -276,7 +278,7 @@ public sealed class UnitUIBehaviour : Behaviour
             : !m_HasSmallBar && IsEmbattled() ? 1
             : danger != SquadDanger.None || isThreat || IsOwnSoldier() || BraskUtil.IsDefence(m_Unit!) ? 1
             : MathF.Max(1 + (float)(m_LastChange + m_ShownSeconds - Time.Now) / FADE_SECONDS, 0);
-        bar.SetDanger(danger, weak?.HealthColor ?? default);
+        bar.SetDanger(danger);
         if (!m_HasSmallBar)
             bar.Rank = GetRank(danger, isThreat);
         bar.IsResting = !isCharging && danger != SquadDanger.Calling && !TargetMark.IsOn(m_Unit!);

@@ -95,9 +95,6 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>When it will have fallen if it is struck as hard as lately.</summary>
     public float SecondsLeft => m_LossRate > 0 ? m_SquadHealth / m_LossRate : float.PositiveInfinity;
 
-    /// <summary>Of the bar on the card.</summary>
-    public Color HealthColor => m_HealthBar.Color;
-
     public bool IsUnitAlive() => m_HealthBarUnits.Exists(IsAlive);
 
     public override bool InProgress() => IsSpawned();

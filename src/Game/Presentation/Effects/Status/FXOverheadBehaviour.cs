@@ -37,6 +37,9 @@ public sealed class FXOverheadBehaviour : Behaviour
     /// <summary>Null while an older marker is shown in its place.</summary>
     public FXInstance? Newest => m_FX.Count > 0 && FindShown() == m_FX.Count - 1 ? m_FX[^1].Effect : null;
 
+    /// <summary>After the unit has turned, which takes its markers along.</summary>
+    public override int Order => 250;
+
     /// <summary>Spawns a marker that stays until it is stopped.</summary>
     public static FXInstance? SpawnPersistant(SceneObject unit, Template? prefab) => On(unit).Spawn(prefab, lasts: true);
 
@@ -55,7 +58,7 @@ public sealed class FXOverheadBehaviour : Behaviour
         m_Bar = Get<UnitUIBehaviour>();
     }
 
-    protected override void EachFrame()
+    protected override void AfterFrame()
     {
         CleanStack();
         if (m_FX.Count == 0)
@@ -71,7 +74,7 @@ public sealed class FXOverheadBehaviour : Behaviour
     private void Follow(float share)
     {
         Camera? camera = Camera.Main;
-        Vector3 above = m_Unit.GetTop(m_Unit.GetDrawScale()) + m_Unit.GetDrawShift();
+        Vector3 above = m_Unit.GetTop(m_Unit.GetDrawScale()) + m_Unit.GetDrawShift() + Vector3.UnitY * UnitUIBehaviour.GetRoof(m_Unit);
         if (camera != null)
             above += camera.Transform.Up * LIFT;
         Vector3 aside = camera != null && m_Bar?.FindSignPlace(camera) is { } beside ? beside - above : Vector3.Zero;
@@ -95,7 +98,7 @@ public sealed class FXOverheadBehaviour : Behaviour
         if (marker == null)
             return null;
         m_FX.Add((marker, lasts));
-        EachFrame();
+        AfterFrame();
         return marker;
     }
 
