@@ -16,7 +16,10 @@ internal static class SpellRun
     /// <summary>Metres from the camera to the spell.</summary>
     private const float DISTANCE = 75;
 
-    /// <summary>Seconds in which a hero lands.</summary>
+    /// <summary>Whom spells against soldiers strike if the camp has none.</summary>
+    private const string GUARD = "Troop_SkarnTrooper01";
+
+    /// <summary>Seconds in which units land.</summary>
     private const double ARRIVAL = 1.5;
 
     /// <summary>Metres from the enemy to the hero who casts a power on him.</summary>
@@ -69,6 +72,7 @@ internal static class SpellRun
         int[] ids = [.. spells.Select(Find)];
         if (ids.Except(setup.GetLeaderSpells()).Any())
             setup.SetLeaderSpells([.. setup.GetLeaderSpells().Union(ids)]);
+        UnitLoader.Load(TestRange.Find(GUARD).GetID());
         foreach (SoldierData hero in spells.Select(FindHero).OfType<SoldierData>())
             UnitLoader.Load(hero.GetID());
     }
@@ -95,14 +99,20 @@ internal static class SpellRun
         if (FindHero(name) is { } hero)
             Land(hero, enemies[0].GetPosition(), front.GetPosition());
         BaseSpell spell = SpellManager.Get().InstantiateSpell(Find(name), Team.Attacker)!;
-        foreach (Unit aim in spell.GetData().m_Role == SpellRole.Defense ? friends.Prepend(front).Concat(enemies) : enemies.Concat(friends))
-        {
-            spell.Transform.Position = aim.GetPosition() with { Y = 0 };
-            if (aim.Exists() && !spell.IsWastedAt(spell.Transform.Position) && spell.BeginSpell())
-                return spell;
-        }
+        IEnumerable<Unit> aims = spell.GetData().m_Role == SpellRole.Defense ? friends.Prepend(front).Concat(enemies) : enemies.Concat(friends);
+        if (aims.Any(aim => CastAt(spell, aim)))
+            return spell;
+        Unit[] guards = TestRange.Spawn(GUARD, Team.Defender, front.GetPosition());
+        Play(ARRIVAL);
+        return guards.Any(aim => CastAt(spell, aim)) ? spell : null;
+    }
 
-        return null;
+    private static bool CastAt(BaseSpell spell, Unit aim)
+    {
+        if (!aim.Exists())
+            return false;
+        spell.Transform.Position = aim.GetPosition() with { Y = 0 };
+        return !spell.IsWastedAt(spell.Transform.Position) && spell.BeginSpell();
     }
 
     /// <summary>Powers need their hero, who leads the attack from now on.</summary>

@@ -24,7 +24,9 @@ const float landed = .65, worn = .3;
 // By its beat, what lies still is told from single pieces, and those from pieces that fly. Below this opacity, it is the shadow of one.
 const float firstPiece = .05, firstAloft = .32, shade = .5;
 // Radians per second and radii at full colour, and the least height
-const float fastest = 3., highest = .5, lowest = .04;
+const float fastest = 3., highest = .5, lowest = .08;
+// Radians by which they rock about their middles, whose distance is the sway of the model
+const float steepest = 1.1;
 // Radii by which pieces hop, fly as they arrive, and fly off
 const float hop = .035, thrown = .25, gone = .12;
 // The share of pieces that stay when it is worn, how far its drifts have sunk into the rim by then, and how long each piece takes to go: not all at once
@@ -58,26 +60,33 @@ void main() {
     if (isPiece && !isAloft && fract(beat * 5.3) > left)
         ended = max(ended, clamp((wear - fract(beat * 3.1) * (1. - going)) / going, 0., 1.));
     vec2 way = vertexPosition.xz / max(reach, .001);
-    float creep = .03 * sin(atan(way.y, way.x) * 5. + _Time.x * 1.6) * (1. - reach);
+    float creep = .03 * sin(atan(way.y, way.x) * 5. + _Time.x * 1.6) * (1. - reach), height = 0.;
+    vec3 normal = vertexNormal;
+    if (isAloft) {
+        float turn = _Time.x * fastest * each(0).r, leap = fract(_Time.x * (.9 + .4 * fract(beat * 3.7)) + beat);
+        float tilt = steepest * sin(_Time.x * 2.6 + beat * 3.), off = vertexUv.y > 0. ? reach - vertexUv.y : 0.;
+        way = way * cos(turn) + vec2(-way.y, way.x) * sin(turn);
+        normal = vec3(-way.x * sin(tilt), cos(tilt), -way.y * sin(tilt));
+        height = highest * each(0).b * mix(.6 + .4 * sin(_Time.x * 1.9 + beat), 4. * leap * (1. - leap), each(0).g);
+        height = lowest + height * (.5 + fract(beat)) + off * sin(tilt);
+        reach += off * (cos(tilt) - 1.);
+    } else {
+        float stirred = max(sin(_Time.x * 2.4 + beat), 0.);
+        height = hop * stirred * stirred * (.5 + fract(beat));
+    }
+    height += (thrown * burst * (1. - burst) + gone * ended) * (.5 + fract(beat));
     float moved = smoothstep(0., .9, isPiece ? ended : mix(sunk * wear, 1., ended));
     float now = mix(pow(reach, 1. + (isPiece ? 3. : .8) * burst) + creep, isPiece ? reach * 1.2 : .96, moved);
-    float stirred = max(sin(_Time.x * 2.4 + beat), 0.), height = hop * stirred * stirred, bend = 0.;
-    if (isAloft) {
-        float own = fract(beat * 3.7), turn = _Time.x * fastest * each(0).r, leap = fract(_Time.x * (.9 + .4 * own) + beat);
-        way = way * cos(turn) + vec2(-way.y, way.x) * sin(turn);
-        bend = sin(_Time.x * 5. + beat + dot(vertexPosition.xz, vec2(13, 17))) * (1. - each(0).g);
-        height = lowest + highest * each(0).b * mix(.6 + .4 * sin(_Time.x * 1.9 + beat), 4. * leap * (1. - leap), each(0).g) + .035 * bend;
-    }
-    height = (height + thrown * burst * (1. - burst) + gone * ended) * (.5 + fract(beat));
     vec3 world = vec4(way.x * now, vertexPosition.y, way.y * now, 1) * placement();
     float risen = isPiece ? (vec4(0, height, 0, 0) * placement()).y : 0.;
     world += risen * (isAloft && vertexColor.a < shade ? vec3(-_PrimaryLightDir.x, 0, -_PrimaryLightDir.z) / _PrimaryLightDir.y : vec3(0, 1, 0));
-    vec3 normal = placeDirection(vertexNormal), color = vertexColor.rgb * vertexColor.rgb;
+    normal = placeDirection(normal);
+    vec3 color = vertexColor.rgb * vertexColor.rgb;
     // Light sweeps over it.
     float glint = smoothstep(.12, 0., abs(fract(dot(world.xz, vec2(.07, .05)) + (isPiece ? beat * .1 : 0.) - _Time.x * .3) - .5));
     float grey = dot(color, vec3(.3, .6, .1));
     vec3 calm = mix(color, grey * dust, mix(.1, .45, clamp((color.b - color.g) * 5., 0., 1.)));
-    color = mix(color, calm * (dull / (dull + grey)), isAloft ? 0. : wear) * (1. + .5 * glint + .5 * burst + .25 * bend);
+    color = mix(color, calm * (dull / (dull + grey)), isAloft ? 0. : wear) * (1. + .5 * glint + .5 * burst);
     shadowPlace = shadowPlaceOf(world, normal);
     gl_Position = _ViewProjection * vec4(world, 1);
     ambientAndFog = vec4(color * (groundAmbient(normal) + flashes(world, normal)), fogAt(gl_Position.w));

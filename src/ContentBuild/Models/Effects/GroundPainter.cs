@@ -90,7 +90,7 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
             int first = mesh.Corners.Count;
             build(m_Middle, i);
             if (!lies)
-                Shade(first);
+                Lift(first);
             if (!lies && Whirls)
                 Trail(turn, radius);
         }
@@ -180,13 +180,17 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
         }
     }
 
-    /// <summary>Puts the shadow of a piece below it, in the form of its contour, which has been built first.</summary>
+    /// <summary>
+    /// Puts the shadow of a piece below it, in the form of its contour, which has been built first. Their sway is the distance about which they rock.
+    /// </summary>
     /// <param name="first">Corner of the piece.</param>
-    private void Shade(int first)
+    private void Lift(int first)
     {
         Vector3 contour = mesh.Corners[first].Colour;
         mesh.Corners.InsertRange(first, [.. mesh.Corners[first..].TakeWhile(corner => corner.Colour == contour)
             .Select(static corner => corner with { Colour = s_Shadow, Openness = SHADE, Position = corner.Position with { Y = 0 } })]);
+        for (int i = first; i < mesh.Corners.Count; i++)
+            mesh.Corners[i] = mesh.Corners[i] with { Sway = m_Middle.Length() };
     }
 
     /// <summary>The air that a piece stirs behind it.</summary>

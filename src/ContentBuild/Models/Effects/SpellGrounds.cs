@@ -27,7 +27,7 @@ internal sealed class SpellGrounds : IModelSource
         Ground("Bills", 17, Bills, whirls: true),
         Ground("Tide", 18, Tide, .08f),
         Ground("Quilt", 19, Quilt, .1f),
-        Ground("Cardboard", 20, Cardboard),
+        Ground("Cardboard", 20, Cardboard, whirls: true),
         Ground("Gale", 21, Gale, .24f),
     ];
 
@@ -275,7 +275,7 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>Boxes that were folded flat, with their tape.</summary>
     private static void Cardboard(GroundPainter p)
     {
-        p.Strew(11, 1.25f, (place, i) =>
+        p.Strew(8, 1.2f, (place, i) =>
         {
             const float SIZE = .12f;
             float turn = Chance(i, 3) * 360;
