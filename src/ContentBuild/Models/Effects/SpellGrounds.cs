@@ -138,17 +138,23 @@ internal sealed class SpellGrounds : IModelSource
         p.Strew(14, 1.8f, (place, _) => p.Disc(place, .034f, Hex(0xFC9430), .014f, 8));
     }
 
-    /// <summary>Puddles with shining edges, and splashes.</summary>
+    /// <summary>Puddles with shining edges, and drops that leap out of them.</summary>
     private static void Ink(GroundPainter p)
     {
         p.Drift(Hex(0x78347C), Hex(0x984C94));
-        p.Strew(44, 1.1f, (place, i) =>
+        p.Strew(30, 1.1f, (place, i) =>
         {
             float radius = .03f + .05f * Chance(i, 3);
             p.Disc(place, radius, i % 3 == 0 ? Hex(0x602864) : Hex(0xB4549C), .01f, 12);
             p.Strip([.. Enumerable.Range(0, 6).Select(step => place + At(100 + step * 16, radius * .65f))], .018f,
                 Hex(0xFCB8F0), static share => Sin(share * 180));
         }, lies: true);
+        p.Strew(9, 1.3f, (place, i) =>
+        {
+            float radius = .06f + .03f * Chance(i, 3);
+            p.Disc(place, radius, Hex(0xC83C9C));
+            p.Disc(place + V(-.3f, .3f) * radius, radius * .4f, Hex(0xFCB8F0), 0, 7);
+        });
     }
 
     /// <summary>Bowls are left on it.</summary>
@@ -190,7 +196,7 @@ internal sealed class SpellGrounds : IModelSource
     }
 
     /// <summary>Needles of compasses, which all point outwards. They are far apart, as they cover half an island.</summary>
-    private static void Rays(GroundPainter p) => p.Strew(14, 1, (place, i) =>
+    private static void Rays(GroundPainter p) => p.Strew(14, .7f, (place, i) =>
     {
         Vector2 tip = Vector2.Normalize(place) * (i % 3 == 0 ? .12f : .08f);
         p.Strip([place + tip * 1.15f, place, place - tip * 1.15f], .056f, Hex(0x284C80), static share => Sin(share * 180) + .1f);
