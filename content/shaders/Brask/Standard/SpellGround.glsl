@@ -75,7 +75,7 @@ void main() {
         height = hop * stirred * stirred * (.5 + fract(beat));
     }
     height += (thrown * burst * (1. - burst) + gone * ended) * (.5 + fract(beat));
-    float moved = smoothstep(0., .9, isPiece ? ended : mix(sunk * wear, 1., ended));
+    float moved = smoothstep(0., .9, isPiece ? ended : mix(sunk * mix(.55, 1., wear), 1., ended));
     float now = mix(pow(reach, 1. + (isPiece ? 3. : .8) * burst) + creep, isPiece ? reach * 1.2 : .96, moved);
     vec3 world = vec4(way.x * now, vertexPosition.y, way.y * now, 1) * placement();
     float risen = isPiece ? (vec4(0, height, 0, 0) * placement()).y : 0.;
@@ -86,7 +86,7 @@ void main() {
     float glint = smoothstep(.12, 0., abs(fract(dot(world.xz, vec2(.07, .05)) + (isPiece ? beat * .1 : 0.) - _Time.x * .3) - .5));
     float grey = dot(color, vec3(.3, .6, .1));
     vec3 calm = mix(color, grey * dust, mix(.1, .45, clamp((color.b - color.g) * 5., 0., 1.)));
-    color = mix(color, calm * (dull / (dull + grey)), isAloft ? 0. : wear) * (1. + .5 * glint + .5 * burst);
+    color = mix(color, calm * (dull / (dull + grey)), isAloft ? 0. : wear) * (1. + .5 * glint + (isPiece ? .5 : 0.) * burst);
     shadowPlace = shadowPlaceOf(world, normal);
     gl_Position = _ViewProjection * vec4(world, 1);
     ambientAndFog = vec4(color * (groundAmbient(normal) + flashes(world, normal)), fogAt(gl_Position.w));

@@ -92,7 +92,7 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>Torn velvet with stars. One of five is golden.</summary>
     private static void Carpet(GroundPainter p)
     {
-        p.Drift(Hex(0x904054), Hex(0xAC5C70));
+        p.Drift(Hex(0x80384C), Hex(0x985064));
         p.Strew(10, 1.5f, (place, i) => p.Piece(place,
             [.. Enumerable.Range(0, 10).Select(corner => At(90 + i * 25 + corner * 36, corner % 2 == 0 ? .078f : .038f))],
             i % 5 == 0 ? Hex(0xFCC430) : Hex(0xF0BCC8)));
