@@ -13,6 +13,18 @@ internal static class SpellRun
     /// <summary>Drawing takes long without a graphics card, so frames are drawn only shortly before each picture.</summary>
     private const double WARM_UP = .1;
 
+    /// <summary>Metres from the camera to the spell.</summary>
+    private const float DISTANCE = 75;
+
+    /// <summary>Whom spells against soldiers strike if the camp has none.</summary>
+    private const string GUARD = "Troop_SkarnTrooper01";
+
+    /// <summary>Seconds in which units land.</summary>
+    private const double ARRIVAL = 1.5;
+
+    /// <summary>Metres from the enemy to the hero who casts a power on him.</summary>
+    private const float IN_RANGE = 7;
+
     public static int Run(Options options)
     {
         string folder = Directory.CreateDirectory(options["to"] ?? ".").FullName;
@@ -60,7 +72,13 @@ internal static class SpellRun
         int[] ids = [.. spells.Select(Find)];
         if (ids.Except(setup.GetLeaderSpells()).Any())
             setup.SetLeaderSpells([.. setup.GetLeaderSpells().Union(ids)]);
+        UnitLoader.Load(TestRange.Find(GUARD).GetID());
+        foreach (SoldierData hero in spells.Select(FindHero).OfType<SoldierData>())
+            UnitLoader.Load(hero.GetID());
     }
+
+    /// <summary>Returns whose power it is; null for a card.</summary>
+    private static SoldierData? FindHero(string spell) => SoldierDB.Get(NameId.Of($"Hero_{spell.Split('_')[1]}01"));
 
     private static int Find(string name) => CardNames.NameLevelToID(name[..^2], Parse(name[^2..]));
 
@@ -70,25 +88,40 @@ internal static class SpellRun
             FilmedFight.Step(isDrawn: left <= WARM_UP);
     }
 
-    /// <summary>Aims at the enemy who is nearest to most of the squads, or at whom it is meant to help.</summary>
+    /// <summary>Aims at the enemy who is nearest to most of the squads or, if it is meant to help, at those first.</summary>
     private static BaseSpell? Cast(string name)
     {
-        BaseSpell spell = SpellManager.Get().InstantiateSpell(Find(name), Team.Attacker)!;
         Unit[] friends = FindUnits(Team.Attacker), enemies = FindUnits(Team.Defender);
         if (friends.Length == 0 || enemies.Length == 0)
             return null;
         Unit front = friends.MinBy(friend => friends.Sum(other => Vector3.Distance(other.GetPosition(), friend.GetPosition())))!;
-        IEnumerable<Unit> aims = spell.GetData().m_Role == SpellRole.Defense
-            ? [front]
-            : enemies.OrderBy(enemy => Vector3.Distance(enemy.GetPosition(), front.GetPosition()));
-        foreach (Unit aim in aims.Take(12))
-        {
-            spell.Transform.Position = aim.GetPosition() with { Y = 0 };
-            if (!spell.IsWastedAt(spell.Transform.Position) && spell.BeginSpell())
-                return spell;
-        }
+        enemies = [.. enemies.OrderBy(enemy => Vector3.Distance(enemy.GetPosition(), front.GetPosition()))];
+        if (FindHero(name) is { } hero)
+            Land(hero, enemies[0].GetPosition(), front.GetPosition());
+        BaseSpell spell = SpellManager.Get().InstantiateSpell(Find(name), Team.Attacker)!;
+        IEnumerable<Unit> aims = spell.GetData().m_Role == SpellRole.Defense ? friends.Prepend(front).Concat(enemies) : enemies.Concat(friends);
+        if (aims.Any(aim => CastAt(spell, aim)))
+            return spell;
+        Unit[] guards = TestRange.Spawn(GUARD, Team.Defender, front.GetPosition());
+        Play(ARRIVAL);
+        return guards.Any(aim => CastAt(spell, aim)) ? spell : null;
+    }
 
-        return null;
+    private static bool CastAt(BaseSpell spell, Unit aim)
+    {
+        if (!aim.Exists())
+            return false;
+        spell.Transform.Position = aim.GetPosition() with { Y = 0 };
+        return !spell.IsWastedAt(spell.Transform.Position) && spell.BeginSpell();
+    }
+
+    /// <summary>Powers need their hero, who leads the attack from now on.</summary>
+    private static void Land(SoldierData hero, Vector3 enemy, Vector3 front)
+    {
+        BattleInitData.Get().SetLeader(hero.GetID());
+        Vector3 way = (front - enemy) with { Y = 0 };
+        TestRange.Spawn(hero.m_FullName, Team.Attacker, enemy + Vector3.Normalize(way + Vector3.UnitZ * .01f) * IN_RANGE, RankupData.MAX_RANK);
+        Play(ARRIVAL);
     }
 
     private static Unit[] FindUnits(Team team) =>
@@ -98,10 +131,10 @@ internal static class SpellRun
 
     private static void Save(BaseSpell spell, string file)
     {
-        // Host.Step draws the picture that has been asked for.
-        Vector3 place = BraskUtil.GetMainCamera()!.ToScreen(spell.Transform.Position + Vector3.UnitY * 2);
+        TopDownCameraManager.SnapView(spell.Transform.Position, DISTANCE);
         Display.Capture(file);
         Host.Step(0);
+        Vector3 place = BraskUtil.GetMainCamera()!.ToScreen(spell.Transform.Position + Vector3.UnitY * 2);
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{file} {place.X:0} {place.Y:0}"));
     }
 }

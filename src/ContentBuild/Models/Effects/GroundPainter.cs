@@ -10,8 +10,14 @@ namespace Ironvale.ContentBuild.Models.Effects;
 /// <param name="seed">Where the tongues of the drifts are.</param>
 internal sealed class GroundPainter(MeshBuilder mesh, int seed)
 {
-    /// <summary>The beats of what lies still, and of pieces. Models treat stronger glow as a lamp.</summary>
-    private const float STILL = .02f, FIRST = .1f, LAST = .66f;
+    /// <summary>The beats of what lies still, of pieces that lie, and of those that fly. Models treat stronger glow as a lamp.</summary>
+    private const float STILL = .02f, FIRST = .1f, LAST = .28f, FIRST_ALOFT = .36f, LAST_ALOFT = .66f;
+
+    /// <summary>By its opacity, the shader tells the shadow of a piece, which stays on the ground, from the piece and from the air that it stirs.</summary>
+    private const float SHADE = .36f, WAKE = .76f;
+
+    /// <summary>Degrees that a wake is long.</summary>
+    private const int TAIL = 44;
 
     /// <summary>How high drifts are, and how far their shadow reaches around them.</summary>
     private const float THICK = .035f, SHADOW = .03f;
@@ -25,17 +31,23 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
     /// <summary>One in so many pieces may lie before the drifts.</summary>
     private const int STRAY = 3;
 
+    /// <summary>To the middle that a piece may fly: people fight there.</summary>
+    private const float NEAREST = .58f;
+
     /// <summary>Of the drifts around the place.</summary>
     private const int STEPS = 80;
 
     private static readonly Vector3 s_Shadow = Hex(0x2C2848);
 
-    private float m_Beat = STILL, m_Size = 1, m_Height;
+    private float m_Beat = STILL, m_Size = 1, m_Height, m_Opacity = 1;
 
     private Vector2 m_Middle;
 
     /// <summary>By how much farther than usual the drifts reach inwards.</summary>
     public float Breadth { get; init; }
+
+    /// <summary>Whether pieces leave a trace in the air, as they whirl around the middle.</summary>
+    public bool Whirls { get; init; }
 
     public static Vector2 At(float degrees, float radius) => V(Cos(degrees), Sin(degrees)) * radius;
 
@@ -56,23 +68,31 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
         });
     }
 
-    /// <summary>Pieces on the drifts, and some between them.</summary>
+    /// <summary>Pieces on the drifts, and some between them. They fly above their shadows as long as the spell works.</summary>
     /// <param name="size">By which they are larger than they are built.</param>
     /// <param name="build">Gets their place and number.</param>
-    public void Strew(int count, float size, Action<Vector2, int> build)
+    /// <param name="lies">They belong to the ground.</param>
+    public void Strew(int count, float size, Action<Vector2, int> build, bool lies = false)
     {
         m_Size = size;
         for (int i = 0; i < count; i++)
         {
-            bool isStray = i % STRAY == 0;
-            float turn = i * GOLDEN + 14 * Chance(i, 2), outer = Reach(turn) - .06f, inner = Inner(turn) - (isStray ? .2f : 0);
-            if (inner > outer && !isStray)
+            float turn = i * (lies ? GOLDEN : 360f / count) + 14 * Chance(i, 2), inner = Inner(turn), outer = Reach(turn) - .06f;
+            bool isStray = lies && i % STRAY == 0;
+            if (isStray)
+                inner -= .2f;
+            if (lies && inner > outer && !isStray)
                 continue;
-            float radius = float.Lerp(Math.Clamp(inner, .36f, .66f), outer, Chance(i, 8));
-            m_Beat = float.Lerp(FIRST, LAST, Chance(i, 91));
+            float radius = float.Lerp(lies ? Math.Clamp(inner, .36f, .66f) : NEAREST, outer, Chance(i, 8));
+            m_Beat = lies ? float.Lerp(FIRST, LAST, Chance(i, 91)) : float.Lerp(FIRST_ALOFT, LAST_ALOFT, Chance(i, 91));
             m_Height = radius > Inner(turn) ? THICK : 0;
             m_Middle = At(turn, radius);
+            int first = mesh.Corners.Count;
             build(m_Middle, i);
+            if (!lies)
+                Lift(first);
+            if (!lies && Whirls)
+                Trail(turn, radius);
         }
 
         (m_Size, m_Height, m_Beat) = (1, 0, STILL);
@@ -160,6 +180,29 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
         }
     }
 
+    /// <summary>
+    /// Puts the shadow of a piece below it, in the form of its contour, which has been built first. Their sway is the distance about which they rock.
+    /// </summary>
+    /// <param name="first">Corner of the piece.</param>
+    private void Lift(int first)
+    {
+        Vector3 contour = mesh.Corners[first].Colour;
+        mesh.Corners.InsertRange(first, [.. mesh.Corners[first..].TakeWhile(corner => corner.Colour == contour)
+            .Select(static corner => corner with { Colour = s_Shadow, Openness = SHADE, Position = corner.Position with { Y = 0 } })]);
+        for (int i = first; i < mesh.Corners.Count; i++)
+            mesh.Corners[i] = mesh.Corners[i] with { Sway = m_Middle.Length() };
+    }
+
+    /// <summary>The air that a piece stirs behind it.</summary>
+    private void Trail(float turn, float radius)
+    {
+        const int PARTS = 4;
+        (float size, m_Size, m_Opacity) = (m_Size, 1, WAKE);
+        Vector2[] way = [.. Enumerable.Range(0, PARTS + 1).Select(step => At(turn - 6 - TAIL * step / (float)PARTS, radius))];
+        Strip(way, .09f, Hex(0xFCFCFC), static share => 1.02f - share);
+        (m_Size, m_Opacity) = (size, 1);
+    }
+
     /// <summary>Where the drifts begin in a direction. Beyond their reach there are none.</summary>
     private float Inner(float degrees) => .76f - Breadth + .17f * Sin(degrees * 2 + seed * 77) + .12f * Sin(degrees * 3 + seed * 131)
         + .07f * Sin(degrees * 7 + seed * 59);
@@ -197,7 +240,7 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
         using (mesh.Glowing(m_Beat))
             mesh.Triangle(Placed(a), Placed(second), Placed(third), color, plain: true);
         for (int i = first; i < mesh.Corners.Count; i++)
-            mesh.Corners[i] = mesh.Corners[i] with { Openness = opacity };
+            mesh.Corners[i] = mesh.Corners[i] with { Openness = opacity * m_Opacity };
 
         Vector3 Placed(Vector2 corner)
         {

@@ -9,36 +9,36 @@ internal sealed class SpellGrounds : IModelSource
     public IEnumerable<ModelRecipe> Models =>
     [
         Ground("Coins", 1, Coins),
-        Ground("Papers", 2, static p => Papers(p, Hex(0xCCAC70), [Hex(0xF4E8CC), Hex(0xECD8A8), Hex(0xF4E4BC)], Hex(0x7080A8))),
-        Ground("Copies", 3, static p => Papers(p, Hex(0xE08878), [Hex(0xFCC8C4), Hex(0xFCE8A4), Hex(0xFCF4EC)], Hex(0xA85C70))),
-        Ground("Letters", 4, static p => Papers(p, Hex(0x5C98D0), [Hex(0xFCF4E4), Hex(0xB8DCF8), Hex(0xF4D0B0)], Hex(0x3868B0))),
+        Ground("Papers", 2, static p => Papers(p, Hex(0xCCAC70), [Hex(0xF4E8CC), Hex(0xECD8A8), Hex(0xF4E4BC)], Hex(0x7080A8)), whirls: true),
+        Ground("Copies", 3, static p => Papers(p, Hex(0xE08878), [Hex(0xFCC8C4), Hex(0xFCE8A4), Hex(0xFCF4EC)], Hex(0xA85C70)), whirls: true),
+        Ground("Letters", 4, static p => Papers(p, Hex(0x5C98D0), [Hex(0xFCF4E4), Hex(0xB8DCF8), Hex(0xF4D0B0)], Hex(0x3868B0)), whirls: true),
         Ground("Magnetic", 5, Magnetic),
-        Ground("Carpet", 6, Carpet, .06f),
+        Ground("Carpet", 6, Carpet),
         Ground("Scorched", 7, Scorched),
         Ground("Lamps", 8, Lamps),
         Ground("Plates", 9, Plates),
         Ground("Ink", 10, Ink, .06f),
         Ground("Tablecloth", 11, Tablecloth, .16f),
         Ground("Deck", 12, static p => Planks(p, Hex(0xA8683C), Hex(0xC88C50), Note), .1f),
-        Ground("Stage", 13, static p => Planks(p, Hex(0xD8A048), Hex(0xF0C468), Bulb), .1f),
+        Ground("Stage", 13, static p => Planks(p, Hex(0xE8A430), Hex(0xFCCC58), Bulb), .1f),
         Ground("Rays", 14, Rays, -.1f),
         Ground("Mist", 15, Mist),
         Ground("Mat", 16, Mat),
-        Ground("Bills", 17, Bills),
+        Ground("Bills", 17, Bills, whirls: true),
         Ground("Tide", 18, Tide, .08f),
         Ground("Quilt", 19, Quilt, .1f),
-        Ground("Cardboard", 20, Cardboard),
+        Ground("Cardboard", 20, Cardboard, whirls: true),
         Ground("Gale", 21, Gale, .24f),
     ];
 
     /// <param name="seed">Lets the drifts of each lie in other places.</param>
-    private static ModelRecipe Ground(string name, int seed, Action<GroundPainter> build, float breadth = 0) =>
-        new("Ground_" + name, m => build(new GroundPainter(m, seed) { Breadth = breadth }));
+    private static ModelRecipe Ground(string name, int seed, Action<GroundPainter> build, float breadth = 0, bool whirls = false) =>
+        new("Ground_" + name, m => build(new GroundPainter(m, seed) { Breadth = breadth, Whirls = whirls }));
 
     private static void Coins(GroundPainter p)
     {
         p.Drift(Hex(0xE09010), Hex(0xF8B828));
-        p.Strew(96, 1.25f, (place, i) =>
+        p.Strew(17, 1.6f, (place, i) =>
         {
             float radius = .058f + .014f * Chance(i, 3);
             Vector3 gold = Mix(Hex(0xF0A81C), Hex(0xFCCC48), Chance(i, 4));
@@ -52,14 +52,14 @@ internal sealed class SpellGrounds : IModelSource
     {
         ReadOnlySpan<(float Smaller, int Color)> tones = [(0, 0x90A8CC), (.016f, 0xC8DAEC), (.05f, 0xECF4FA)];
         foreach ((float smaller, int color) in tones)
-            p.Strew(56, 1, (place, i) => p.Disc(place + V(-smaller, smaller) * .5f, .07f + .07f * Chance(i, 3) - smaller, Hex(color), 0, 12));
+            p.Strew(56, 1, (place, i) => p.Disc(place + V(-smaller, smaller) * .5f, .07f + .07f * Chance(i, 3) - smaller, Hex(color), 0, 12), lies: true);
     }
 
     /// <summary>Forms with a heading and lines of writing.</summary>
     private static void Papers(GroundPainter p, Vector3 below, Vector3[] sheets, Vector3 ink)
     {
         p.Drift(below, below * 1.14f);
-        p.Strew(40, 1.2f, (place, i) =>
+        p.Strew(8, 1.4f, (place, i) =>
         {
             float turn = Chance(i, 3) * 360;
             p.Sheet(place, turn, .085f, .115f, sheets[i % sheets.Length]);
@@ -75,8 +75,8 @@ internal sealed class SpellGrounds : IModelSource
     {
         p.Drift(Hex(0x5C4890), Hex(0x8C70C8));
         p.Strew(90, 1, (place, i) => p.Strip([place * 1.08f, place, place * .92f], .028f, Mix(Hex(0x443468), Hex(0xC8B4F0), Chance(i, 3)),
-            static share => Sin(share * 180) + .2f));
-        p.Strew(9, 1.7f, (place, i) =>
+            static share => Sin(share * 180) + .2f), lies: true);
+        p.Strew(8, 1.7f, (place, i) =>
         {
             float turn = Chance(i, 3) * 360;
             Vector2[] bow = [.. Enumerable.Range(0, 7).Select(step => place + At(turn + step * 30, .05f))];
@@ -92,8 +92,8 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>Torn velvet with stars. One of five is golden.</summary>
     private static void Carpet(GroundPainter p)
     {
-        p.Drift(Hex(0xA44460), Hex(0xC0647C));
-        p.Strew(28, 1.25f, (place, i) => p.Piece(place,
+        p.Drift(Hex(0x80384C), Hex(0x985064));
+        p.Strew(10, 1.5f, (place, i) => p.Piece(place,
             [.. Enumerable.Range(0, 10).Select(corner => At(90 + i * 25 + corner * 36, corner % 2 == 0 ? .078f : .038f))],
             i % 5 == 0 ? Hex(0xFCC430) : Hex(0xF0BCC8)));
     }
@@ -109,8 +109,8 @@ internal sealed class SpellGrounds : IModelSource
                 place + At(turn, step * .055f) + At(turn + 90, (Chance(i, step + 9) - .5f) * .07f))];
             p.Strip(crack, .05f, Hex(0x1C2038), static share => Sin(share * 180) + .2f);
             p.Strip(crack, .024f, Hex(0x78DCFC), static share => Sin(share * 180) + .2f);
-        });
-        p.Strew(9, 1.7f, (place, i) =>
+        }, lies: true);
+        p.Strew(8, 1.7f, (place, i) =>
         {
             float turn = Chance(i, 5) * 360;
             Vector2 along = At(turn, .1f), aside = At(turn + 60, .036f);
@@ -124,7 +124,7 @@ internal sealed class SpellGrounds : IModelSource
     private static void Lamps(GroundPainter p)
     {
         p.Drift(Hex(0x48A8C0), Hex(0x7CD4E4));
-        p.Strew(60, 1.2f, (place, i) =>
+        p.Strew(16, 1.6f, (place, i) =>
         {
             float turn = Chance(i, 3) * 360;
             p.Piece(place, [At(turn, .1f), At(turn + 110, .05f), At(turn + 215, .065f)], Mix(Hex(0x8CE4F4), Hex(0xF4FCFC), Chance(i, 4)), .01f);
@@ -135,19 +135,25 @@ internal sealed class SpellGrounds : IModelSource
     private static void Plates(GroundPainter p)
     {
         p.Tile(.24f, .2f, .016f, .5f, static (row, column) => Mix(Hex(0x8C8478), Hex(0xB8AC9C), Chance(row + 20, column + 20)));
-        p.Strew(50, 1.3f, (place, _) => p.Disc(place, .034f, Hex(0xFC9430), .014f, 8));
+        p.Strew(14, 1.8f, (place, _) => p.Disc(place, .034f, Hex(0xFC9430), .014f, 8));
     }
 
-    /// <summary>Puddles with shining edges, and splashes.</summary>
+    /// <summary>Puddles with shining edges, and drops that leap out of them.</summary>
     private static void Ink(GroundPainter p)
     {
         p.Drift(Hex(0x78347C), Hex(0x984C94));
-        p.Strew(44, 1.1f, (place, i) =>
+        p.Strew(30, 1.1f, (place, i) =>
         {
             float radius = .03f + .05f * Chance(i, 3);
             p.Disc(place, radius, i % 3 == 0 ? Hex(0x602864) : Hex(0xB4549C), .01f, 12);
             p.Strip([.. Enumerable.Range(0, 6).Select(step => place + At(100 + step * 16, radius * .65f))], .018f,
                 Hex(0xFCB8F0), static share => Sin(share * 180));
+        }, lies: true);
+        p.Strew(9, 1.3f, (place, i) =>
+        {
+            float radius = .06f + .03f * Chance(i, 3);
+            p.Disc(place, radius, Hex(0xC83C9C));
+            p.Disc(place + V(-.3f, .3f) * radius, radius * .4f, Hex(0xFCB8F0), 0, 7);
         });
     }
 
@@ -171,7 +177,7 @@ internal sealed class SpellGrounds : IModelSource
     private static void Planks(GroundPainter p, Vector3 wood, Vector3 light, Action<GroundPainter, Vector2> item)
     {
         p.Tile(.34f, .105f, .014f, .37f, (row, column) => Mix(wood, light, Chance(row + 40, column + 40)));
-        p.Strew(14, 1.1f, (place, _) => item(p, place));
+        p.Strew(9, 1.5f, (place, _) => item(p, place));
     }
 
     private static void Note(GroundPainter p, Vector2 place)
@@ -190,10 +196,10 @@ internal sealed class SpellGrounds : IModelSource
     }
 
     /// <summary>Needles of compasses, which all point outwards. They are far apart, as they cover half an island.</summary>
-    private static void Rays(GroundPainter p) => p.Strew(30, .8f, (place, i) =>
+    private static void Rays(GroundPainter p) => p.Strew(14, .7f, (place, i) =>
     {
         Vector2 tip = Vector2.Normalize(place) * (i % 3 == 0 ? .12f : .08f);
-        p.Strip([place + tip * 1.15f, place, place - tip * 1.15f], .056f, Hex(0x6C4818), static share => Sin(share * 180) + .1f);
+        p.Strip([place + tip * 1.15f, place, place - tip * 1.15f], .056f, Hex(0x284C80), static share => Sin(share * 180) + .1f);
         p.Strip([place, place + tip], .04f, Hex(0xFCBC28), static share => 1.05f - share);
         p.Strip([place, place - tip], .04f, Hex(0xFCF8E8), static share => 1.05f - share);
     });
@@ -205,8 +211,8 @@ internal sealed class SpellGrounds : IModelSource
         {
             for (int ring = 3; ring > 0; ring--)
                 p.Disc(place, ring * .03f, ring % 2 == 0 ? Hex(0xF4E4C4) : Hex(0xF07830), .01f, 12);
-        });
-        p.Strew(16, 1.5f, (place, i) =>
+        }, lies: true);
+        p.Strew(10, 1.6f, (place, i) =>
         {
             float turn = Chance(i, 3) * 360;
             p.Piece(place, [At(turn, .09f), At(turn + 130, .06f), At(turn + 230, .06f)], i % 2 == 0 ? Hex(0x20B8A0) : Hex(0xFCD060));
@@ -217,7 +223,7 @@ internal sealed class SpellGrounds : IModelSource
     private static void Bills(GroundPainter p)
     {
         p.Drift(Hex(0xA494D0), Hex(0xC4B8E8));
-        p.Strew(30, 1, (place, i) =>
+        p.Strew(7, 1.2f, (place, i) =>
         {
             const float WIDTH = .12f;
             Vector2 ahead = Vector2.Normalize(place);
@@ -242,7 +248,7 @@ internal sealed class SpellGrounds : IModelSource
             float turn = float.RadiansToDegrees(MathF.Atan2(place.Y, place.X)), span = 9 + 12 * Chance(i, 3);
             p.Strip([.. Enumerable.Range(-3, 7).Select(step => At(turn + span * step / 3, place.Length() - .004f * step * step))], .045f,
                 Mix(Hex(0xB8E8F8), Hex(0xFCFCFC), Chance(i, 4)), static share => Sin(share * 180));
-        });
+        }, lies: true);
     }
 
     /// <summary>Padded patches with a seam around each, and pillows.</summary>
@@ -250,7 +256,7 @@ internal sealed class SpellGrounds : IModelSource
     {
         Vector3[] cloth = [Hex(0xB08CF0), Hex(0xE8D8FC), Hex(0x8C64D0), Hex(0xE0B0E8)];
         p.Tile(.17f, .17f, .018f, 0, (row, column) => cloth[(row + 2 * column & 3)], 45);
-        p.Strew(12, 1.6f, (place, i) => p.Piece(place,
+        p.Strew(8, 1.5f, (place, i) => p.Piece(place,
             [.. Enumerable.Range(0, 8).Select(corner => At(Chance(i, 3) * 360 + corner * 45, corner % 2 == 0 ? .085f : .058f))], cloth[1 + i % 2]));
     }
 
@@ -263,7 +269,7 @@ internal sealed class SpellGrounds : IModelSource
             Vector2[] way = [.. Enumerable.Range(-4, 9).Select(step => At(turn + span * step / 4, place.Length() + .012f * step))];
             p.Strip(way, .034f, Hex(0x88B8B0), static share => Sin(share * 180));
             p.Strip(way, .02f, Hex(0xF4FCF8), static share => Sin(share * 180));
-        });
+        }, lies: true);
         p.Strew(44, 1.9f, (place, i) =>
         {
             float turn = Chance(i, 5) * 360;
@@ -275,7 +281,7 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>Boxes that were folded flat, with their tape.</summary>
     private static void Cardboard(GroundPainter p)
     {
-        p.Strew(44, 1, (place, i) =>
+        p.Strew(8, 1.2f, (place, i) =>
         {
             const float SIZE = .12f;
             float turn = Chance(i, 3) * 360;
