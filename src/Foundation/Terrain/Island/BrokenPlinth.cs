@@ -39,10 +39,13 @@ internal static class BrokenPlinth
     {
         foreach (Ruin ruin in ruins)
         {
-            float distance = ruin.Plot.Distance(x, z, 0);
-            if (distance < LICKED)
+            if (ruin.Plot.Distance(x, z, 0) < LICKED)
                 below = Scorch(below, soil, ruin.Plot, new Vector2(x, z), fine);
-            if (distance < SLIP)
+        }
+
+        foreach (Ruin ruin in ruins)
+        {
+            if (ruin.Plot.Distance(x, z, 0) < SLIP)
                 below = Paint(below, soil, ruin, x, z, wear, fine);
         }
 
