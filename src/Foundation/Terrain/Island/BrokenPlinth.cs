@@ -2,7 +2,8 @@ namespace Ironvale.Game.Island;
 
 /// <summary>
 /// What is left on the ground where a building has burnt down: the outline of its own <see cref="Plinth"/>, cracked into pieces that have slipped, with
-/// some missing, and grown over from one side. Each is broken differently. It is painted, as it stays to the end of a battle and costs nothing there.
+/// some missing and others sooty, on scorched ground. Each is broken differently. It is painted, as it stays to the end of a battle and costs nothing
+/// there.
 /// </summary>
 internal static class BrokenPlinth
 {
@@ -13,18 +14,24 @@ internal static class BrokenPlinth
     private const float LOST_AT_RIM = .2f, LOST = .06f, MIDDLE = 1.1f;
 
     /// <summary>Metres by which the ground has covered the rim, at most, and how far it goes on the side where it has come furthest.</summary>
-    private const float COVERED = .24f, COVERED_SIDE = .5f;
+    private const float COVERED = .2f, COVERED_SIDE = .3f;
 
     /// <summary>How much earth lies on the pieces, and how much of the ground around shows through: fighters have to stand out.</summary>
-    private const float DUSTY = .3f, FADED = .22f;
+    private const float DUSTY = .22f, FADED = .15f;
 
-    /// <summary>The most of the ground that is bare earth where pieces are missing, and of soot in the middle.</summary>
-    private const float BARE = .55f, SOOTY = .22f;
+    /// <summary>The most of the ground that is bare earth where pieces are missing, and of soot in patches on them.</summary>
+    private const float BARE = .55f, SOOTY = .42f;
+
+    /// <summary>How many metres the fire has licked beyond the building, at most and at least, and how far its edge is singed only.</summary>
+    private const float LICKED = .95f, LEAST_LICKED = .05f, SINGED = .14f;
+
+    /// <summary>The share of the ground's colour that is lost at that edge, which is light so that the rest is no shadow, and within it.</summary>
+    private const float DRY = .5f, CHARRED = .42f;
 
     /// <summary>Metres: the shade beside a piece.</summary>
     private const float SHADE = .08f;
 
-    private static readonly Vector3 s_Soot = new(.27f, .245f, .235f);
+    private static readonly Vector3 s_Soot = new(.27f, .245f, .235f), s_Char = new(.26f, .2f, .165f);
 
     /// <param name="wear">Noise from 0 to 1 that frays the rim.</param>
     /// <param name="fine">The same for tufts.</param>
@@ -32,11 +39,29 @@ internal static class BrokenPlinth
     {
         foreach (Ruin ruin in ruins)
         {
+            if (ruin.Plot.Distance(x, z, 0) < LICKED)
+                below = Scorch(below, soil, ruin.Plot, new Vector2(x, z), fine);
+        }
+
+        foreach (Ruin ruin in ruins)
+        {
             if (ruin.Plot.Distance(x, z, 0) < SLIP)
                 below = Paint(below, soil, ruin, x, z, wear, fine);
         }
 
         return below;
+    }
+
+    /// <summary>Tongues of dry grass and char around the building.</summary>
+    private static Vector3 Scorch(Vector3 below, Soil soil, Plot plot, Vector2 place, float fine)
+    {
+        const float TONGUES = 3.6f, ROUNDED = .7f;
+        Vector2 way = Vector2.Normalize(place - new Vector2(plot.X, plot.Z) + new Vector2(.001f)) * TONGUES;
+        float tongue = Maths.Smooth(.25f, .75f, Noise.At(way.X + plot.X, way.Y + plot.Z));
+        float depth = float.Lerp(LEAST_LICKED, LICKED, tongue) + (fine - .5f) * .2f - plot.Distance(place.X, place.Y, ROUNDED);
+        Vector3 dry = Vector3.Lerp(below, soil.Dirt, DRY * Maths.Smooth(0, .05f, depth));
+        float burnt = .6f * Maths.Smooth(SINGED, SINGED + .08f, depth) + .4f * Maths.Smooth(.5f, .6f, depth);
+        return Vector3.Lerp(dry, s_Char, CHARRED * burnt);
     }
 
     private static Vector3 Paint(Vector3 below, Soil soil, Ruin ruin, float x, float z, float wear, float fine)
@@ -55,7 +80,7 @@ internal static class BrokenPlinth
         float inside = plinth.At(ruin.ToLocal(middle.X, middle.Y)).W;
         bool isLost = ModelMaths.Chance(seed + 7, other) < float.Lerp(LOST_AT_RIM, LOST, Maths.Smooth(0, MIDDLE, inside));
         Vector3 earth = Vector3.Lerp(below, soil.Dirt * .9f, BARE * Maths.Smooth(0, .2f, depth) * Maths.Smooth(.75f, .5f, fine));
-        float soot = SOOTY * Maths.Smooth(.1f, MIDDLE, surface.W) * Maths.Smooth(.3f, .6f, wear);
+        float soot = SOOTY * Maths.Smooth(.1f, .4f, surface.W) * Maths.Smooth(.44f, .54f, wear);
         if (isLost)
             return Vector3.Lerp(earth, s_Soot, soot);
         float light = .94f + .1f * ModelMaths.Chance(seed, other + 5);

@@ -58,11 +58,16 @@ public static class Prices
 
     /// <summary>Turns a primary button flat if its price is unaffordable; it stays clickable to show what is missing.</summary>
     public static void ShowOn(Button button, bool canAfford) =>
-        Dress(button, canAfford ? "Primary" : QUIET, canAfford ? Skin.Inks.OnAccent : Skin.Inks.Muted);
+        Dress(button, GetFace(canAfford), canAfford ? Skin.Inks.OnAccent : Skin.Inks.Muted);
+
+    /// <summary>As <see cref="ShowOn"/>, for a button whose name is on a plate below it.</summary>
+    public static void ShowFace(Button button, bool canAfford) => button.Face!.Sprite = Sprites.Find(GetFace(canAfford));
 
     /// <summary>Turns a primary button secondary if another one leads.</summary>
     public static void ShowLead(Button button, bool leads) =>
         Dress(button, leads ? "Primary" : "Secondary", leads ? Skin.Inks.OnAccent : Skin.Inks.Text);
+
+    private static string GetFace(bool canAfford) => canAfford ? "Primary" : QUIET;
 
     private static void Dress(Button button, string face, Color ink)
     {

@@ -92,7 +92,7 @@ public sealed partial class BuildingContextScreen : Screen
         bool canUpgrade = PlayerBaseConstructionManager.CanUpgrade(building);
         UpgradeLock!.Active = !canUpgrade;
         UpgradeCosts!.Object.Active = UpgradeButton.Active && canUpgrade;
-        UpgradeCosts.Refresh();
+        Prices.ShowFace(UpgradeButton.Get<Button>()!, UpgradeCosts.Refresh());
         UpgradeNeed!.Active = UpgradeButton.Active && !canUpgrade;
         AcceptButton!.Active = isAwaiting && building.GetUnit() != null && PlayerBaseMoveManager.ValidateMove(building.GetPosition(), building);
         CancelButton!.Active = isAwaiting;

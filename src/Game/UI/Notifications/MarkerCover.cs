@@ -25,7 +25,7 @@ public sealed class MarkerCover : Behaviour
     /// <summary>Fades with it; null if the marker's own component reads <see cref="Alpha"/>.</summary>
     [Authored] private Group? m_Group;
 
-    /// <summary>How much room must be free on each side, as a share of the place's longer one. Counters and icons reach beyond the HUD's plates.</summary>
+    /// <summary>How much room must be free on each side, as a share of the place's shorter one. Counters and icons reach beyond the HUD's plates.</summary>
     [Authored] private float m_Margin;
 
     /// <summary>What must be free; by default the marker itself. Another one may be covered where the last was free, and is never seen there.</summary>
@@ -60,7 +60,7 @@ public sealed class MarkerCover : Behaviour
     /// <summary>Whether the marker would have to fade out at another place on the screen.</summary>
     public bool IsCoveredAt(Rect place)
     {
-        float margin = Math.Max(place.Width, place.Height) * m_Margin;
+        float margin = Math.Min(place.Width, place.Height) * m_Margin;
         return IsUnderText(place)
             || IsUnderUI(new Rect(place.X - margin, place.Y - margin, place.Width + (margin * 2), place.Height + (margin * 2)));
     }

@@ -2,8 +2,8 @@ namespace Ironvale.Game.UI;
 
 /// <summary>
 /// The crew of a battle on the page of its result: the hero in the middle, then those who have landed, the largest first. Who has to dry stands aside,
-/// and vehicles at the ends, with a flyer above them. The line is as wide and high as they are with their weapons, so that it can be scaled to the room
-/// for it.
+/// then vehicles, and flyers in the air at the ends. The line is as wide and high as they are with their weapons, so that it can be scaled to the room for
+/// it.
 /// </summary>
 public sealed class CrewLineup : Behaviour
 {
@@ -16,8 +16,8 @@ public sealed class CrewLineup : Behaviour
     /// <summary>The place in the line as a fraction of the image's width, over which arms reach.</summary>
     private const float PERSON_SHARE = .88f;
 
-    /// <summary>How far a flyer sinks between what sticks up from the vehicles below, as a fraction of their height.</summary>
-    private const float SUNK = .12f;
+    /// <summary>How high above the vehicles' floor flyers are, in canvas units.</summary>
+    private const float FLYING = 100;
 
     /// <summary>
     /// As <see cref="PERSON_SHARE"/>, for those who wave a towel, which may fly behind a neighbour's head. Who is in the middle stands before all.
@@ -101,10 +101,8 @@ public sealed class CrewLineup : Behaviour
         Vector2 place = figure.AnchoredPosition;
         if (!IsVehicle(unit))
             place.X = wing.Stand(MathF.Min(GetWidth(figure) * GetShare(unit), WIDEST_PERSON));
-        else if (!IsFlyer(unit) || !wing.HasVehicles)
-            place.X = wing.Park(GetWidth(figure), GetTop(figure));
         else
-            place = wing.Air * new Vector2(1, 1 - SUNK) - new Vector2(0, FLOOR * VEHICLE_SCALE);
+            place = new Vector2(wing.Park(GetWidth(figure), IsFlyer(unit)), place.Y + (IsFlyer(unit) ? FLYING : 0));
         figure.AnchoredPosition = place;
     }
 

@@ -4,18 +4,14 @@ namespace Ironvale.Game.UI;
 /// <param name="start">Half the width of who is in the middle.</param>
 internal sealed class LineupWing(float start)
 {
-    /// <summary>What vehicles cover of each other, and what the people before them may cover, as fractions of their width.</summary>
-    private const float TOUCHING = .04f, BEHIND_PEOPLE = .14f;
+    /// <summary>
+    /// What the people before a vehicle may cover of it, and what a flyer's image may share with that of a vehicle, as fractions of the outer one's
+    /// width. No outlines of two vehicles meet, whichever they are.
+    /// </summary>
+    private const float BEHIND_PEOPLE = .03f, ABOVE_VEHICLE = .1f;
 
     private float m_End = start;
-
-    /// <summary>Where the first vehicle begins, and the top of the highest one; 0 without any.</summary>
-    private float m_Yard, m_Roof;
-
-    public bool HasVehicles => m_Roof > 0;
-
-    /// <summary>Above the vehicles.</summary>
-    public Vector2 Air => new((m_Yard + m_End) / 2, m_Roof);
+    private bool m_HasVehicles;
 
     /// <returns>How far from the middle of the line this person stands.</returns>
     public float Stand(float width)
@@ -24,13 +20,11 @@ internal sealed class LineupWing(float start)
         return m_End - (width / 2);
     }
 
-    /// <returns>How far from the middle of the line this vehicle stands.</returns>
-    public float Park(float width, float top)
+    /// <returns>How far from the middle of the line this vehicle stands, or flies.</returns>
+    public float Park(float width, bool isFlying)
     {
-        float start = m_End - (width * (HasVehicles ? TOUCHING : BEHIND_PEOPLE));
-        if (!HasVehicles)
-            m_Yard = start;
-        m_Roof = MathF.Max(m_Roof, top);
+        float start = m_End - (width * (!m_HasVehicles ? BEHIND_PEOPLE : isFlying ? ABOVE_VEHICLE : 0));
+        m_HasVehicles = true;
         m_End = start + width;
         return start + (width / 2);
     }

@@ -14,10 +14,10 @@ internal sealed class RuinSettling : Behaviour
     private const float HEIGHT = .82f, WIDTH = .96f, PAINT = .6f;
 
     /// <summary>The same for what stays in the end.</summary>
-    private const float LAST_HEIGHT = .6f, LAST_WIDTH = .86f, LAST_PAINT = .3f;
+    private const float LAST_HEIGHT = .6f, LAST_WIDTH = .86f, LAST_PAINT = .5f;
 
     /// <summary>The share of dust in what covers it: at first, before its rubble sinks, and in the end, when it also covers what has kept its colours.</summary>
-    private const float DUST = .2f, MORE_DUST = .5f, MOST_DUST = .7f;
+    private const float DUST = .2f, MORE_DUST = .5f, MOST_DUST = .5f;
 
     /// <summary>Metres by which the rubble sinks, more than it is high.</summary>
     private const float DEPTH = 1.2f;
