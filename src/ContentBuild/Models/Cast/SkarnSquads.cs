@@ -489,8 +489,8 @@ internal static class SkarnSquads
         Figure f = new Figure(m)
         {
             Skin = Tan,
-            Coat = SafetyYellow * .8f,
-            Trousers = SafetyYellow * .9f,
+            Coat = m.Detail < 1 ? SafetyYellow * .8f : SafetyYellow,
+            Trousers = SafetyYellow * (m.Detail < 1 ? .9f : .78f),
             Boots = Gunmetal,
             Gloves = Gold,
             Suit = true,
