@@ -18,7 +18,7 @@ public sealed class FeetTests : RangeTest
         FigureLook.WorksHeadless = true;
         Unit fighter = Spawn(card, Team.Attacker, At(0, 0))[0];
         FigureLook.WorksHeadless = false;
-        Step(6);
+        Step(8);
 
         int hits = CountHits();
         var heights = new List<float>();

@@ -147,7 +147,7 @@ internal sealed partial class Figure
         float leg = MathF.Max(.072f, .074f * Girth);
         mesh.Tube(Trousers, LIMB_SIDES, (knee + V(0, .03f, 0), leg * .8f), (knee, leg * 1.09f), (Up(.11f), leg * 1.08f), (Up(.06f), leg * .9f));
         int from = mesh.Corners.Count;
-        mesh.Pebble(foot + V(0, -.003f, .036f), V(.080f, .066f, .118f), Boots * .95f, 2.5f, 16, 10, Boots * 1.2f);
+        mesh.Pebble(foot + V(0, -.003f, .036f * Foothold), V(.080f * Foothold, .066f, .118f * Foothold), Boots * .95f, 2.5f, 16, 10, Boots * 1.2f);
         Gleams.PaintLeather(mesh, from, .13f);
         mesh.Tube(Boots * 1.05f, LIMB_SIDES, (foot, leg), (Up(.08f), leg * 1.08f));
         mesh.Tube(Boots * 1.4f, LIMB_SIDES, (Up(.050f), leg * 1.08f), (Up(.052f), leg * 1.26f), (Up(.098f), leg * 1.34f), (Up(.104f), leg * 1.16f),
@@ -160,11 +160,12 @@ internal sealed partial class Figure
     /// <summary>Pressed trousers that end above a polished shoe.</summary>
     private void Shoe(Vector3 knee, Vector3 foot)
     {
-        float leg = .074f * Girth;
-        mesh.Tube(Trousers, LIMB_SIDES, (knee + V(0, .03f, 0), leg * .8f), (knee, leg * 1.06f), (foot + V(0, .045f, -.005f), leg * 1.12f),
-            (foot + V(0, .018f, -.005f), leg * 1.16f), (foot + V(0, .016f, -.005f), leg * .9f));
+        float leg = .074f * Girth, ankle = .078f * Foothold;
+        mesh.Tube(Trousers, LIMB_SIDES, (knee + V(0, .03f, 0), leg * .8f), (knee, leg * 1.02f), (foot + V(0, .065f, -.005f), ankle),
+            (foot + V(0, .035f, -.005f), ankle * 1.04f), (foot + V(0, .033f, -.005f), ankle * .8f));
         int from = mesh.Corners.Count;
-        mesh.Pebble(foot + V(0, -.010f, .040f), V(.074f, .056f, .122f), Boots * 1.1f, 2.4f, 16, 10, Boots * 1.5f);
+        mesh.Pebble(foot + V(0, -.010f, .050f * Foothold), V(.080f * Foothold, .056f, .130f * Foothold), Boots * 1.1f, 2.4f, 16, 10,
+            Boots * 1.5f);
         Gleams.PaintLeather(mesh, from, .18f);
         Sole(foot, Boots * .6f);
     }

@@ -25,9 +25,18 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private const float BATTLE_BACK = 1.05f;
 
     /// <summary>Factors of the distance between the feet there, and of the size of boots and fists: large heads need a broad stand.</summary>
-    private const float BATTLE_STANCE = 1.8f, BATTLE_LIMB = 1.25f, HERO_LIMB = 1.2f;
+    private const float BATTLE_STANCE = 1.5f, BATTLE_LIMB = 1.25f, HERO_LIMB = 1.2f;
 
-    private const float BATTLE_LEGS = .08f;
+    private const float BATTLE_LEGS = .16f;
+
+    /// <summary>The part of the way from the colour of a suit to white that its trousers have there.</summary>
+    private const float PALE_TROUSERS = .45f;
+
+    /// <summary>The red of a coat below which it is dark.</summary>
+    private const float DARK_COAT = .5f;
+
+    /// <summary>The part of a stout body's width that its feet have there too, or its trousers would hide them.</summary>
+    private const float BATTLE_FEET = .65f;
 
     /// <summary>By how many metres the left foot of squads is ahead there, and the right one behind. Else legs are one column in profile.</summary>
     private const float BATTLE_STRIDE = .10f;
@@ -43,6 +52,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     /// <summary>How far a belly that is twice as wide pushes the hands forwards there in metres, and outwards as a fraction.</summary>
     private const float BATTLE_REACH = .2f, BATTLE_SPREAD = .5f;
+
+    /// <summary>By how many metres what needs both hands is held higher there. Seen from above, it would cover the legs.</summary>
+    private const float BATTLE_GRIP = .09f;
 
     /// <summary>Below the waist, broad shoulders don't show. Above them, they slope to the neck over so many metres.</summary>
     private const float WAIST = .40f, SLOPE = .15f;
@@ -101,7 +113,8 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     public Vector3 Coat { get; init; } = Sand;
 
-    public Vector3 Trousers { get; init; } = DarkOlive;
+    /// <summary>Those of dark suits are paler in battles: seen from above, a dark body of one colour would seem to sit.</summary>
+    public Vector3 Trousers { get => IsSquad && Suit && Coat.X < DARK_COAT ? Mix(Coat, Paper, PALE_TROUSERS) : field; init; } = DarkOlive;
 
     public Vector3 Boots { get; init; } = Leather;
 
@@ -159,6 +172,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private float Stance => IsForBattle ? BATTLE_STANCE : 1;
 
     private float Stride => IsSquad ? BATTLE_STRIDE : 0;
+
+    /// <summary>Factor of the width of ankles and of the size of feet in battles.</summary>
+    private float Foothold => MathF.Max(float.Lerp(1, Girth, BATTLE_FEET), 1);
 
     private float Limb => IsSquad ? BATTLE_LIMB : IsForBattle ? HERO_LIMB : 1;
 
@@ -406,8 +422,8 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     private Vector3? Reach(int side, Vector3? way) => way is { } from ? Shoulder(side) + from * V(side, 1, 1) : null;
 
-    private Vector3 AroundBelly(Vector3 hand) =>
-        IsSquad ? hand * V(1 + (Girth - 1) * BATTLE_SPREAD, 1, 1) + V(0, 0, MathF.Max(Girth - 1, 0) * BATTLE_REACH) : hand;
+    private Vector3 AroundBelly(Vector3 hand) => !IsSquad ? hand
+        : hand * V(1 + (Girth - 1) * BATTLE_SPREAD, 1, 1) + V(0, TwoHanded ? BATTLE_GRIP : 0, MathF.Max(Girth - 1, 0) * BATTLE_REACH);
 
     private Vector3 GetElbow(Vector3 hand, int side) => (Shoulder(side) + hand) / 2 + V(side * (IsSquad ? BATTLE_ELBOW : .085f), -.075f, -.035f);
 }

@@ -111,7 +111,7 @@ internal static class SkarnSquads
             Tie = Ice * .7f,
             RightHand = V(-.29f, .42f, .20f),
             LeftHand = V(.24f, .46f, .24f),
-            Build = new Build(1.22f, -.02f, Shoulders: 1.1f, Head: .96f),
+            Build = new Build(1.22f, -.06f, Shoulders: 1.1f, Head: .96f),
             Looks = new Looks
             {
                 Nose = V(1.25f, .9f, .9f), Chin = V(1.12f, 1.06f), Mouth = 1.15f, Grins = true,
@@ -198,7 +198,7 @@ internal static class SkarnSquads
             Suit = true,
             Girth = 1.15f,
             TwoHanded = true,
-            Build = new Build(1.48f, -.05f, Shoulders: .80f, Head: 1.03f, Stoop: 6),
+            Build = new Build(1.38f, 0, Shoulders: .84f, Head: 1.03f, Stoop: 2),
             Looks = new Looks { Head = V(1.05f, .97f, 1), Nose = V(1.35f, 1.25f, 1.35f), Brows = V(1.2f, 2), Ears = 1.35f, HasMoustache = true },
         }.Body().Face(-10, -.2f, Grey);
         using (f.Head())
@@ -489,8 +489,8 @@ internal static class SkarnSquads
         Figure f = new Figure(m)
         {
             Skin = Tan,
-            Coat = SafetyYellow,
-            Trousers = SafetyYellow * .78f,
+            Coat = m.Detail < 1 ? SafetyYellow * .8f : SafetyYellow,
+            Trousers = SafetyYellow * (m.Detail < 1 ? .9f : .78f),
             Boots = Gunmetal,
             Gloves = Gold,
             Suit = true,
@@ -511,6 +511,8 @@ internal static class SkarnSquads
             m.Lathe([(.20f, .06f), (.25f, .055f), (.25f, .075f), (.205f, .10f), (.19f, .18f), (.11f, .25f), (0, .262f)], 8, SafetyYellow * .7f,
                 SafetyYellow, SafetyYellow * .85f, SafetyYellow);
             m.Box(0, .13f, -.01f, .13f, .15f, .37f, Gunmetal * 1.4f, .015f);
+            using (f.IsForBattle ? m.Livery(Figure.TRIM_LIVERY) : m.At(Matrix4x4.Identity))
+                m.Box(0, .14f, -.01f, .055f, .155f, .38f, Paper, .01f);
             m.Box(0, .10f, .19f, .15f, .12f, .07f, Gunmetal, .01f);
             m.Pane(0, .115f, .215f, .11f, .08f, .04f, Ice, .95f);
         }
@@ -521,7 +523,7 @@ internal static class SkarnSquads
             foreach (int side in BothSides)
             {
                 using (m.At(TurnZ(side * 34) * Move(0, -.03f, -.09f - side * .035f)))
-                    m.Drum(0, -.30f, 0, .065f, .62f, Hex(0x9A7650), 7, .01f, Bone, closed: true);
+                    m.Drum(0, -.30f, 0, m.Detail < 1 ? .085f : .065f, .62f, Hex(0x8FB04A), 7, .01f, Bone, closed: true);
             }
 
             m.Box(0, -.10f, -.09f, .30f, .09f, .19f, Gold, .01f);
