@@ -65,7 +65,9 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea Outer, V
         {
             ViewArea seen = place.Move(-view);
             all += weight;
-            if (IsCovered(seen))
+            if (hidingCost == 0)
+                sum += weight * (Shows(seen) ? 1 : GetFreeShare(seen));
+            else if (IsCovered(seen))
                 sum -= CoveredCost * hidingCost * weight;
             else if (All.Contains(seen))
                 sum += IsBetweenPanels(seen) ? weight : (1 - hidingCost) * weight;
@@ -76,6 +78,13 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea Outer, V
         }
 
         return sum + all * (LAND_GAIN * GetLandShare(view) - GetImbalance(view));
+    }
+
+    /// <returns>The fraction of what is seen that lies between the upper and the lower panels.</returns>
+    private float GetFreeShare(ViewArea seen)
+    {
+        Vector2 common = Vector2.Max(Vector2.Min(seen.High, Free.High) - Vector2.Max(seen.Low, Free.Low), Vector2.Zero);
+        return common.X * common.Y / (seen.Size.X * seen.Size.Y);
     }
 
     /// <returns>How much of the picture is land. Its top counts twice: what is beyond a fight is mostly open sea.</returns>
