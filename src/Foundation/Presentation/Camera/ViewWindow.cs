@@ -23,6 +23,9 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea Outer, V
     /// <summary>What a picture full of land gains over one full of sea, as a multiple of all weights.</summary>
     private const float LAND_GAIN = 1;
 
+    /// <summary>What nearly all of a figure counts, compared with the whole, if a part of it is better than nothing.</summary>
+    private const float PART_VALUE = .5f;
+
     /// <summary>What a figure costs that a panel covers, and one that the edge of the screen cuts off, as a multiple of its weight.</summary>
     public float CoveredCost { get; init; } = 3;
 
@@ -66,7 +69,7 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea Outer, V
             ViewArea seen = place.Move(-view);
             all += weight;
             if (hidingCost == 0)
-                sum += weight * (Shows(seen) ? 1 : GetFreeShare(seen));
+                sum += weight * (Shows(seen) ? 1 : PART_VALUE * GetFreeShare(seen));
             else if (IsCovered(seen))
                 sum -= CoveredCost * hidingCost * weight;
             else if (All.Contains(seen))

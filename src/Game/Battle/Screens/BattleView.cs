@@ -65,11 +65,12 @@ internal static class BattleView
     /// <inheritdoc cref="ShowBase"/>
     public static void ShowBaseAndLanding(Rect free, Vector3 place)
     {
-        Vector3 across = BraskUtil.GetMainCamera()!.Transform.Right * LANDING_ROOM, along = Vector3.Cross(across, Vector3.UnitY);
-        Vector3 followers = place - Vector3.Normalize(along) * FOLLOWERS_ROOM;
-        Vector3[] landing = [place, place - across, place + across, place + along, followers];
-        Frame(free, landing, landingLeads: true);
-        Tidy(landing, LANDING_WEIGHT);
+        Vector3 right = BraskUtil.GetMainCamera()!.Transform.Right, away = Vector3.Cross(right, Vector3.UnitY);
+        Vector3 across = right * LANDING_ROOM, along = away * LANDING_ROOM;
+        Frame(free, [place, place - across, place + across, place - along, place + along], landingLeads: true);
+        float half = (LANDING_ROOM + FOLLOWERS_ROOM) / 2;
+        Vector3 middle = place + away * (LANDING_ROOM - half), corner = (right + away) * half;
+        Tidy([middle - corner, middle + corner], LANDING_WEIGHT);
         TopDownCameraManager.GlideIn();
     }
 
