@@ -11,7 +11,7 @@ public sealed partial class TopDownCameraManager
     /// that it would have lost somebody in that time.
     /// </summary>
     private const float SECONDS_BEFORE_APPROACH = 5;
-    private const int APPROACH_STEPS = 3;
+    private const int APPROACH_STEPS = 2;
 
     /// <summary>After it has set off, the view doesn't turn back for so long, unless it hides somebody who matters more than others.</summary>
     private const float SECONDS_BEFORE_RETURN = 3;

@@ -24,7 +24,7 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea Outer, V
     private const float LAND_GAIN = 1;
 
     /// <summary>What nearly all of a figure counts, compared with the whole, if a part of it is better than nothing.</summary>
-    private const float PART_VALUE = .5f;
+    private const float PART_VALUE = .2f;
 
     /// <summary>What a figure costs that a panel covers, and one that the edge of the screen cuts off, as a multiple of its weight.</summary>
     public float CoveredCost { get; init; } = 3;
