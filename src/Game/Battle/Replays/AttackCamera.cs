@@ -48,6 +48,9 @@ public sealed class AttackCamera : Behaviour
     /// <summary>What the headquarters counts later, at least and as a fraction of all others.</summary>
     private const float LEAST_HEADQUARTERS_WEIGHT = 18, HEADQUARTERS_SHARE = 1;
 
+    /// <summary>How bad it is to cover or cut them off, compared with others: they are better above the cards than between them.</summary>
+    private const float HEADQUARTERS_HIDING_COST = .2f;
+
     /// <summary>The fraction of its usual pace at which the view sets off, and after how many seconds it is as fast as usual.</summary>
     private const float FIRST_PACE = .7f, SECONDS_TO_FULL_PACE = 4;
 
@@ -201,11 +204,11 @@ public sealed class AttackCamera : Behaviour
         return ahead / Math.Max(standing, 1);
     }
 
-    /// <summary>A view without room for them shows a part: to leave them out, it would turn away from the base, to the open sea.</summary>
+    /// <summary>A view that has no room for them may cut them off: to leave them out, it would turn away from the base, to the open sea.</summary>
     private void ShowHeadquarters(Unit headquarters)
     {
         float weight = MathF.Max(LEAST_HEADQUARTERS_WEIGHT, m_Fight.Sum(static figure => figure.Weight) * HEADQUARTERS_SHARE);
-        m_Fight.Add(GetFigure(headquarters, weight) with { HidingCost = 0 });
+        m_Fight.Add(GetFigure(headquarters, weight) with { HidingCost = HEADQUARTERS_HIDING_COST });
     }
 
     private void AddLandingGround()
