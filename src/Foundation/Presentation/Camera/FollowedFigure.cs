@@ -7,6 +7,8 @@ namespace Ironvale.Game;
 /// <param name="Weight">How much it matters.</param>
 public readonly record struct FollowedFigure(Vector3 Foot, float Width, float Height, float Weight)
 {
-    /// <summary>How much worse than for others it is when a panel covers it, or an edge of the window cuts it off.</summary>
+    /// <summary>
+    /// How much worse than for others it is when a panel covers it, or an edge of the window cuts it off. 0 if a part of it is better than nothing.
+    /// </summary>
     public float HidingCost { get; init; } = 1;
 }

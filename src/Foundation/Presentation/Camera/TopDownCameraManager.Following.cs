@@ -6,8 +6,12 @@ public sealed partial class TopDownCameraManager
     /// <summary>The view is as near as it can be without losing more than the rest of this fraction.</summary>
     private const float NEARLY_ALL = .9f;
 
-    /// <summary>It comes nearer step by step, and only when the fight has been small for so long.</summary>
+    /// <summary>
+    /// It comes nearer only when the fight has been small for so long, by as many of <see cref="s_Zooms"/> at once at most, and never so near
+    /// that it would have lost somebody in that time.
+    /// </summary>
     private const float SECONDS_BEFORE_APPROACH = 5;
+    private const int APPROACH_STEPS = 2;
 
     /// <summary>After it has set off, the view doesn't turn back for so long, unless it hides somebody who matters more than others.</summary>
     private const float SECONDS_BEFORE_RETURN = 3;
@@ -91,6 +95,9 @@ public sealed partial class TopDownCameraManager
 
     /// <summary>In real time.</summary>
     private double m_ApproachTime;
+
+    /// <summary>The farthest of <see cref="s_Zooms"/> that the fight has needed since the view last came nearer or could have.</summary>
+    private int m_NeededZoom;
 
     /// <summary>The last way on which the view has set off, and until when it doesn't turn back, in real time.</summary>
     private Vector3 m_FollowWay;
@@ -251,10 +258,13 @@ public sealed partial class TopDownCameraManager
         int wanted = Array.FindIndex(weights, weight => weight >= enough);
         int now = Array.FindIndex(views, view => view.Distance > MathF.Min(present, views[^1].Distance) - ARRIVED);
         bool isSmall = wanted < now;
+        m_NeededZoom = Math.Max(m_NeededZoom, wanted);
         if (isSmall && Time.RealNow < m_ApproachTime)
             return now;
+        int nearer = Math.Max(m_NeededZoom, now - APPROACH_STEPS);
         m_ApproachTime = Time.RealNow + SECONDS_BEFORE_APPROACH;
-        return isSmall ? now - 1 : wanted;
+        m_NeededZoom = 0;
+        return isSmall ? nearer : wanted;
     }
 
     /// <summary>Returns the best view from a distance, which is the present one unless another is clearly better.</summary>

@@ -23,6 +23,9 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea Outer, V
     /// <summary>What a picture full of land gains over one full of sea, as a multiple of all weights.</summary>
     private const float LAND_GAIN = 1;
 
+    /// <summary>What nearly all of a figure counts, compared with the whole, if a part of it is better than nothing.</summary>
+    private const float PART_VALUE = .2f;
+
     /// <summary>What a figure costs that a panel covers, and one that the edge of the screen cuts off, as a multiple of its weight.</summary>
     public float CoveredCost { get; init; } = 3;
 
@@ -65,7 +68,9 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea Outer, V
         {
             ViewArea seen = place.Move(-view);
             all += weight;
-            if (IsCovered(seen))
+            if (hidingCost == 0)
+                sum += weight * (Shows(seen) ? 1 : PART_VALUE * GetFreeShare(seen));
+            else if (IsCovered(seen))
                 sum -= CoveredCost * hidingCost * weight;
             else if (All.Contains(seen))
                 sum += IsBetweenPanels(seen) ? weight : (1 - hidingCost) * weight;
@@ -76,6 +81,13 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea Outer, V
         }
 
         return sum + all * (LAND_GAIN * GetLandShare(view) - GetImbalance(view));
+    }
+
+    /// <returns>The fraction of what is seen that lies between the upper and the lower panels.</returns>
+    private float GetFreeShare(ViewArea seen)
+    {
+        Vector2 common = Vector2.Max(Vector2.Min(seen.High, Free.High) - Vector2.Max(seen.Low, Free.Low), Vector2.Zero);
+        return common.X * common.Y / (seen.Size.X * seen.Size.Y);
     }
 
     /// <returns>How much of the picture is land. Its top counts twice: what is beyond a fight is mostly open sea.</returns>

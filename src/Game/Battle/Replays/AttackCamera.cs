@@ -54,16 +54,11 @@ public sealed class AttackCamera : Behaviour
     /// <summary>The fraction of its usual pace at which the view sets off, and after how many seconds it is as fast as usual.</summary>
     private const float FIRST_PACE = .7f, SECONDS_TO_FULL_PACE = 4;
 
-    /// <summary>What a gun counts that nobody attacks, and a defender who is idle: a panel should cover neither.</summary>
+    /// <summary>What a gun counts that nobody attacks, and a defender who is idle.</summary>
     private const float GUARD_WEIGHT = 2;
 
     /// <summary>What every other building counts.</summary>
     private const float SCENERY_WEIGHT = .35f;
-
-    /// <summary>
-    /// How bad it is to cover or cut off what nobody fights for. If it were as bad as for those who fight, the view would rather turn to the open sea.
-    /// </summary>
-    private const float SCENERY_HIDING_COST = .25f;
 
     /// <summary>What all attackers count together, at least: the fewer are left, the less may the view lose one of them.</summary>
     private const float LEAST_ARMY_WEIGHT = 100;
@@ -251,7 +246,7 @@ public sealed class AttackCamera : Behaviour
             Show(opponent, opponent is BuildingUnit ? HALF_WEIGHT : ENGAGED_WEIGHT);
     }
 
-    private void AddScenery(Unit unit, float weight) => m_Scenery.Add(GetFigure(unit, weight) with { HidingCost = SCENERY_HIDING_COST });
+    private void AddScenery(Unit unit, float weight) => m_Scenery.Add(GetFigure(unit, weight) with { HidingCost = 0 });
 
     private void Show(Unit unit, float weight)
     {

@@ -23,8 +23,8 @@ internal static class BattleView
     /// <summary>What the headquarters counts, compared with another building, a place to land, and one where somebody lands.</summary>
     private const float HEADQUARTERS_WEIGHT = 15, GROUND_WEIGHT = 6, LANDING_WEIGHT = 30;
 
-    /// <summary>From the middle of a squad that lands to the panels: for itself, and for those who follow.</summary>
-    private const float LANDING_ROOM = 5.5f;
+    /// <summary>From the middle of a squad that lands to the panels: for itself, and towards the viewer for those who land behind it.</summary>
+    private const float LANDING_ROOM = 5.5f, FOLLOWERS_ROOM = 11;
 
     /// <summary>How far the first view moves from the middle of the base to a squad that lands.</summary>
     private const float LANDING_SHARE = .6f;
@@ -65,10 +65,12 @@ internal static class BattleView
     /// <inheritdoc cref="ShowBase"/>
     public static void ShowBaseAndLanding(Rect free, Vector3 place)
     {
-        Vector3 across = BraskUtil.GetMainCamera()!.Transform.Right * LANDING_ROOM, along = Vector3.Cross(across, Vector3.UnitY);
-        Vector3[] landing = [place, place - across, place + across, place - along, place + along];
-        Frame(free, landing, landingLeads: true);
-        Tidy(landing, LANDING_WEIGHT);
+        Vector3 right = BraskUtil.GetMainCamera()!.Transform.Right, away = Vector3.Cross(right, Vector3.UnitY);
+        Vector3 across = right * LANDING_ROOM, along = away * LANDING_ROOM;
+        Frame(free, [place, place - across, place + across, place - along, place + along], landingLeads: true);
+        float half = (LANDING_ROOM + FOLLOWERS_ROOM) / 2;
+        Vector3 middle = place + away * (LANDING_ROOM - half), corner = (right + away) * half;
+        Tidy([middle - corner, middle + corner], LANDING_WEIGHT);
         TopDownCameraManager.GlideIn();
     }
 
