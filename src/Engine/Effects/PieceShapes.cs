@@ -8,13 +8,13 @@ internal static class PieceShapes
 {
     private const float INK = .11f, SOFT = .06f, LIT = 1, SHADED = .8f, DEEP = .62f, DARK = .36f;
 
-    /// <summary>A shard that is split off to a point at one side, and broken raggedly at its lower end.</summary>
+    /// <summary>A piece of a board, broken slantwise at one end and raggedly at the other. A pointed one would look like a dart.</summary>
     public static Color Splinter(Vector2 point)
     {
-        const float HALF = .27f, SPLIT_FROM = -.25f;
-        float right = HALF - 2 * HALF * MathF.Max(point.Y - SPLIT_FROM, 0) / (1 - SPLIT_FROM);
-        float ragged = .3f * MathF.Abs(MathF.Sin(point.X * 9 + .6f)) - .95f;
-        return Shade(MathF.Min(MathF.Min(point.X + HALF, right - point.X), point.Y - ragged), point.X < -.04f ? LIT : SHADED);
+        const float HALF = .24f;
+        float slant = .62f - 1.1f * point.X, ragged = .16f * MathF.Abs(MathF.Sin(point.X * 9 + .6f)) - .92f;
+        float depth = MathF.Min(MathF.Min(HALF - MathF.Abs(point.X), slant - point.Y), point.Y - ragged);
+        return Shade(depth, point.X < .06f ? LIT : SHADED);
     }
 
     /// <summary>A lump of few straight edges with three sides, lit from above.</summary>

@@ -38,8 +38,8 @@ out vec4 color;
 vec3 burn(float heat) {
     vec3 fire = mix(mix(vec3(.42, .13, .08), tint.rgb * .6, magic), mix(vec3(.95, .33, .05), tint.rgb * .8, magic), smoothstep(-.16, .12, heat));
     fire = mix(fire, mix(vec3(1., .58, .09), tint.rgb, magic), smoothstep(.12, .36, heat));
-    fire = mix(fire, mix(vec3(1., .82, .27), mix(tint.rgb, vec3(1), .45), magic), smoothstep(.38, .64, heat));
-    return mix(fire, vec3(1., .98, mix(.80, 1., magic)), smoothstep(.82, 1.14, heat));
+    fire = mix(fire, mix(vec3(1., .82, .27), mix(tint.rgb, vec3(1), .45), magic), smoothstep(.3, .78, heat));
+    return mix(fire, vec3(1., .98, mix(.80, 1., magic)), smoothstep(.78, 1.2, heat));
 }
 
 // In the same tones as any other smoke, but brown while it is young
