@@ -31,8 +31,8 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
     /// <summary>Where it bursts, below the middle of the picture.</summary>
     private const float BASE = -.2f;
 
-    /// <summary>How directly the rim of a lobe still faces the viewer: there it is coldest.</summary>
-    private const float RIM = .62f;
+    /// <summary>How far its hottest place lies above where it bursts, and how steeply it gets colder from there to the outermost lobes.</summary>
+    private const float HEART = .08f, COOLS = 1.25f;
 
     /// <summary>Keeps the outermost bulges within the picture.</summary>
     private const float MARGIN = 1.16f;
@@ -42,27 +42,28 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
     {
         for (int moment = 0; moment < MOMENTS; moment++)
         {
-            (Billows billows, Billows cores) = At(moment / (MOMENTS - 1f));
+            float time = moment / (MOMENTS - 1f), reach = float.Lerp(.5f, 1, Flown(time));
+            Billows billows = At(time);
+            var heart = new Vector2(0, BASE + RISE * time + HEART);
             yield return seen =>
             {
                 Vector2 point = seen * MARGIN;
-                var outwards = new Vector3(point, MathF.Sqrt(1 - MathF.Min(point.LengthSquared(), 1)));
-                (float light, float depth, _) = billows.At(point, outwards);
-                return new Vector3(depth, light, (cores.At(point, outwards).Light - RIM) / (1 - RIM));
+                (float light, float depth, _) = billows.At(point, new Vector3(point, MathF.Sqrt(1 - MathF.Min(point.LengthSquared(), 1))));
+                return new Vector3(depth, light, COOLS * (1 - Vector2.Distance(point, heart) / reach));
             };
         }
     }
 
-    /// <summary>
-    /// Returns the relief, and the lobes alone as seen in a light from the viewer: they are hot in their middle, and all colder towards the rim of the whole.
-    /// </summary>
+    /// <summary>How far the lobes have flown, as a share of their way.</summary>
+    private static float Flown(float time) => 1 - MathF.Pow(1 - time, 2.6f);
+
     /// <param name="time">From 0 to 1.</param>
-    private (Billows Relief, Billows Cores) At(float time)
+    private Billows At(float time)
     {
-        Billows billows = new(new Vector3(-.5f, .72f, .4f), melt: .045f, crease: .09f), cores = new(Vector3.UnitZ, melt: .05f, crease: .08f);
-        float flown = 1 - MathF.Pow(1 - time, 2.6f), grown = float.Lerp(.62f, 1, flown);
+        var billows = new Billows(new Vector3(-.5f, .72f, .4f), melt: .045f, crease: .09f);
+        float flown = Flown(time), grown = float.Lerp(.62f, 1, flown);
         var middle = new Vector3(0, BASE + RISE * time, 0);
-        AddLobe(billows, cores, middle, Vector3.UnitY, Size * 1.35f * grown * Maths.Smooth(OPEN, .35f, time), time, Lobes);
+        AddLobe(billows, middle, Vector3.UnitY, Size * 1.35f * grown * Maths.Smooth(OPEN, .35f, time), time, Lobes);
         for (int i = 0; i < Lobes; i++)
         {
             float turn = (i + .5f + .5f * (Chance(i, 0) - .5f)) * MathF.Tau / Lobes, far = float.Lerp(.8f, 1, Chance(i, 1));
@@ -70,12 +71,12 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
             Vector2 reach = Reach * new Vector2(way.X, way.Y > 0 ? way.Y : way.Y * .5f) * far;
             float size = Size * (float.Lerp(.8f, 1.1f, Chance(i, 2)) + .12f * way.Y);
             Vector3 place = middle + new Vector3(reach * float.Lerp(.5f, 1, flown), .3f * (Chance(i, 3) - .3f));
-            AddLobe(billows, cores, place, way, size * grown * float.Lerp(1, LEFT, time * time), time, i);
+            AddLobe(billows, place, way, size * grown * float.Lerp(1, LEFT, time * time), time, i);
         }
 
         for (int i = 0; i < JETS; i++)
             AddJet(billows, middle, time, i);
-        return (billows, cores);
+        return billows;
     }
 
     /// <summary>Fire that shoots out ahead of the lobes, pointed and bent, and burns out from its root.</summary>
@@ -94,11 +95,10 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
         }
     }
 
-    private void AddLobe(Billows billows, Billows cores, Vector3 middle, Vector3 way, float radius, float time, int lobe)
+    private void AddLobe(Billows billows, Vector3 middle, Vector3 way, float radius, float time, int lobe)
     {
         if (radius < .01f)
             return;
-        cores.Add(middle, radius * 1.1f);
         billows.Add(middle, radius * .9f);
         Vector3 aside = Vector3.Cross(way, Vector3.UnitZ);
         for (int i = 0; i < BULGES; i++)

@@ -11,7 +11,7 @@ varying vec4 tint;
 varying float passed;           // from one moment to the next
 varying float magic;
 varying float soot;
-varying vec4 state;             // how much it has cooled, is gone and shines, and how old its smoke is
+varying vec4 state;             // how much it has cooled, is gone and shines, and how far it has turned to smoke
 
 const float MOMENTS = 16.;
 const float EDGE = .16;         // the depth at the outline, around which it shines
@@ -22,8 +22,8 @@ void main() {
     float age = vertexUv2.x;
     magic = smoothstep(.2, .4, max(tint.r, max(tint.g, tint.b)) - min(tint.r, min(tint.g, tint.b)));
     soot = (1. - magic) * (1. - max(tint.r, max(tint.g, tint.b)));
-    state = vec4(.32 * smoothstep(0., .09, age) + .3 * smoothstep(.1, .36, age) + 1.4 * smoothstep(.28, .6, age) + .5 * soot * smoothstep(.05, .3, age),
-        smoothstep(.38 - .1 * magic, 1. - .2 * magic, age), .45 - .45 * smoothstep(.2, .45, age), smoothstep(.42, .66, age));
+    state = vec4(.1 * smoothstep(0., .09, age) + .55 * smoothstep(.1, .36, age) + 1.5 * smoothstep(.24, .6, age) + .5 * soot * smoothstep(.05, .3, age),
+        smoothstep(.38 - .1 * magic, 1. - .2 * magic, age), .5 - .5 * smoothstep(.2, .4, age), smoothstep(.28, .56, age));
     float moment = min(age * (MOMENTS - 1.), MOMENTS - 1.001);
     passed = fract(moment);
     uv = vertexUv + vec2(floor(moment) / MOMENTS, 0);
@@ -52,8 +52,8 @@ vec3 smoke(float light) {
 void main() {
     vec3 gas = mix(texture(_MainTex, uv).rgb, texture(_MainTex, next).rgb, passed);
     float depth = gas.r, light = gas.g, gone = state.y;
-    float heat = .2 + .74 * gas.b + 1.42 * (light - .62) + .12 * min(depth, .9) - state.x;
-    float cover = smoothstep(0., .1 + .9 * gone, depth - EDGE - .1 * gone) * (1. - smoothstep(0., .9, gone));
+    float heat = .13 + 1.28 * gas.b + 1.9 * (light - .62) + .12 * min(depth, .9) - state.x;
+    float cover = smoothstep(0., .1 + .35 * state.w + .5 * gone, depth - EDGE - .1 * gone) * (1. - smoothstep(0., .9, gone));
     float shine = smoothstep(0., EDGE, depth);
     shine *= shine * (1. - cover) * state.z;
     vec3 warm = mix(vec3(1., .55, .15), tint.rgb, magic);
