@@ -80,13 +80,13 @@ void main() {
 #else
 #ifdef CONTOURS
 // How far the contour reaches out of and into a figure, in pixels of a frame with 720 rows.
-const vec2 reach = vec2(.6, -.4);
+const vec2 reach = vec2(.45, -.25);
 
 // A band surrounds each figure, as wide as this in such pixels: friend and foe differ at first sight. What it holds has none, as its pixels lie a
 // quarter of the way to the next mark. That of enemies is red, and that of others blue, and pale only on blue ground such as the sea.
 const float reachOfSide = 1.25;
-const vec4 enemySide = vec4(.95, .04, .06, .85);
-const float ownDensity = .75;
+const vec4 enemySide = vec4(.95, .04, .06, .75);
+const float ownDensity = .6;
 const vec3 ownSide = vec3(.02, .42, 1.), ownSideOnBlue = vec3(.80, .96, 1.);
 const float leastBlue = .16, fullBlue = .30;
 
