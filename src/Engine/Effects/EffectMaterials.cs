@@ -189,8 +189,8 @@ internal static class EffectMaterials
     private static Color RingWithShadow(Vector2 point)
     {
         float away = point.Length();
-        var fill = new Color(1, 1, 1, .24f * Maths.Smooth(.9f, .86f, away));
-        var ground = Color.Lerp(fill, new Color(.1f, .1f, .14f, .62f), MathF.Pow(Maths.Smooth(.72f, .1f, away), 1.4f));
+        var fill = new Color(1, 1, 1, .26f * Maths.Smooth(.9f, .86f, away));
+        var ground = Color.Lerp(fill, new Color(.1f, .08f, .12f, .6f), Maths.Smooth(.6f, .08f, away));
         ground = Color.Lerp(ground, new Color(0, .05f, .1f, .4f), Band(point, .79f, .995f));
         return Color.Lerp(ground, Color.White, Band(point, .84f, .955f));
     }
