@@ -52,7 +52,7 @@ const float toolMark = 4. / 255.;
 // Light from the viewer, so that people have no dark side: on their bodies and on their heads. It also reaches below hats. There the sun is weaker,
 // and less yellow, as it would turn every skin white or orange.
 const vec3 bodyFill = vec3(1.15, 1.15, 1.18), headFill = vec3(2.65, 2.55, 2.40);
-const vec3 bodySun = vec3(.80, .83, .90), headSun = vec3(.50, .56, .68);
+const vec3 bodySun = vec3(.80, .83, .90), headSun = vec3(.38, .42, .50);
 const float bodyOpen = .65, headOpen = .9;
 
 // Figures are small on the screen: what turns away from sun and viewer is darker than it would be, and the sky shines on their upper edges. So one

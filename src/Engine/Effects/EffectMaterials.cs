@@ -183,14 +183,14 @@ internal static class EffectMaterials
         (.05f + .75f * Maths.Smooth(inner - .008f, inner + .008f, point.Length())) * Maths.Smooth(outer + .008f, outer - .008f, point.Length());
 
     /// <summary>
-    /// A thin ring with soft dark edges, so that it shows on every ground, around a faint fill. Who stands there throws a soft shadow on the middle, which
-    /// stays where it is when they jump.
+    /// A thin ring with soft dark edges, so that it shows on every ground, around a fill that is clear inside. Who stands there throws a soft shadow on the
+    /// middle, which stays where it is when they jump.
     /// </summary>
     private static Color RingWithShadow(Vector2 point)
     {
         float away = point.Length();
-        var fill = new Color(1, 1, 1, .26f * Maths.Smooth(.9f, .86f, away));
-        var ground = Color.Lerp(fill, new Color(.1f, .08f, .12f, .6f), Maths.Smooth(.6f, .08f, away));
+        var fill = new Color(1, 1, 1, (.05f + .42f * MathF.Pow(away, 4)) * Maths.Smooth(.9f, .86f, away));
+        var ground = Color.Lerp(fill, new Color(.3f, .08f, .06f, .55f), Maths.Smooth(.56f, .06f, away));
         ground = Color.Lerp(ground, new Color(0, .05f, .1f, .4f), Band(point, .79f, .995f));
         return Color.Lerp(ground, Color.White, Band(point, .84f, .955f));
     }
