@@ -51,13 +51,13 @@ const float toolMark = 4. / 255.;
 
 // Light from the viewer, so that people have no dark side: on their bodies and on their heads. It also reaches below hats. There the sun is weaker,
 // and less yellow, as it would turn every skin white or orange.
-const vec3 bodyFill = vec3(1.15, 1.15, 1.18), headFill = vec3(2.65, 2.55, 2.40);
+const vec3 bodyFill = vec3(1.15, 1.15, 1.18), headFill = vec3(2.30, 2.18, 2.02);
 const vec3 bodySun = vec3(.80, .83, .90), headSun = vec3(.38, .42, .50);
 const float bodyOpen = .65, headOpen = .9;
 
 // Figures are small on the screen: what turns away from sun and viewer is darker than it would be, and the sky shines on their upper edges. So one
 // sees how round they are. Heads have little of it, as fair skin would turn brown.
-const vec3 bodyShade = vec3(.30, .27, .38), headShade = vec3(.80, .74, .74);
+const vec3 bodyShade = vec3(.30, .27, .38), headShade = vec3(.72, .62, .60);
 const float bodyLit = 1.38, headLit = 1.15;
 const vec3 skyRim = vec3(.5, .6, .8);
 
@@ -80,7 +80,7 @@ const float staggering = 112. / 255., leastFlash = .6;
 // this, as Figure.SIDE_LIVERY is. It is deeper below than above, or it would be one flat shape. What else is blue, cyan or teal there is black, as these
 // are the colours of the player's side. What was violet is of another red, and a little violet, to tell the card. Bluish metal is unchanged.
 const float sided = .7;
-const vec3 enemyRed = vec3(.86, .15, .22), enemyShade = vec3(.63, .04, .15);   // as in SquadColours
+const vec3 enemyRed = vec3(.82, .11, .15), enemyShade = vec3(.56, .03, .10);   // as in SquadColours
 const vec3 enemyWine = vec3(.62, .03, .10);
 const vec3 coatLight = vec3(.26, .77, .61);  // blue and pale coats get a lighter red than brown and dark ones
 const float lightestCoat = 1.35, ownCoat = .12;

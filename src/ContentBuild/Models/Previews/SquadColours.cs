@@ -22,7 +22,7 @@ internal static class SquadColours
     private static readonly Lighting s_Even = new(Vector3.Zero, new Vector3(.6f), new Vector3(.6f), Vector3.Zero, Vector3.Zero);
 
     /// <summary>The colours of all enemies' coats, and of what would be violet: enemyRed and enemyWine in Brask/Surface.glsl.</summary>
-    private static readonly Vector3 s_EnemyRed = new(.86f, .15f, .22f), s_EnemyShade = new(.63f, .04f, .15f), s_EnemyWine = new(.62f, .03f, .10f);
+    private static readonly Vector3 s_EnemyRed = new(.82f, .11f, .15f), s_EnemyShade = new(.56f, .03f, .10f), s_EnemyWine = new(.62f, .03f, .10f);
 
     /// <summary>How much each colour of a coat lightens its red: coatLight there.</summary>
     private static readonly Vector3 s_CoatLight = new(.26f, .77f, .61f);
