@@ -95,8 +95,8 @@ const int hat = 27, legs = 49, trim = 242;
 const vec3 enemyTrim = vec3(.88, .82, .72), leastTrim = vec3(.75, 0, 0), enemyNavy = vec3(.13, .14, .22);
 const float ownTrim = .2, ownLegs = .4;
 
-// Hats are most of what one sees from above, and tell the card: only those that are blue, cyan or teal change. They are black with red bands, with a hint
-// of their own colour.
+// Hats are most of what one sees from above, and tell the card: only those that are blue, cyan or teal change. They are black with red bands,
+// and keep a hint of their own colour.
 const vec3 enemyBlack = vec3(.195, .18, .30);
 const vec3 leastHint = vec3(.1, .1, .38), mostHint = vec3(.6, 1, 1);
 

@@ -183,8 +183,8 @@ internal static class EffectMaterials
         (.05f + .75f * Maths.Smooth(inner - .008f, inner + .008f, point.Length())) * Maths.Smooth(outer + .008f, outer - .008f, point.Length());
 
     /// <summary>
-    /// A thin ring with soft dark edges, so that it shows on every ground, around a fill that is clear inside. Who stands there throws a soft shadow on the
-    /// middle, which stays where it is when they jump.
+    /// A thin ring with soft dark edges, so that it shows on every ground, around a fill that is clear inside. Who stands there throws a soft
+    /// shadow on the middle, which stays where it is when they jump.
     /// </summary>
     private static Color RingWithShadow(Vector2 point)
     {
