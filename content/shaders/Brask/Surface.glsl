@@ -51,13 +51,13 @@ const float toolMark = 4. / 255.;
 
 // Light from the viewer, so that people have no dark side: on their bodies and on their heads. It also reaches below hats. There the sun is weaker,
 // and less yellow, as it would turn every skin white or orange.
-const vec3 bodyFill = vec3(1.15, 1.15, 1.18), headFill = vec3(2.30, 2.18, 2.02);
+const vec3 bodyFill = vec3(1.20, 1.20, 1.22), headFill = vec3(2.30, 2.18, 2.02);
 const vec3 bodySun = vec3(.80, .83, .90), headSun = vec3(.38, .42, .50);
 const float bodyOpen = .65, headOpen = .9;
 
 // Figures are small on the screen: what turns away from sun and viewer is darker than it would be, and the sky shines on their upper edges. So one
 // sees how round they are. Heads have little of it, as fair skin would turn brown.
-const vec3 bodyShade = vec3(.30, .27, .38), headShade = vec3(.72, .62, .60);
+const vec3 bodyShade = vec3(.38, .34, .46), headShade = vec3(.72, .62, .60);
 const float bodyLit = 1.38, headLit = 1.15;
 const vec3 skyRim = vec3(.5, .6, .8);
 
