@@ -51,19 +51,19 @@ const float toolMark = 4. / 255.;
 
 // Light from the viewer, so that people have no dark side: on their bodies and on their heads. It also reaches below hats. There the sun is weaker,
 // and less yellow, as it would turn every skin white or orange.
-const vec3 bodyFill = vec3(.30, .32, .36), headFill = vec3(1.45, 1.46, 1.55);
-const vec3 headSun = vec3(.56, .62, .74);
-const float bodyOpen = .5, headOpen = .85;
+const vec3 bodyFill = vec3(1.20, 1.20, 1.22), headFill = vec3(2.30, 2.18, 2.02);
+const vec3 bodySun = vec3(.80, .83, .90), headSun = vec3(.38, .42, .50);
+const float bodyOpen = .65, headOpen = .9;
 
 // Figures are small on the screen: what turns away from sun and viewer is darker than it would be, and the sky shines on their upper edges. So one
 // sees how round they are. Heads have little of it, as fair skin would turn brown.
-const vec3 bodyShade = vec3(.05, .04, .10), headShade = vec3(.70, .64, .66);
+const vec3 bodyShade = vec3(.38, .34, .46), headShade = vec3(.72, .62, .60);
 const float bodyLit = 1.38, headLit = 1.15;
 const vec3 skyRim = vec3(.5, .6, .8);
 
 vec3 formOf(vec3 normal, bool isHead) {
-    float key = dot(normal, normalize(_PrimaryLightDir.xyz + vec3(0, .3, 0) - .6 * _CameraForward.xyz));
-    return isHead ? mix(headShade, vec3(headLit), smoothstep(-.4, .7, key)) : mix(bodyShade, vec3(bodyLit), smoothstep(-.3, 1., key));
+    float key = dot(normal, normalize(_PrimaryLightDir.xyz + vec3(0, .3, 0) - 1.2 * _CameraForward.xyz));
+    return isHead ? mix(headShade, vec3(headLit), smoothstep(-.4, .7, key)) : mix(bodyShade, vec3(bodyLit), smoothstep(-.3, .9, key));
 }
 
 // Marks below this, as in Engine/Contours, are those of enemies.
@@ -80,7 +80,7 @@ const float staggering = 112. / 255., leastFlash = .6;
 // this, as Figure.SIDE_LIVERY is. It is deeper below than above, or it would be one flat shape. What else is blue, cyan or teal there is black, as these
 // are the colours of the player's side. What was violet is of another red, and a little violet, to tell the card. Bluish metal is unchanged.
 const float sided = .7;
-const vec3 enemyRed = vec3(.86, .15, .22), enemyShade = vec3(.63, .04, .15);   // as in SquadColours
+const vec3 enemyRed = vec3(.82, .11, .15), enemyShade = vec3(.56, .03, .10);   // as in SquadColours
 const vec3 enemyWine = vec3(.62, .03, .10);
 const vec3 coatLight = vec3(.26, .77, .61);  // blue and pale coats get a lighter red than brown and dark ones
 const float lightestCoat = 1.35, ownCoat = .12;
@@ -95,38 +95,35 @@ const int hat = 27, legs = 49, trim = 242;
 const vec3 enemyTrim = vec3(.88, .82, .72), leastTrim = vec3(.75, 0, 0), enemyNavy = vec3(.13, .14, .22);
 const float ownTrim = .2, ownLegs = .4;
 
-// Hats are most of what one sees from above. Those of enemies are black with red bands, as no roof is. A hint of their own colour stays, to tell the
-// card, with less red, as brown ones would look like hair. Bands and the lower sides of brims are blue, or darker than the rest. White, grey, straw and
-// orange hats are as on the player's side: few wear them.
+// Hats are most of what one sees from above, and tell the card: only those that are blue, cyan or teal change. They are black with red bands,
+// and keep a hint of their own colour.
 const vec3 enemyBlack = vec3(.195, .18, .30);
 const vec3 leastHint = vec3(.1, .1, .38), mostHint = vec3(.6, 1, 1);
-const float coloured = .34, orange = 1.85;
-const vec2 bands = vec2(.5, .76);
 
-vec3 enemyHat(vec3 color, float most, float lowest, float light) {
-    bool isBlue = color.r < .4 * color.b, isOrange = color.r > orange * color.g && color.g > color.b;
-    if (isOrange || !isBlue && most - lowest < coloured)
+vec3 enemyHat(vec3 color, float most, float light) {
+    if (color.r > .4 * color.b)
         return color;
-    bool isBand = color.b > color.r ? isBlue && color.g < .7 * color.b || most < bands.x : most > bands.x && most < bands.y;
-    return isBand ? enemyRed * (.5 + .7 * light) : enemyBlack * clamp(.1 + .9 * color / most, leastHint, mostHint) * (.5 + .8 * light);
+    return color.g < .7 * color.b ? enemyRed * (.5 + .7 * light) : enemyBlack * clamp(.1 + .9 * color / most, leastHint, mostHint) * (.5 + .8 * light);
 }
 
 vec3 enemyColor(vec3 color, float livery) {
-    float light = dot(color, vec3(.3, .59, .11)), most = max(color.r, max(color.g, color.b)), lowest = min(color.r, min(color.g, color.b));
+    float light = dot(color, vec3(.3, .59, .11)), most = max(color.r, max(color.g, color.b));
     int part = int(livery * 255. + .5);
     if (part == trim)
         return enemyTrim * mix(vec3(1), max(color / most, leastTrim), ownTrim);
     if (livery > sided)
         return max(mix(enemyShade, enemyRed, .5 + .5 * vertexNormal.y) * min(dot(color, coatLight), lightestCoat) + ownCoat * (color - light), 0.);
     if (part == hat)
-        return enemyHat(color, most, lowest, light);
+        return enemyHat(color, most, light);
     if (part == legs)
         return mix(enemyNavy, color, ownLegs);
+    if (livery > 0. && livery < tools)
+        return color;
     bool isHead = livery > tools && livery < heads;
-    float least = livery > 0. && livery < tools ? .22 : .15, chroma = color.b - min(color.r, color.g);
+    float chroma = color.b - min(color.r, color.g);
     vec3 wine = (enemyWine + vec3(0, 0, violet * color.r)) * ((.1 + 2. * light) * (isHead ? 1. : belowHat));
     vec3 other = color.r < .4 * color.b && !isHead ? enemyGear * (.6 + light) : wine;
-    return mix(color, other, smoothstep(least, least + .1, chroma) * smoothstep(.15, .26, 1. - max(color.r, .7 * color.g) / max(color.b, .01)));
+    return mix(color, other, smoothstep(.15, .25, chroma) * smoothstep(.15, .26, 1. - max(color.r, .7 * color.g) / max(color.b, .01)));
 }
 
 vec3 uniformed(vec3 color, float mark) {
@@ -313,8 +310,8 @@ void main() {
         bool isHead = vertexUv2.y > tools && vertexUv2.y < heads;
         fill = (isHead ? headFill : bodyFill) * front;
         open = mix(open, 1., isHead ? headOpen : bodyOpen);
-        sun = isHead ? headSun : vec3(1);
-        if (own.a < enemies && !isHead)
+        sun = isHead ? headSun : bodySun;
+        if (own.a < enemies && vertexUv2.y > sided)
             rim = enemyRim * pow(1. - front, 2.);
         // Blue light would make the red hats of enemies violet.
         rim += (own.a < enemies ? skyRim.bgr : skyRim) * (vertexColor.rgb * vertexColor.rgb + .1) * pow(1. - front, 3.) * max(normal.y + .3, 0.);

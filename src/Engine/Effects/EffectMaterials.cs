@@ -94,7 +94,7 @@ internal static class EffectMaterials
     /// <param name="point">From (-1, -1) to (1, 1).</param>
     private static Color ColorOf(EffectStyle style, Vector2 point) => style switch
     {
-        EffectStyle.Disc => FilledDisc(point),
+        EffectStyle.Disc => RingWithShadow(point),
         EffectStyle.Laurel => Laurel(point),
         EffectStyle.Corners => Corners(point),
         EffectStyle.Chevron => Chevron(point),
@@ -183,14 +183,16 @@ internal static class EffectMaterials
         (.05f + .75f * Maths.Smooth(inner - .008f, inner + .008f, point.Length())) * Maths.Smooth(outer + .008f, outer - .008f, point.Length());
 
     /// <summary>
-    /// A filled disc whose solid rim has soft dark edges, so that it shows on every ground. The middle is darker than clothes of the same colour, which
-    /// would merge with it.
+    /// A thin ring with soft dark edges, so that it shows on every ground, around a fill that is clear inside. Who stands there throws a soft
+    /// shadow on the middle, which stays where it is when they jump.
     /// </summary>
-    private static Color FilledDisc(Vector2 point)
+    private static Color RingWithShadow(Vector2 point)
     {
-        var fill = new Color(.46f, .42f, .50f, .74f * Maths.Smooth(.8f, .76f, point.Length()));
-        var ground = Color.Lerp(fill, new Color(0, .05f, .1f, .5f), Band(point, .73f, .995f));
-        return Color.Lerp(ground, Color.White, Band(point, .78f, .95f));
+        float away = point.Length();
+        var fill = new Color(1, 1, 1, (.05f + .42f * MathF.Pow(away, 4)) * Maths.Smooth(.9f, .86f, away));
+        var ground = Color.Lerp(fill, new Color(.3f, .08f, .06f, .55f), Maths.Smooth(.56f, .06f, away));
+        ground = Color.Lerp(ground, new Color(0, .05f, .1f, .4f), Band(point, .79f, .995f));
+        return Color.Lerp(ground, Color.White, Band(point, .84f, .955f));
     }
 
     /// <summary>Each leaf leans outwards.</summary>

@@ -42,7 +42,7 @@ public enum EffectStyle
     /// <summary>A soft rectangle, half as deep as wide: the shadow of a box.</summary>
     Shade,
 
-    /// <summary>A filled ring with dark edges.</summary>
+    /// <summary>A thin ring with dark edges around a faint fill, with a soft shadow in its middle.</summary>
     Disc,
 
     /// <summary>A wreath of leaves with dark edges.</summary>

@@ -22,7 +22,7 @@ internal static class SquadColours
     private static readonly Lighting s_Even = new(Vector3.Zero, new Vector3(.6f), new Vector3(.6f), Vector3.Zero, Vector3.Zero);
 
     /// <summary>The colours of all enemies' coats, and of what would be violet: enemyRed and enemyWine in Brask/Surface.glsl.</summary>
-    private static readonly Vector3 s_EnemyRed = new(.86f, .15f, .22f), s_EnemyShade = new(.63f, .04f, .15f), s_EnemyWine = new(.62f, .03f, .10f);
+    private static readonly Vector3 s_EnemyRed = new(.82f, .11f, .15f), s_EnemyShade = new(.56f, .03f, .10f), s_EnemyWine = new(.62f, .03f, .10f);
 
     /// <summary>How much each colour of a coat lightens its red: coatLight there.</summary>
     private static readonly Vector3 s_CoatLight = new(.26f, .77f, .61f);
@@ -80,7 +80,7 @@ internal static class SquadColours
     /// <summary>As enemyColor in Brask/Surface.glsl, without its smooth transitions.</summary>
     private static Vector3 GetEnemyColour(Vector3 own, float livery, float up)
     {
-        const float VIOLET = .8f, BELOW_HAT = 1.4f, LEAST = .2f, LEAST_ON_TOOLS = .27f, LIGHTEST = 1.35f, OWN_COAT = .12f, OWN_TRIM = .2f, OWN_LEGS = .4f;
+        const float VIOLET = .8f, BELOW_HAT = 1.4f, LEAST = .2f, LIGHTEST = 1.35f, OWN_COAT = .12f, OWN_TRIM = .2f, OWN_LEGS = .4f;
         float light = Vector3.Dot(own, new Vector3(.3f, .59f, .11f));
         if (livery == Figure.TRIM_LIVERY)
             return s_EnemyTrim * Vector3.Lerp(Vector3.One, Vector3.Max(own / MathF.Max(own.X, MathF.Max(own.Y, own.Z)), s_LeastTrim), OWN_TRIM);
@@ -95,7 +95,7 @@ internal static class SquadColours
         if (livery == Figure.LEG_LIVERY)
             return Vector3.Lerp(s_EnemyNavy, own, OWN_LEGS);
         bool isTool = livery > 0 && livery < Figure.TOOL_LIVERY + .01f;
-        if (MathF.Max(own.X, .7f * own.Y) > .8f * own.Z || own.Z - MathF.Min(own.X, own.Y) < (isTool ? LEAST_ON_TOOLS : LEAST))
+        if (isTool || MathF.Max(own.X, .7f * own.Y) > .8f * own.Z || own.Z - MathF.Min(own.X, own.Y) < LEAST)
             return own;
         if (own.X < .4f * own.Z && !Figure.IsHead(livery))
             return s_EnemyGear * (.6f + light);
@@ -104,16 +104,11 @@ internal static class SquadColours
 
     private static Vector3 GetEnemyHat(Vector3 own, float light)
     {
-        const float COLOURED = .34f, LEAST_BAND = .5f, MOST_BAND = .76f, ORANGE = 1.85f;
-        float most = MathF.Max(own.X, MathF.Max(own.Y, own.Z));
-        bool isBlue = own.X < .4f * own.Z, isOrange = own.X > ORANGE * own.Y && own.Y > own.Z;
-        if (isOrange || !isBlue && most - MathF.Min(own.X, MathF.Min(own.Y, own.Z)) < COLOURED)
+        if (own.X > .4f * own.Z)
             return own;
-        bool isBand = own.Z > own.X
-            ? isBlue && own.Y < .7f * own.Z || most < LEAST_BAND
-            : most is > LEAST_BAND and < MOST_BAND;
+        float most = MathF.Max(own.Y, own.Z);
         Vector3 hint = Vector3.Clamp(new Vector3(.1f) + .9f * own / most, s_LeastHint, s_MostHint);
-        return isBand ? s_EnemyRed * (.5f + .7f * light) : s_EnemyBlack * hint * (.5f + .8f * light);
+        return own.Y < .7f * own.Z ? s_EnemyRed * (.5f + .7f * light) : s_EnemyBlack * hint * (.5f + .8f * light);
     }
 
     private static float Compare(Vector3[] one, Vector3[] other) => Share(one, other) / MathF.Sqrt(Share(one, one) * Share(other, other));

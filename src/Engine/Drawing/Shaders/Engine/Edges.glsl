@@ -44,6 +44,9 @@ const float enemies = .212;
 const vec3 enemyLine = vec3(.13, .0, .03), ownLine = vec3(.07, .12, .22);
 const vec3 enemyRim = vec3(.95, .30, .24);
 
+// How much of a line is a darker shade of what it surrounds, so that it seems thinner
+const float ownShade = .55, shadeOfLine = .42;
+
 // Marks above this are those of figures that stagger from a hit: their contour is white for a moment.
 const float staggering = .40;
 const vec3 flash = vec3(1., .99, .94);
@@ -80,13 +83,13 @@ void main() {
 #else
 #ifdef CONTOURS
 // How far the contour reaches out of and into a figure, in pixels of a frame with 720 rows.
-const vec2 reach = vec2(.6, -.4);
+const vec2 reach = vec2(.45, -.25);
 
 // A band surrounds each figure, as wide as this in such pixels: friend and foe differ at first sight. What it holds has none, as its pixels lie a
 // quarter of the way to the next mark. That of enemies is red, and that of others blue, and pale only on blue ground such as the sea.
 const float reachOfSide = 1.25;
-const vec4 enemySide = vec4(.95, .04, .06, .85);
-const float ownDensity = .75;
+const vec4 enemySide = vec4(.95, .04, .06, .75);
+const float ownDensity = .6;
 const vec3 ownSide = vec3(.02, .42, 1.), ownSideOnBlue = vec3(.80, .96, 1.);
 const float leastBlue = .16, fullBlue = .30;
 
@@ -157,7 +160,8 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
 
     // In front of another, dark figure, a dark line would be lost: there it is bright.
     float isBright = isOutermost ? 1. : smoothstep(.36, .44, brightness(ground));
-    vec3 line = lowest < enemies ? mix(enemyRim, enemyLine, isBright) : lowest > staggering ? flash : mix(figure * .7 + .42, ownLine, isBright);
+    vec3 dark = mix(lowest < enemies ? enemyLine : ownLine, figure * shadeOfLine, ownShade);
+    vec3 line = lowest > staggering ? flash : mix(lowest < enemies ? enemyRim : figure * .7 + .42, dark, isBright);
 #ifdef SILHOUETTES
     if (isHidden(lowest))
         line = lowest < enemies ? hiddenEnemyLine : hiddenOwnLine;

@@ -5,7 +5,7 @@ namespace Ironvale.Game;
 /// <summary>
 /// Builds a unit's overhead bar when the unit or its squad is first hurt, keeps it up to date and removes it shortly after death. A squad has
 /// one bar, which passes on when the member falls that carries it. That of the headquarters is <see cref="HeadquartersBar"/>. Soldiers also stand
-/// on a disc in the colour of their side; in a crowd, it has a light rim. Flyers have none: far below them, beside their shadow, it would seem to
+/// in a ring in the colour of their side; in a crowd, it has a light rim. Flyers have none: far below them, beside their shadow, it would seem to
 /// be somebody else's.
 /// </summary>
 public sealed class UnitUIBehaviour : Behaviour
@@ -22,7 +22,7 @@ public sealed class UnitUIBehaviour : Behaviour
     /// From how many soldiers on the field on the player's rings get fainter, from how many on they are faintest, and how faint that is. They would
     /// hide the ground on which a large army fights, and those who matter.
     /// </summary>
-    private const float FEW = 10, MANY = 26, FAINTEST_RING = .7f;
+    private const float FEW = 10, MANY = 26, FAINTEST_RING = .85f;
 
     /// <summary>From how many soldiers on the rings get larger and their rims appear, and from how many on they have reached the most.</summary>
     private const float RIMS_FROM = 5, RIMS_TO = 14;
@@ -33,7 +33,7 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>The same factor for the golden wreath around a leader's ring, by which one finds the leader among uniforms of the same colours.</summary>
     private const float WREATH_SIZE = 1.17f;
 
-    /// <summary>How faint the discs of machines are, which are large enough to outshine those of people.</summary>
+    /// <summary>How faint the rings of machines are, which are large enough to outshine those of people.</summary>
     private const float MACHINE_RING = .3f;
 
     /// <summary>Metres by which the rings of enemies are closer to the camera than the ground, so that floors of buildings don't hide them.</summary>
