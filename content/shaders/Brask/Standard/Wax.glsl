@@ -19,11 +19,11 @@ void main() {
 
     // Half as wide as the jet is here. A lump is round in front and drags a tail.
     float off = fract(run) * 2. - 1., place = clamp(off * 1.35 + .1, -1., 1.), bulge = (1. + place) * sqrt(1. - place) * .92;
-    float lump = size * mix(.06, .4, chance * chance) * bulge * smoothstep(0., .3, along), thread = size * .13 * (1. - .8 * torn);
+    float lump = size * mix(.06, .42, chance * chance) * bulge * smoothstep(0., .3, along), thread = size * .17 * (1. - .8 * torn);
     float wide = length(vec2(thread, lump)) * spurt;
 
     float up = (where.x - (chance - .5) * torn * size * .5) / max(wide, .001), inside = 1. - up * up;
-    vec2 fallen = vec2(off * PITCH * .4, where.x + size * (.2 + .75 * along * along)) / (size * (.06 + .16 * chance));
+    vec2 fallen = vec2(off * PITCH * .4, where.x + size * (.2 + chance * along * along)) / (size * max(.3 * chance - .08, .001));
     inside = max(inside, 1. - dot(fallen, fallen));
     float heat = inside * .95 + .22 * clamp(up, -1., 1.) + .6 * smoothstep(.8, 0., along) + .25 * chance - .5;
     vec3 paint = mix(vec3(.80, .22, .03), vec3(1., .50, .06), smoothstep(-.1, .25, heat));
