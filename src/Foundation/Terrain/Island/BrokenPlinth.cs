@@ -25,10 +25,10 @@ internal static class BrokenPlinth
     /// <summary>
     /// How many metres beyond a building the ground is singed, at least, and by how much more for each metre of its height: what is tall burns long.
     /// </summary>
-    private const float LEAST_SINGED = .2f, SINGED = .11f, MOST_SINGED = .85f;
+    private const float LEAST_SINGED = .35f, SINGED = .11f, MOST_SINGED = .9f;
 
     /// <summary>Metres by which its rim is uneven, and over which it fades, and the share of the ground's colour that it loses at most.</summary>
-    private const float UNEVEN = .5f, SOFT = 1.3f, CHARRED = .42f;
+    private const float UNEVEN = .5f, SOFT = 1.1f, CHARRED = .52f;
 
     /// <summary>Metres: the shade beside a piece.</summary>
     private const float SHADE = .08f;
