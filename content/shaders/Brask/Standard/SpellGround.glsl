@@ -34,6 +34,8 @@ const float left = .4, sunk = .6, going = .35;
 // Brighter colours than this fade towards it when it is worn, so that it is about as bright as the ground. Pink and violet, the loudest ones on an island,
 // nearly turn into dust.
 const float dull = 1.8;
+// How much of that happens to what flies: it has to look more lively than what lies there, but less so than shots
+const float flying = .7;
 const vec3 dust = vec3(1.14, 1, .72);
 
 float heightAt(vec2 place) {
@@ -57,7 +59,7 @@ void main() {
     float burst = max(state - landed, 0.) / (1. - landed), wear = 1. - clamp((state - worn) / (landed - worn), 0., 1.);
     float ended = 1. - min(state / worn, 1.);
     bool isPiece = vertexUv.x > firstPiece, isAloft = vertexUv.x > firstAloft;
-    if (isPiece && !isAloft && fract(beat * 5.3) > left)
+    if (isPiece && fract(beat * 5.3) > left)
         ended = max(ended, clamp((wear - fract(beat * 3.1) * (1. - going)) / going, 0., 1.));
     vec2 way = vertexPosition.xz / max(reach, .001);
     float creep = .03 * sin(atan(way.y, way.x) * 5. + _Time.x * 1.6) * (1. - reach), height = 0.;
@@ -85,8 +87,8 @@ void main() {
     // Light sweeps over it.
     float glint = smoothstep(.12, 0., abs(fract(dot(world.xz, vec2(.07, .05)) + (isPiece ? beat * .1 : 0.) - _Time.x * .3) - .5));
     float grey = dot(color, vec3(.3, .6, .1));
-    vec3 calm = mix(color, grey * dust, mix(.1, .45, clamp((color.b - color.g) * 5., 0., 1.)));
-    color = mix(color, calm * (dull / (dull + grey)), isAloft ? 0. : wear) * (1. + .5 * glint + (isPiece ? .5 : 0.) * burst);
+    vec3 calm = mix(color, grey * dust, mix(.1, .55, clamp((color.b - color.g) * 5., 0., 1.)));
+    color = mix(color, calm * (dull / (dull + grey)), isAloft ? flying * wear : wear) * (1. + .5 * glint + (isPiece ? .5 : 0.) * burst);
     shadowPlace = shadowPlaceOf(world, normal);
     gl_Position = _ViewProjection * vec4(world, 1);
     ambientAndFog = vec4(color * (groundAmbient(normal) + flashes(world, normal)), fogAt(gl_Position.w));

@@ -22,16 +22,18 @@ internal static class BrokenPlinth
     /// <summary>The most of the ground that is bare earth where pieces are missing, and of soot in patches on them.</summary>
     private const float BARE = .55f, SOOTY = .42f;
 
-    /// <summary>How many metres the fire has licked beyond the building, at most and at least, and how far its edge is singed only.</summary>
-    private const float LICKED = .95f, LEAST_LICKED = .05f, SINGED = .14f;
+    /// <summary>
+    /// How many metres beyond a building the ground is singed, at least, and by how much more for each metre of its height: what is tall burns long.
+    /// </summary>
+    private const float LEAST_SINGED = .35f, SINGED = .11f, MOST_SINGED = .9f;
 
-    /// <summary>The share of the ground's colour that is lost at that edge, which is light so that the rest is no shadow, and within it.</summary>
-    private const float DRY = .5f, CHARRED = .42f;
+    /// <summary>Metres by which its rim is uneven, and over which it fades, and the share of the ground's colour that it loses at most.</summary>
+    private const float UNEVEN = .5f, SOFT = 1.1f, CHARRED = .52f;
 
     /// <summary>Metres: the shade beside a piece.</summary>
     private const float SHADE = .08f;
 
-    private static readonly Vector3 s_Soot = new(.27f, .245f, .235f), s_Char = new(.26f, .2f, .165f);
+    private static readonly Vector3 s_Soot = new(.27f, .245f, .235f), s_Char = new(.23f, .2f, .19f), s_Ash = new(.46f, .43f, .4f);
 
     /// <param name="wear">Noise from 0 to 1 that frays the rim.</param>
     /// <param name="fine">The same for tufts.</param>
@@ -39,8 +41,8 @@ internal static class BrokenPlinth
     {
         foreach (Ruin ruin in ruins)
         {
-            if (ruin.Plot.Distance(x, z, 0) < LICKED)
-                below = Scorch(below, soil, ruin.Plot, new Vector2(x, z), fine);
+            if (ruin.Plot.Distance(x, z, 0) < MOST_SINGED + UNEVEN / 2)
+                below = Singe(below, ruin, x, z, wear);
         }
 
         foreach (Ruin ruin in ruins)
@@ -52,16 +54,14 @@ internal static class BrokenPlinth
         return below;
     }
 
-    /// <summary>Tongues of dry grass and char around the building.</summary>
-    private static Vector3 Scorch(Vector3 below, Soil soil, Plot plot, Vector2 place, float fine)
+    /// <summary>Darkens the ground towards the middle of a round spot without an edge. Each kind of building leaves its own mixture of soot and ash.</summary>
+    private static Vector3 Singe(Vector3 below, Ruin ruin, float x, float z, float wear)
     {
-        const float TONGUES = 3.6f, ROUNDED = .7f;
-        Vector2 way = Vector2.Normalize(place - new Vector2(plot.X, plot.Z) + new Vector2(.001f)) * TONGUES;
-        float tongue = Maths.Smooth(.25f, .75f, Noise.At(way.X + plot.X, way.Y + plot.Z));
-        float depth = float.Lerp(LEAST_LICKED, LICKED, tongue) + (fine - .5f) * .2f - plot.Distance(place.X, place.Y, ROUNDED);
-        Vector3 dry = Vector3.Lerp(below, soil.Dirt, DRY * Maths.Smooth(0, .05f, depth));
-        float burnt = .6f * Maths.Smooth(SINGED, SINGED + .08f, depth) + .4f * Maths.Smooth(.5f, .6f, depth);
-        return Vector3.Lerp(dry, s_Char, CHARRED * burnt);
+        const float ROUND = .42f;
+        Plot plot = ruin.Plot;
+        float reach = MathF.Min(LEAST_SINGED + SINGED * ruin.Height, MOST_SINGED);
+        float depth = reach + (wear - .5f) * UNEVEN - plot.Distance(x, z, MathF.Min(plot.Width, plot.Depth) * ROUND);
+        return Vector3.Lerp(below, Vector3.Lerp(s_Char, s_Ash, ruin.Ash), CHARRED * Maths.Smooth(0, SOFT, depth));
     }
 
     private static Vector3 Paint(Vector3 below, Soil soil, Ruin ruin, float x, float z, float wear, float fine)

@@ -4,6 +4,12 @@ namespace Ironvale.Game.Island;
 /// <param name="Turn">How its model stood there.</param>
 internal sealed record Ruin(Plot Plot, Model Building, Quaternion Turn)
 {
+    /// <summary>The building's height in metres.</summary>
+    public float Height { get; } = Building.Whole.Bounds.Max.Y;
+
+    /// <summary>How much of what the fire has left is pale ash, from 0 to 1. The rest is soot. It is the same for all buildings of a kind.</summary>
+    public float Ash { get; } = ModelMaths.Chance(Building.Name.Sum(static letter => letter), 3);
+
     /// <summary>Converts a place on the ground to the space of the building's model.</summary>
     public Vector2 ToLocal(float x, float z)
     {
