@@ -38,26 +38,25 @@ internal static class EndangeredSquad
     /// <summary>The hero, or else the other squad that calls.</summary>
     private static WeakSquad? Next => s_Weak.Find(static squad => squad.IsCalling && squad.IsHero) ?? s_Weak.Find(static squad => squad.IsCalling);
 
-    public static SquadDanger GetDanger(UnitSpawningPanel card) => s_Weak.Find(squad => squad.Card == card) is not { } weak ? SquadDanger.None
-        : weak.IsCalling ? SquadDanger.Calling : SquadDanger.Lasting;
+    public static SquadDanger GetDanger(UnitSpawningPanel card) => s_Weak.Find(squad => squad.Card == card)?.Danger ?? SquadDanger.None;
+
+    /// <summary>Returns that of the unit's squad.</summary>
+    public static SquadDanger GetDanger(Unit unit)
+    {
+        foreach (WeakSquad squad in s_Weak)
+        {
+            if (squad.Card.GetUnits().Contains(unit))
+                return squad.Danger;
+        }
+
+        return SquadDanger.None;
+    }
 
     /// <summary>Whether the unit belongs to the squad that calls the loudest.</summary>
     public static bool IsNext(Unit unit) => Next?.Card.GetUnits().Contains(unit) == true;
 
     /// <summary>Returns those of that squad who stand.</summary>
     public static IEnumerable<Unit> FindMembers() => Next?.Card.GetUnits().Where(UnitSpawningPanel.IsAlive) ?? [];
-
-    /// <summary>Returns the card of the unit's squad if little of that is left.</summary>
-    public static UnitSpawningPanel? FindWeak(Unit unit)
-    {
-        foreach (WeakSquad squad in s_Weak)
-        {
-            if (squad.Card.GetUnits().Contains(unit))
-                return squad.Card;
-        }
-
-        return null;
-    }
 
     /// <summary>All danger ends with the battle.</summary>
     public static void Forget()
@@ -77,11 +76,19 @@ internal static class EndangeredSquad
         }
 
         s_Weak.Find(static squad => squad.IsHero && squad.HasNews)?.Call();
-        if (Time.Now >= s_PauseEnd && s_Weak.Where(static squad => !squad.IsHero && squad.HasNews).MinBy(static squad => squad.Card.SecondsLeft) is { } other)
+        CallOther();
+    }
+
+    private static void CallOther()
+    {
+        if (Time.Now < s_PauseEnd
+            || s_Weak.Where(static squad => !squad.IsHero && squad.HasNews).MinBy(static squad => squad.Card.SecondsLeft) is not { } other)
         {
-            other.Call();
-            s_PauseEnd = Time.Now + CALL_SECONDS + PAUSE;
+            return;
         }
+
+        other.Call();
+        s_PauseEnd = Time.Now + CALL_SECONDS + PAUSE;
     }
 
     private static bool IsWeak(UnitSpawningPanel card, float least) =>
@@ -99,6 +106,8 @@ internal static class EndangeredSquad
         public bool IsHero => card.GetUnitData()!.IsLeader();
 
         public bool IsCalling => Time.Now < m_CallEnd;
+
+        public SquadDanger Danger => IsCalling ? SquadDanger.Calling : SquadDanger.Lasting;
 
         /// <summary>Whether it is in more danger than at its last call.</summary>
         public bool HasNews => card.HealthShare < m_NextCall && (card.SecondsLeft < SOON || card.HealthShare < NEARLY_LOST);

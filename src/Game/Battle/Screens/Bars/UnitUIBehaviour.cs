@@ -270,8 +270,7 @@ public sealed class UnitUIBehaviour : Behaviour
     private void ShowWhileNew(HealthBar2 bar, bool isBearer)
     {
         bool isCharging = m_SkillBar?.Object.Active == true, isThreat = ThreatMark.IsOn(m_Unit!);
-        UnitSpawningPanel? weak = EndangeredSquad.FindWeak(m_Unit!);
-        SquadDanger danger = weak == null ? SquadDanger.None : EndangeredSquad.GetDanger(weak);
+        SquadDanger danger = EndangeredSquad.GetDanger(m_Unit!);
         bar.Alpha = !isBearer || Time.Now < m_Landed ? 0
             : isCharging || danger == SquadDanger.Calling ? 1
             : m_Health + m_Armor > GetLeastHurt() ? 0
