@@ -19,10 +19,10 @@ internal static class EndangeredSquad
     /// <summary>From one glow to the next.</summary>
     public const float GLOW_SECONDS = .9f;
 
-    private const float CALL_SECONDS = 4 * GLOW_SECONDS;
+    private const float CALL_SECONDS = 3 * GLOW_SECONDS;
 
     /// <summary>Between the calls of two squads that aren't heroes. In a lost fight, they would call in turn without an end.</summary>
-    private const float PAUSE = 6;
+    private const float PAUSE = 5;
 
     /// <summary>A squad calls again when only this fraction of its health at the last call is left.</summary>
     private const float WORSE = .5f;
