@@ -25,10 +25,12 @@ public sealed class MarkLayoutTests : GameTest
         Assert.Equal(way, usual.Way);
     }
 
-    [Fact]
-    public void Without_room_the_lesser_mark_is_hidden_until_there_is_some()
+    [Theory]
+    [InlineData(BarRank.Damaged)]
+    [InlineData(BarRank.Status)]
+    public void Without_room_the_lesser_mark_is_hidden_until_there_is_some(BarRank rank)
     {
-        MarkPlace usual = Add(BarRank.Damaged, reach: 2), caller = Add(BarRank.Calling, reach: 2);
+        MarkPlace usual = Add(rank, reach: 2), caller = Add(BarRank.Calling, reach: 2);
         MarkLayout.Update(1);
         Assert.Equal((false, true), (usual.HasRoom, caller.HasRoom));
 

@@ -373,7 +373,7 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
-    public void A_weak_squad_has_a_framed_bar_until_it_is_healed_and_a_sign_while_it_is_in_danger()
+    public void A_weak_squad_has_a_framed_bar_until_it_is_healed_and_a_sign_for_a_moment_whenever_it_gets_clearly_weaker()
     {
         StartBattle();
         foreach (BuildingUnit? gun in UnitManager.Get()!.GetAllBuildings())
@@ -401,16 +401,14 @@ public sealed class BattleHudTests : WholeGameTest
         Step(10);
         AssertSigns([Hero]);
 
-        // Nobody strikes them any more.
-        Step(240);
-        AssertSigns([], weak: [Hero]);
-
-        // Another blow calls for help again, and now so little is left that the hero goes on calling.
-        Hurt(Hero, .2f);
-        Step(10);
-        AssertSigns([Hero]);
-        Step(240);
-        AssertSigns([Hero]);
+        foreach ((float blow, bool isWorse) in ((float, bool)[])[(.2f, true), (.02f, false), (.04f, true)])
+        {
+            Step(120);
+            AssertSigns([], weak: [Hero]);
+            Hurt(Hero, blow);
+            Step(10);
+            AssertSigns(isWorse ? [Hero] : [], weak: isWorse ? [] : [Hero]);
+        }
 
         static void Hurt(UnitSpawningPanel card, float share) =>
             card.GetUnits().ForEach(unit => BattleHudTests.Hurt(unit, unit.GetHealth().GetMaxHealth() * share));

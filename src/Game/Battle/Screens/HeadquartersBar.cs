@@ -9,11 +9,11 @@ namespace Ironvale.Game.UI;
 /// </summary>
 public sealed class HeadquartersBar : Behaviour
 {
-    /// <summary>Below this fraction of their health, the headquarters are about to fall: the bar glows, and the house on it beats.</summary>
+    /// <summary>Below this fraction of their health, the headquarters are about to fall: the bar's rim glows, and the house on it beats.</summary>
     public const float FALLING = .2f;
 
-    /// <summary>How much larger that house gets each time, and the opacity of the glow where health is missing.</summary>
-    private const float BEAT = .25f, GLOW = .6f;
+    /// <summary>How much larger that house gets each time.</summary>
+    private const float BEAT = .25f;
 
     /// <summary>How long the bar stays after the fall, until the last of the health has broken off.</summary>
     private const float REST_SECONDS = .8f;
@@ -38,7 +38,7 @@ public sealed class HeadquartersBar : Behaviour
 
     [Authored] private RectTransform m_Clock = null!;
     [Authored] private Group m_Bar = null!;
-    [Authored] private Image m_Plate = null!, m_Health = null!, m_Missing = null!, m_HousePlate = null!;
+    [Authored] private Image m_Plate = null!, m_Health = null!, m_HousePlate = null!;
     [Authored] private SceneObject m_House = null!;
     [Authored] private LostHealth m_Loss = null!;
     [Authored] private UIColorAnimationHandler m_Flash = null!;
@@ -89,7 +89,6 @@ public sealed class HeadquartersBar : Behaviour
         float beat = m_Health.Amount < FALLING ? EndangeredSquad.Glow : 0;
         m_House.Transform.LocalScale = Vector3.One * (1 + BEAT * beat);
         m_Plate.Color = Color.Lerp(m_UsualPlate, m_FallingPlate, beat);
-        m_Missing.Color = m_HousePlate.Color.WithAlpha(GLOW * beat);
     }
 
     /// <param name="share">0 above the window, and 1 below the clock, which grows towards the end.</param>

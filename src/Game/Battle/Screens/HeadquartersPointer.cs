@@ -8,6 +8,9 @@ public sealed class HeadquartersPointer : Behaviour
     /// <summary>The fraction of the headquarters without which one overlooks them.</summary>
     private const float MOSTLY_HIDDEN = .65f;
 
+    /// <summary>The fraction that must be seen above the cards: what stands between them looks like a part of their row.</summary>
+    private const float CLEARLY_SEEN = .3f;
+
     private readonly ViewPointer m_Pointer = new() { Sinks = true };
     private Unit? m_Headquarters;
 
@@ -18,8 +21,14 @@ public sealed class HeadquartersPointer : Behaviour
     /// <summary>After the camera has moved.</summary>
     public override int Order => 300;
 
-    public static bool IsNeeded(Unit headquarters) => BattleTimer.IsBattleStarted() && Camera.Main is { } camera
-        && BarCover.IsHidden(MarkObstacles.GetBody(headquarters, camera), MOSTLY_HIDDEN);
+    public static bool IsNeeded(Unit headquarters)
+    {
+        if (!BattleTimer.IsBattleStarted() || Camera.Main is not { } camera)
+            return false;
+        Rect body = MarkObstacles.GetBody(headquarters, camera);
+        return BarCover.IsHidden(body, MOSTLY_HIDDEN)
+            || MarkObstacles.GetShare(body, new Rect(0, BarCover.HandTop, Display.Width, Display.Height - BarCover.HandTop)) < CLEARLY_SEEN;
+    }
 
     public void Follow(Unit headquarters) => m_Headquarters = headquarters;
 

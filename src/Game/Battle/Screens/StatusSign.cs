@@ -19,7 +19,7 @@ internal sealed class StatusSign
 
     /// <summary>In the world; null while it isn't shown.</summary>
     public Vector3? Middle => m_Unit.Exists() && !m_Unit.GetHealth().IsDead() && m_Overhead.Newest == m_Marker
-        && Bearer.Get<FXOverheadBehaviour>() is { } overhead ? Bearer.GetRootPosition() + overhead.Offset : null;
+        && m_Badge?.HasRoom != false && Bearer.Get<FXOverheadBehaviour>() is { } overhead ? Bearer.GetRootPosition() + overhead.Offset : null;
 
     public static StatusSign? Find(Unit unit) =>
         unit.Get<FXOverheadBehaviour>() is { Newest: { } marker } overhead ? new StatusSign(unit, overhead, marker) : null;

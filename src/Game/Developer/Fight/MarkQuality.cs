@@ -87,6 +87,13 @@ public sealed class MarkQuality : Behaviour
             m_Places.Add(bar, place.Center - bar.Object.Get<Core.UI.UIWorldAnchor>()!.ScreenPosition);
         }
 
+        foreach (StatusBadge badge in World.All<StatusBadge>())
+        {
+            Rect place = ((RectTransform)badge.Transform).ScreenRect;
+            if (badge.Object.Get<Group>()!.Alpha >= VISIBLE && IsInWindow(place))
+                m_Marks.Add(new Mark(place, badge.Owner));
+        }
+
         foreach (HeadquartersMark home in World.All<HeadquartersMark>())
         {
             if (home.Transform.Find("Star") is RectTransform { Object.Active: true } star && IsInWindow(star.ScreenRect))

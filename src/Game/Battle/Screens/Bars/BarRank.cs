@@ -3,6 +3,9 @@ namespace Ironvale.Game.UI;
 /// <summary>Which bars give way to others where many would be shown.</summary>
 public enum BarRank
 {
+    /// <summary>Of a badge that tells of a status. It gives way to all bars.</summary>
+    Status,
+
     /// <summary>Of a wall, which is only in the way.</summary>
     Wall,
     Usual,

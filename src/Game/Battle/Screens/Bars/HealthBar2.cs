@@ -51,13 +51,7 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Below this fraction of its health, a squad of the player is in danger.</summary>
     public const float ALARMING = 1 / 3f;
 
-    /// <summary>Seconds for which the bar of a squad that calls for help is large and glows.</summary>
-    private const float CALL_SECONDS = 3 * EndangeredSquad.GLOW_SECONDS;
-
-    /// <summary>It does so again when only this fraction of its health at that time is left.</summary>
-    private const float FURTHER = .5f;
-
-    /// <summary>In a place that costs more than this, such a bar covers others, and stays short.</summary>
+    /// <summary>In a place that costs more than this, the bar of a squad that calls for help covers others, and stays short.</summary>
     private const float CROWDED = 30;
 
     /// <summary>Seconds between two looks for the member of the squad above whom it covers the fewest, and how much less that must cost.</summary>
@@ -102,11 +96,6 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>When a status sign last needed room.</summary>
     private long m_StatusFrame = -1;
 
-    /// <summary>Seconds for which it still glows.</summary>
-    private float m_Call;
-
-    /// <summary>Below this fraction of its health, the squad calls again.</summary>
-    private float m_NextCall = 1;
     private double m_NextLook;
 
     /// <summary>Above any member of the squad, it would cover others.</summary>
@@ -134,7 +123,7 @@ public sealed class HealthBar2 : Behaviour
     [Authored] private Color m_EnemyPlate = Color.White;
     [Authored] private Color m_AllyPlate = Color.White;
 
-    /// <summary>What is left of a weak squad lights up in it again and again.</summary>
+    /// <summary>What is left of a squad that calls for help lights up in it again and again.</summary>
     [Authored] private Color m_WeakHealth = Color.White;
 
     /// <summary>White, and on the rim while little of the squad is left.</summary>
@@ -146,7 +135,7 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Of the bars that matter now, of all others, and of those of walls, which larger ones would hide.</summary>
     [Authored] private Vector2 m_FullSize = new(58, 15), m_ThinSize = new(44, 10), m_SmallSize = new(34, 10);
 
-    /// <summary>Of the bars of squads that have called for help before, and are still in danger.</summary>
+    /// <summary>Of the bars of squads that call for help where a larger one would cover others.</summary>
     [Authored] private Vector2 m_ShortSize = new(34, 11);
 
     /// <summary>After its anchor has placed it.</summary>
@@ -264,8 +253,8 @@ public sealed class HealthBar2 : Behaviour
         if (danger == m_Danger)
             return;
         m_Danger = danger;
-        m_Call = 0;
-        m_NextCall = IsWeak ? m_NextCall : 1;
+        m_IsCrowded = false;
+        m_NextLook = 0;
         m_Frame.Active = IsWeak;
         if (IsCalling)
             WorldUIManager.Get()?.AddToFront(Transform);
@@ -303,11 +292,8 @@ public sealed class HealthBar2 : Behaviour
     protected override void AfterFrame()
     {
         m_Sign.Show(m_Danger, Rect.LocalScale.X);
-        if (IsWeak)
-        {
-            CallIfWeaker();
+        if (IsCalling)
             m_HealthBar.Color = Color.Lerp(m_SideColor, m_WeakHealth, EndangeredSquad.Glow);
-        }
 
         float scale = Rect.Canvas?.ScaleFactor ?? 1;
         UpdateSize();
@@ -319,10 +305,9 @@ public sealed class HealthBar2 : Behaviour
 
     private void UpdateSize()
     {
-        m_Call = MathF.Max(m_Call - Time.Step, 0);
         m_Minority = Maths.MoveTowards(m_Minority, m_Place.IsMinor ? 1 : 0, SIZE_SPEED * Time.RealStep);
         Rect.LocalScale = Vector3.One * Maths.Lerp(1, MINOR_SIZE, m_Minority);
-        bool isFull = !m_Place.IsMinor && (IsCalling ? m_Call > 0 && !m_IsCrowded : !IsResting);
+        bool isFull = !m_Place.IsMinor && (IsCalling ? !m_IsCrowded : !IsResting);
         float fullness = Maths.MoveTowards(m_Fullness, isFull ? 1 : 0, SIZE_SPEED * Time.RealStep);
         if (m_IsSmall || fullness == m_Fullness)
             return;
@@ -337,16 +322,6 @@ public sealed class HealthBar2 : Behaviour
         m_LevelBg.Object.Active = m_HasLevel && m_Fullness >= 1 && !IsWeak;
         Rect.SizeDelta = Vector2.Lerp(IsCalling ? m_ShortSize : m_ThinSize, m_FullSize, m_Fullness);
         Rect.Pivot = Rect.Pivot with { X = IsCalling ? PIVOT_WITH_LEVEL : Maths.Lerp(.5f, PIVOT_WITH_LEVEL, m_HasLevel && !IsWeak ? m_Fullness : 0) };
-    }
-
-    private void CallIfWeaker()
-    {
-        if (!IsCalling || m_HealthBar.Amount >= m_NextCall)
-            return;
-        m_Call = CALL_SECONDS;
-        m_NextCall = m_HealthBar.Amount * FURTHER;
-        m_IsCrowded = false;
-        m_NextLook = 0;
     }
 
     /// <summary>The bar of a squad in danger is above the member where it covers the fewest others.</summary>

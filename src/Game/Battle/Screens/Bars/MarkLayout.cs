@@ -95,7 +95,7 @@ internal static class MarkLayout
         s_Scale = scale;
         MarkObstacles.Find();
         s_Placed.Clear();
-        for (BarRank rank = BarRank.Calling; rank >= BarRank.Wall; rank--)
+        for (BarRank rank = BarRank.Calling; rank >= BarRank.Status; rank--)
         {
             // Those that are shown come first, so that they aren't replaced by others like them.
             PlaceAll(rank, areShown: true);
@@ -192,6 +192,8 @@ internal static class MarkLayout
     /// <summary>Whether it would only add to those that matter more.</summary>
     private static bool IsTooMuch(MarkPlace mark) => mark.Rank switch
     {
+        BarRank.Status => s_Placed.Exists(other => other.Rank == BarRank.Calling && other.Owner != mark.Owner
+            && Vector2.Distance(other.Area.Center, mark.Home.Center) < (mark.HasRoom ? SPOT : BEYOND) * s_Scale),
         BarRank.Wall => IsTaken(mark.Home.Grow(WALL_GAP * s_Scale)),
         BarRank.Usual => s_Placed.Count(static other => other.Rank == BarRank.Usual) >= MOST_USUAL,
         _ => false,

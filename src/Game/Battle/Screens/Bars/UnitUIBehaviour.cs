@@ -42,8 +42,8 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>A wall needs a bar only below this share of its health.</summary>
     private const float BADLY_HURT = .35f;
 
-    /// <summary>Above this share of their health, the player's soldiers need no bar. Below it, it stays: in a crowd, only that tells who needs help.</summary>
-    private const float WEARY = .7f;
+    /// <summary>Above this share of their health, the player's soldiers need no bar. Below it, it stays for so many seconds after a blow.</summary>
+    private const float WEARY = .7f, SECONDS_AFTER_BLOW = 4;
 
     /// <summary>As <see cref="WEARY"/>, for other soldiers, and for buildings that only a few attack.</summary>
     private const float HURT = .5f, HALF_DOWN = .5f;
@@ -270,14 +270,13 @@ public sealed class UnitUIBehaviour : Behaviour
     private void ShowWhileNew(HealthBar2 bar, bool isBearer)
     {
         bool isCharging = m_SkillBar?.Object.Active == true, isThreat = ThreatMark.IsOn(m_Unit!);
-        UnitSpawningPanel? weak = EndangeredSquad.FindWeak(m_Unit!);
-        SquadDanger danger = weak == null ? SquadDanger.None : EndangeredSquad.GetDanger(weak);
+        SquadDanger danger = EndangeredSquad.GetDanger(m_Unit!);
         bar.Alpha = !isBearer || Time.Now < m_Landed ? 0
             : isCharging || danger == SquadDanger.Calling ? 1
             : m_Health + m_Armor > GetLeastHurt() ? 0
             : !m_HasSmallBar && IsEmbattled() ? 1
-            : danger != SquadDanger.None || isThreat || IsOwnSoldier() || BraskUtil.IsDefence(m_Unit!) ? 1
-            : MathF.Max(1 + (float)(m_LastChange + m_ShownSeconds - Time.Now) / FADE_SECONDS, 0);
+            : danger != SquadDanger.None || isThreat || BraskUtil.IsDefence(m_Unit!) ? 1
+            : MathF.Max(1 + (float)(m_LastChange + (IsOwnSoldier() ? SECONDS_AFTER_BLOW : m_ShownSeconds) - Time.Now) / FADE_SECONDS, 0);
         bar.SetDanger(danger);
         if (!m_HasSmallBar)
             bar.Rank = GetRank(danger, isThreat);

@@ -32,8 +32,14 @@ public sealed class FXBadge : FXInterface, IFXUpdate
 
     static FXBadge() => Host.OnReset(static () => s_Shown.Clear());
 
+    /// <summary>That of a neighbour which is shown instead.</summary>
+    private FXBadge? m_Telling;
+
     /// <summary>The neighbour whose badge is shown instead.</summary>
-    public Unit? Teller { get; private set; }
+    public Unit? Teller => m_Telling?.m_Unit;
+
+    /// <summary>Whether more important signs leave room for the badge, wherever it is.</summary>
+    public bool HasRoom => (m_Telling ?? this).m_Badge is { } badge && badge.Exists() && badge.HasRoom;
 
     /// <summary>Whether what helps the owner of an effect, or hampers it, is good for the player.</summary>
     public static bool IsGood(EngineObject? owner, bool helps) => FXTeam.GetCause(owner) == Team.Attacker == helps;
@@ -46,8 +52,8 @@ public sealed class FXBadge : FXInterface, IFXUpdate
     {
         if (!m_Unit.Exists())
             return;
-        Teller = s_Shown.Find(Outranks)?.m_Unit;
-        Object.Active = Teller == null;
+        m_Telling = s_Shown.Find(Outranks);
+        Object.Active = m_Telling == null;
         ShowBadge();
     }
 
@@ -75,7 +81,7 @@ public sealed class FXBadge : FXInterface, IFXUpdate
             layer.AddToBack(m_Badge.Transform);
         }
 
-        m_Badge?.Show(Transform, m_Picture, IsGood(owner, m_Helps));
+        m_Badge?.Show(m_Unit, Transform, m_Picture, IsGood(owner, m_Helps));
         OnUpdate();
     }
 
