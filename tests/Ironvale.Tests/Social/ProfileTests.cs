@@ -231,6 +231,22 @@ public sealed class ProfileTests : WholeGameTest
     }
 
     [Fact]
+    public void Before_the_first_battle_all_squads_are_shown_inside_their_panel()
+    {
+        EnterBase();
+        ServerInterface.GiveAllUnits();
+        WaitForServer();
+        PlayerInfo.ButtonOpenProfileCanvas();
+        WaitForServer();
+        PlayerInfo panel = Profile.PlayerInfo!;
+        PvpTiersUnitPanel[] cards = [.. panel.UnitsPanel!.GetAllBelow<PvpTiersUnitPanel>()];
+        Assert.Equal(Wallet.GetCurrentRosterUnits().Count(), cards.Length);
+        Rect room = ((RectTransform)panel.UnitsPanel.Transform).ScreenRect;
+        Assert.All(cards.Select(static card => ((RectTransform)card.Transform).ScreenRect), card =>
+            Assert.True(room.Contains(card.Position) && room.Contains(card.Position + card.Size)));
+    }
+
+    [Fact]
     public void The_level_is_the_same_for_both_factions_and_the_favourite_card_may_be_a_spell()
     {
         EnterBase();

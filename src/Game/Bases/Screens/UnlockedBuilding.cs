@@ -17,11 +17,12 @@ public sealed class UnlockedBuilding : Behaviour
         LocUtil.AssignText(NameText, row.GetTextName());
     }
 
-    /// <summary>Upwards, as the name is below.</summary>
+    /// <summary>Upwards, as the name is below. The count stays beside the top.</summary>
     public void GrowPicture(float growth)
     {
         RectTransform picture = Panel!.PortraitImage!.Rect;
         picture.SizeDelta *= 1 + (growth / picture.SizeDelta.X);
         picture.AnchoredPosition += new Vector2(0, growth);
+        ((RectTransform)CountText!.Transform.Parent!).AnchoredPosition += new Vector2(0, growth);
     }
 }

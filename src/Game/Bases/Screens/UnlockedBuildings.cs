@@ -60,7 +60,7 @@ public sealed class UnlockedBuildings : Behaviour
         bool isOneRow = m_Entries.Count <= cells.Columns;
         float growth = isOneRow ? Math.Clamp((((RectTransform)Grid.Transform).Size.Y / Grid.Scale) - cells.Cell.Y, 0, Headroom) : 0;
         m_Entries.ForEach(entry => entry.GrowPicture(growth));
-        float aside = Words?.Object.Active == true ? Words.Rect.Size.X / 2 : 0;
+        float aside = Words?.Object.Active == true ? (Words.Rect.Size.X - Words.Rect.AnchoredPosition.X) / 2 : 0;
         ((RectTransform)cells.Transform).AnchoredPosition = new Vector2(-aside, -growth * Grid.Scale / 2);
     }
 

@@ -25,22 +25,21 @@ internal sealed class MistPaint
     private const float TILE = 2, BLUR = .5f;
 
     /// <summary>Smaller billows on the upper side of each.</summary>
-    private const int BUDS = 3;
+    private const int BUDS = 2;
     private const int TILES_ACROSS = (int)(MistCover.WIDTH / TILE), TILES_UP = (int)(MistCover.DEPTH / TILE);
 
     private static readonly Vector2 s_Corner = MistCover.PointAt(0);
 
     private readonly MistCover m_Cover;
     private readonly Billows[] m_Tiles =
-        [.. Enumerable.Range(0, TILES_ACROSS * TILES_UP).Select(static _ => new Billows(new Vector3(-.45f, .8f, .42f), melt: .045f, crease: .07f))];
+        [.. Enumerable.Range(0, TILES_ACROSS * TILES_UP).Select(static _ => new Billows(new Vector3(-.45f, .8f, .42f), melt: .22f, crease: .045f))];
 
     private MistPaint(MistCover cover)
     {
         m_Cover = cover;
-        Scatter(distance: 3.1f, least: 1.2f, most: 2.2f, from: 1.3f, to: 9);
-        Scatter(distance: 1.7f, least: .6f, most: 1.05f, from: .45f, to: 9);
-        Scatter(distance: .85f, least: .3f, most: .72f, from: -.25f, to: 1.4f);
-        Scatter(distance: 4.3f, least: .3f, most: .42f, from: -1.7f, to: -1);
+        Scatter(distance: 4.1f, least: 1.8f, most: 3, from: 1.5f, to: 9);
+        Scatter(distance: 2.5f, least: 1, most: 1.6f, from: .6f, to: 9);
+        Scatter(distance: 1.5f, least: .65f, most: 1.15f, from: -.15f, to: 1.2f);
     }
 
     public static Texture Paint(MistCover cover)
@@ -97,13 +96,13 @@ internal sealed class MistPaint
 
     private Color At(Vector2 point)
     {
-        const float NEAR = .4f, BULGE = .5f, FRAY = .36f, RAGGED = 2;
+        const float NEAR = .4f, BULGE = .5f, FRAY = .8f, RAGGED = 1.4f;
         float deep = m_Cover.At(point);
         if (deep < FARTHEST)
             return Color.Clear;
-        var ragged = new Vector2(Noise.Clouds(point.X * 1.6f, point.Y * 2, 3) - .5f, Noise.Clouds(point.X * 1.6f + 40, point.Y * 2, 3) - .5f);
+        var ragged = new Vector2(Noise.Clouds(point.X, point.Y * 1.3f, 3) - .5f, Noise.Clouds(point.X + 40, point.Y * 1.3f, 3) - .5f);
         Vector2 frayed = point + ragged * FRAY;
-        float haze = Maths.Smooth(-1.1f, .3f, deep + ragged.X * RAGGED);
+        float haze = Maths.Smooth(-1.1f, .1f, deep + ragged.X * RAGGED);
         (int column, int row) = TileAt(frayed - s_Corner);
         Vector2 slope = new(Rise(NEAR, 0) - Rise(-NEAR, 0), Rise(0, NEAR) - Rise(0, -NEAR));
         (float light, float depth, _) = m_Tiles[row * TILES_ACROSS + column]

@@ -52,7 +52,7 @@ public sealed class PlayerProfileScreen : PlayerProfileBase, IArrangesHud
         panel.FitStats(achieved.Length);
         panel.StatsPanel!.Active = true;
         if (KeepsOwnData && reply.last_squad_units is null or [])
-            panel.InitBestUnits();
+            panel.InitOwnUnits();
         else
             panel.InitUnits(reply.last_squad_units ?? []);
     }
