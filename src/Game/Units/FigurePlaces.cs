@@ -14,7 +14,7 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>
     /// Factors of that distance to other squads, between two machines, and from a flyer to anybody else: only a squad stands close together.
     /// </summary>
-    private const float BESIDE_SQUAD = 1.4f, BESIDE_MACHINE = 1.3f, BESIDE_FLYER = 1.45f;
+    private const float BESIDE_SQUAD = 1.65f, BESIDE_MACHINE = 1.3f, BESIDE_FLYER = 1.45f;
 
     /// <summary>
     /// For each such factor that is missing; for each that is missing to the wider distances, which counts less, or who stands between two would as
