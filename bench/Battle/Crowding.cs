@@ -17,6 +17,7 @@ namespace Ironvale.Bench.Battle;
 /// <param name="Pressed">Reaching into a building with a part of their body.</param>
 /// <param name="OutOfReach">Striking at a building that is seen to be too far away.</param>
 /// <param name="Behind">Hidden by a building.</param>
+/// <param name="Onto">With a foot where a building is seen: they seem to stand in it or on its roof.</param>
 /// <param name="Before">Hiding a building.</param>
 /// <param name="PeopleInVehicles">Pairs of a person and the hull of a vehicle.</param>
 /// <param name="VehiclesInVehicles">Pairs of hulls that overlap.</param>
@@ -47,7 +48,7 @@ namespace Ironvale.Bench.Battle;
 /// <param name="StruckLost">Those of which they hid more than a third.</param>
 internal readonly record struct Crowding(
     int Figures, int Standing, int Covered, int CoveredStanding, int Touched, int Headless, int Cramped, int BySquad, int ByFriend, int ByFoe, int Inside, int Pressed,
-    int OutOfReach, int Behind, int Before, int PeopleInVehicles, int VehiclesInVehicles, int Near, int Coinciding, int BesideRing, int InWater,
+    int OutOfReach, int Behind, int Onto, int Before, int PeopleInVehicles, int VehiclesInVehicles, int Near, int Coinciding, int BesideRing, int InWater,
     int Leaps, float Aside, int Strayed, float Steps, float StandingSeconds,
     int Own, float OwnHidden, int OwnCovered, int InSquads, int Mixed,
     int Drawn, float Hidden, int Joined, int Merged, int Lost, int LostStanding, float Unseen, int Missed,
@@ -57,7 +58,7 @@ internal readonly record struct Crowding(
         a.Figures + b.Figures, a.Standing + b.Standing, a.Covered + b.Covered, a.CoveredStanding + b.CoveredStanding, a.Touched + b.Touched,
         a.Headless + b.Headless, a.Cramped + b.Cramped,
         a.BySquad + b.BySquad, a.ByFriend + b.ByFriend, a.ByFoe + b.ByFoe, a.Inside + b.Inside, a.Pressed + b.Pressed,
-        a.OutOfReach + b.OutOfReach, a.Behind + b.Behind, a.Before + b.Before,
+        a.OutOfReach + b.OutOfReach, a.Behind + b.Behind, a.Onto + b.Onto, a.Before + b.Before,
         a.PeopleInVehicles + b.PeopleInVehicles, a.VehiclesInVehicles + b.VehiclesInVehicles,
         a.Near + b.Near, a.Coinciding + b.Coinciding, a.BesideRing + b.BesideRing, a.InWater + b.InWater, a.Leaps + b.Leaps, a.Aside + b.Aside, a.Strayed + b.Strayed,
         a.Steps + b.Steps, a.StandingSeconds + b.StandingSeconds,
@@ -70,7 +71,7 @@ internal readonly record struct Crowding(
         $"{Figures} figures: {Share(Covered)} covered ({Share(BySquad)} by their squad, {Share(ByFriend)} by friends, {Share(ByFoe)} by enemies), "
         + $"{(float)CoveredStanding / Math.Max(Standing, 1):P1} of those who stand, {Share(Touched)} a little, "
         + $"{Share(Headless)} by their head, {Share(Cramped)} cramped, "
-        + $"{Share(Inside)} in buildings, {Share(Pressed)} partly, {Share(Behind)} behind them, {Share(Before)} before them, "
+        + $"{Share(Inside)} in buildings, {Share(Pressed)} partly, {Share(Behind)} behind them, {Share(Onto)} seem to stand in or on them, {Share(Before)} before them, "
         + $"{Share(OutOfReach)} strike from too far away; "
         + $"{PeopleInVehicles} people and {VehiclesInVehicles} vehicles in vehicles, "
         + $"{Near} pairs nearer than their rings are wide, {Coinciding} of them by half, {BesideRing} beside their ring, {InWater} on the water, {Leaps} leaps; "

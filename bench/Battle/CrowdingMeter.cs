@@ -166,6 +166,10 @@ internal sealed class CrowdingMeter
         return distance >= 0 ? distance : float.NaN;
     }
 
+    /// <summary>Whether a person is drawn with one of their feet on a building's picture.</summary>
+    private static bool IsOnto(Unit unit, BuildingUnit building) =>
+        BraskUtil.IsHuman(unit) && !BraskUtil.IsWall(building) && new FigureCover(unit).Judge(building, unit.GetDrawnPosition()).IsOnto;
+
     /// <summary>Whether a wall cuts through a person.</summary>
     private static bool IsPressed(Unit unit, BuildingUnit building) =>
         BraskUtil.IsHuman(unit) && GetGap(unit, building) < unit.GetDrawHeight() * CHEST;
@@ -288,6 +292,8 @@ internal sealed class CrowdingMeter
             Pressed = walkers.Count(walker => solid.Exists(building => IsPressed(walker, building))),
             OutOfReach = walkers.Count(IsOutOfReach),
             Behind = walkers.Count(walker => buildings.Exists(building => Hides(building, walker.GetDrawnPosition()) >= 0)),
+            Onto = walkers.Count(walker => buildings.Find(building => IsOnto(walker, building)) is { } roof
+                && Note($"{walker.GetData().m_FullName} on {roof.GetData().m_FullName}", elapsed) > 0),
             Before = m_Bodies.Count(figure => buildings.Exists(building => Masks(figure.Body, building, camera))),
         };
     }

@@ -1,13 +1,16 @@
 namespace Ironvale.Game;
 
 /// <summary>Notices when buildings hide a part of a figure, whose shape is then seen through them.</summary>
-internal sealed class FigureCover(Unit unit)
+public sealed class FigureCover(Unit unit)
 {
     /// <summary>Metres by which a building is in front of a figure: its steps and porches aren't.</summary>
     private const float GAP = .4f;
 
     /// <summary>Half of the width of people without their weapons, as a fraction of their height; and of vehicles, as one of their width.</summary>
     private const float PERSON = .24f, HULL = .4f;
+
+    /// <summary>The place of each foot, as a fraction of half the width.</summary>
+    private const float STRIDE = .6f;
 
     /// <summary>Seconds for which its shape is still drawn, or it would come and go with every blow.</summary>
     private const float AFTERWARDS = 1;
@@ -44,8 +47,8 @@ internal sealed class FigureCover(Unit unit)
         int hidden = 0;
         foreach (Unit other in near)
         {
-            if (other is BuildingUnit building && !BraskUtil.IsWall(building))
-                hidden |= FindBehind(building, unit.GetDrawnPosition(), s_Spots.Length, eye);
+            if (other is BuildingUnit building && !BraskUtil.IsWall(building) && FindNear(building, unit.GetDrawnPosition()) is { } surface)
+                hidden |= FindBehind(surface, building, unit.GetDrawnPosition(), s_Spots.Length, eye);
         }
 
         if (hidden != 0)
@@ -53,9 +56,13 @@ internal sealed class FigureCover(Unit unit)
         Share = ToShare(hidden);
     }
 
-    /// <summary>Returns the fraction of the figure that a building would hide at a place.</summary>
-    public float GetShare(BuildingUnit building, Vector3 foot) =>
-        BraskUtil.GetMainCamera()?.Transform is { } eye ? ToShare(FindBehind(building, foot, BODY, eye)) : 0;
+    /// <summary>Returns the fraction of the figure that a building would hide at a place, and whether its feet would be on the building's picture.</summary>
+    public (float Share, bool IsOnto) Judge(BuildingUnit building, Vector3 foot)
+    {
+        if (BraskUtil.GetMainCamera()?.Transform is not { } eye || FindNear(building, foot) is not { } surface)
+            return default;
+        return (ToShare(FindBehind(surface, building, foot, BODY, eye)), IsOnto(surface, building, foot, eye));
+    }
 
     /// <summary>Whether any of these buildings is between the camera and a place.</summary>
     public static bool IsBehind(List<BuildingUnit> buildings, Vector3 place)
@@ -73,16 +80,25 @@ internal sealed class FigureCover(Unit unit)
 
     private static float ToShare(int hidden) => (float)BitOperations.PopCount((uint)hidden & ((1 << BODY) - 1)) / BODY;
 
-    /// <summary>Returns a bit for each of the first spots that a building hides. None if it falls: figures would seem to stick in its roof.</summary>
-    private int FindBehind(BuildingUnit building, Vector3 foot, int spots, Transform eye)
-    {
-        Vector3 apart = building.GetGridPosition() - foot;
-        float height = unit.GetDrawHeight(), half = BraskUtil.IsHuman(unit) ? height * PERSON : unit.GetDrawWidth() * HULL;
-        if (!IsNear(building, apart, height))
-            return 0;
+    /// <summary>Half of the width of the figure's body.</summary>
+    private float GetHalf() => BraskUtil.IsHuman(unit) ? unit.GetDrawHeight() * PERSON : unit.GetDrawWidth() * HULL;
 
-        if (FindSurface(building) is not { } surface)
-            return 0;
+    private (SeenSurface Seen, Matrix4x4 ToModel)? FindNear(BuildingUnit building, Vector3 foot) =>
+        IsNear(building, building.GetGridPosition() - foot, unit.GetDrawHeight()) ? FindSurface(building) : null;
+
+    /// <summary>
+    /// Whether the building is seen where one of the feet would be, before or behind it: the figure would seem to stand in it or on its roof.
+    /// </summary>
+    private bool IsOnto((SeenSurface Seen, Matrix4x4 ToModel) surface, BuildingUnit building, Vector3 foot, Transform eye)
+    {
+        Vector3 stride = eye.Right * (GetHalf() * STRIDE);
+        return Hides(surface, building, foot - stride, eye, float.NegativeInfinity) || Hides(surface, building, foot + stride, eye, float.NegativeInfinity);
+    }
+
+    /// <summary>Returns a bit for each of the first spots that a building hides. None if it falls: figures would seem to stick in its roof.</summary>
+    private int FindBehind((SeenSurface Seen, Matrix4x4 ToModel) surface, BuildingUnit building, Vector3 foot, int spots, Transform eye)
+    {
+        float height = unit.GetDrawHeight(), half = GetHalf();
         int hidden = 0;
         for (int i = 0; i < spots; i++)
         {

@@ -14,7 +14,7 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>
     /// Factors of that distance to other squads, between two machines, and from a flyer to anybody else: only a squad stands close together.
     /// </summary>
-    private const float BESIDE_SQUAD = 1.4f, BESIDE_MACHINE = 1.3f, BESIDE_FLYER = 1.45f;
+    private const float BESIDE_SQUAD = 1.65f, BESIDE_MACHINE = 1.3f, BESIDE_FLYER = 1.45f;
 
     /// <summary>
     /// For each such factor that is missing; for each that is missing to the wider distances, which counts less, or who stands between two would as
@@ -33,6 +33,9 @@ internal sealed class FigurePlaces(Unit unit)
     /// which on one who stands leaves. One would seem to sit on the roof, even if only the feet are hidden.
     /// </summary>
     private const float ON_ROOF = 7, BAND = .2f, SITTING = .5f;
+
+    /// <summary>With a foot where a building is seen: one would seem to stand in it, however little it hides.</summary>
+    private const float ONTO = 12;
 
     /// <summary>
     /// For each metre by which a leader or a flyer covers a large building that is fought; the fraction of half its width that should be seen beside
@@ -201,7 +204,11 @@ internal sealed class FigurePlaces(Unit unit)
 
         foreach ((BuildingUnit building, Bounds walls) in s_Buildings)
         {
-            if (!BraskUtil.IsWall(building) && (RateView(building, m_Home + shift) > BLOCKING || GetWayIntoView(walls, m_Home + shift) > SITTING))
+            if (BraskUtil.IsWall(building))
+                continue;
+            if (RateView(building, m_Home + shift) > BLOCKING || GetWayIntoView(walls, m_Home + shift) > SITTING)
+                return true;
+            if (!m_IsFlying && Cover.Judge(building, m_Home + shift).IsOnto)
                 return true;
         }
 
@@ -418,7 +425,8 @@ internal sealed class FigurePlaces(Unit unit)
             return faults;
 
         // Who walks is seen again soon, and looks for a place too often to compare it with the building's true outline.
-        faults += (m_IsWalking ? GetHiddenShare(walls, place) : Cover.GetShare(building, place)) * HIDDEN;
+        (float hidden, bool isOnto) = m_IsWalking ? (GetHiddenShare(walls, place), false) : Cover.Judge(building, place);
+        faults += hidden * HIDDEN + (isOnto && !m_IsFlying ? ONTO : 0);
         float behind = GetWayIntoView(walls, place);
         if (m_IsWalking)
             behind = MathF.Max(behind, GetWayIntoView(walls, place + m_Ahead));
