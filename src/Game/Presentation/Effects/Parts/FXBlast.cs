@@ -13,13 +13,15 @@ public sealed class FXBlast : FXInterface
     /// <summary>What its size counts for beside other blasts.</summary>
     public float m_Weight = 1;
 
-    private static double s_LeadStart;
+    private static double s_LeadStart = double.NegativeInfinity;
     private static float s_LeadSize;
     private static Vector3 s_LeadPlace;
 
     /// <summary>What gives way to those who fight.</summary>
     private SceneObject[] m_Remains = [];
     private Vector3 m_Scale;
+
+    static FXBlast() => Host.OnReset(static () => s_LeadStart = double.NegativeInfinity);
 
     /// <summary>After its size is known.</summary>
     public override ExecutionOrder FXOrder => ExecutionOrder.Last;
