@@ -378,6 +378,9 @@ void main() {
     gl_Position.z = backdropDepth(world, gl_Position.z / gl_Position.w) * gl_Position.w;
 #endif
 #ifdef FIGURE
+    // Where a building hides somebody, what they hold would make their shape unclear: all its corners fall on one point.
+    if (_HiddenMark > 0. && vertexUv2.y > 0. && vertexUv2.y < tools)
+        gl_Position = vec4(0, 0, 0, 1);
     vec3 light = ambient + sunlit * (textureLod(_SunStaticMap, shaded, 0.) * textureLod(_SunMovingMap, shaded, 0.));
     seen = vec4(mix(corrected(tone(light)), _FogColor.rgb, fogAt(gl_Position.w)), _HiddenMark > 0. ? own.a - _HiddenMark : mark);
 #else
