@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Notices when buildings hide a part of a figure, whose shape is then seen through them.</summary>
+/// <summary>Notices when buildings hide a figure, whose shape is then seen through them.</summary>
 public sealed class FigureCover(Unit unit)
 {
     /// <summary>Metres by which a building is in front of a figure: its steps and porches aren't.</summary>
@@ -13,14 +13,12 @@ public sealed class FigureCover(Unit unit)
     private const float STRIDE = .6f;
 
     /// <summary>
-    /// The fraction of its body that is hidden from which on its shape is seen through the building, and below which it no longer is. Somebody whose
-    /// face is seen above a roof is behind it at first sight; with legs drawn on that roof, they would seem to stand there.
+    /// The hidden fraction of its body from which on all of it is seen as one shape, through the building, and below which it no longer is. Somebody
+    /// whose face is seen above a roof is behind it at first sight; with legs drawn on that roof, they would seem to stand there.
     /// </summary>
-    private const float LOST = .75f, FOUND = .55f;
+    private const float LOST = .75f, FOUND = .65f;
 
-    /// <summary>
-    /// Spots from the feet to the head: to the right in halves of the width, and upwards in fractions of the height.
-    /// </summary>
+    /// <summary>Spots from the feet to the head: to the right in halves of the width, and upwards in fractions of the height.</summary>
     private static readonly Vector2[] s_Spots =
     [
         new(-.6f, .03f), new(0, .03f), new(.6f, .03f),

@@ -52,11 +52,11 @@ const float staggering = .40;
 const vec3 flash = vec3(1., .99, .94);
 
 #ifdef SILHOUETTES
-// Marks are lower by 8 where a building hides the figure. There its shape is seen through the building: a bright line in the
-// colour of its side, and a trace of it within. More would seem to be in front of the building.
+// Marks are lower by 8 where a building hides nearly all of a figure. It is seen through the building as one shape in a flat colour of its side.
+// It is mixed with shades of grey, as blue on an orange roof would be grey itself.
 const vec3 hiddenEnemy = vec3(.96, .10, .12), hiddenOwn = vec3(.07, .42, 1.);
 const vec3 hiddenEnemyLine = vec3(1., .62, .55), hiddenOwnLine = vec3(.62, .90, 1.);
-const float hiddenDensity = .28;
+const float hiddenDensity = .57;
 
 bool isHidden(float alpha) {
     int value = int(alpha * 255. + .5);
@@ -64,7 +64,7 @@ bool isHidden(float alpha) {
 }
 
 vec4 revealed(vec4 c) {
-    return vec4(isHidden(c.a) ? mix(c.rgb, c.a < enemies ? hiddenEnemy : hiddenOwn, hiddenDensity) : c.rgb, c.a);
+    return vec4(isHidden(c.a) ? mix(vec3(brightness(c.rgb)), c.a < enemies ? hiddenEnemy : hiddenOwn, hiddenDensity) : c.rgb, c.a);
 }
 #else
 #define revealed(c) c
