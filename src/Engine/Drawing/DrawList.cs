@@ -21,7 +21,7 @@ internal sealed class DrawList
     /// <summary>The sorting order of what smoke must not hide: after marks on the ground, clouds and flames, before light.</summary>
     private const int CLEAR_OF_SMOKE = 4;
 
-    /// <summary>Taken from the marks of figures where something hides them, as in Engine/Contours.</summary>
+    /// <summary>Taken from the marks of figures that are seen as one shape, as in Engine/Contours.</summary>
     private const float HIDDEN = 8 / 255f;
 
     private static readonly Comparison<Item> s_ByTurn = Compare;
@@ -41,7 +41,7 @@ internal sealed class DrawList
 
     private readonly record struct Item(
         bool IsLate, bool IsTransparent, int Order, int Turn, int Kind, float Distance, Material? Material, VertexMode Mode,
-        PooledMesh? Mesh, MeshLevel? Level, int SubMesh, int Count, bool IsCut, Blend Blend, DynamicRenderer? Dynamic);
+        PooledMesh? Mesh, MeshLevel? Level, int SubMesh, int Count, bool IsCut, Blend Blend, bool IsShape, DynamicRenderer? Dynamic);
 
     /// <summary>A shader that replaces those of the materials.</summary>
     public Shader? Replacement { get; private set; }
@@ -107,7 +107,7 @@ internal sealed class DrawList
         m_Items.Add(new Item(
             isClear || isSeeThrough && turn == 0, isSeeThrough, order, turn, place, DistanceTo(renderer), kind,
             ModeOf(material, renderer), mesh, level, subMesh, count, level != null && m_View.Cuts(renderer.Bounds),
-            isBehind ? Blend.MarkBehind : (Replacement ?? kind.Shader).Blend, null));
+            isBehind ? Blend.MarkBehind : (Replacement ?? kind.Shader).Blend, isFigure && renderer.HasSilhouette, null));
     }
 
     public void Add(DynamicRenderer renderer)
@@ -116,7 +116,7 @@ internal sealed class DrawList
             return;
         m_Items.Add(new Item(
             true, true, renderer.SortingOrder, 0, renderer.Paint.Id, DistanceTo(renderer), null,
-            VertexMode.World, null, null, 0, 0, false, Blend.None, renderer));
+            VertexMode.World, null, null, 0, 0, false, Blend.None, false, renderer));
     }
 
     public void Draw()
@@ -139,7 +139,7 @@ internal sealed class DrawList
             }
 
             Batch.Flush();
-            Shader.Globals.Set(s_HiddenMark, new Vector4(first.Blend == Blend.MarkBehind ? HIDDEN : 0));
+            Shader.Globals.Set(s_HiddenMark, new Vector4(first.IsShape ? HIDDEN : 0));
             GpuPool.Draw(first.Material!, Replacement ?? first.Material!.Shader, first.Blend, first.Mode, from, count);
             if (count >= MANY_TRIANGLES * 3)
                 OpenGl.Flush();
@@ -200,7 +200,7 @@ internal sealed class DrawList
     private bool CanJoin(in Item before, in Item item) =>
         Replacement != null
             ? m_Tag.Length == 0 || before.Kind == item.Kind
-            : (before.Kind, before.Mode, before.Blend) == (item.Kind, item.Mode, item.Blend);
+            : (before.Kind, before.Mode, before.Blend, before.IsShape) == (item.Kind, item.Mode, item.Blend, item.IsShape);
 
     private static int Compare(Item a, Item b)
     {

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Notices when buildings hide a part of a figure, whose shape is then seen through them.</summary>
+/// <summary>Notices when buildings hide a figure, whose shape is then seen through them.</summary>
 public sealed class FigureCover(Unit unit)
 {
     /// <summary>Metres by which a building is in front of a figure: its steps and porches aren't.</summary>
@@ -12,16 +12,13 @@ public sealed class FigureCover(Unit unit)
     /// <summary>The place of each foot, as a fraction of half the width.</summary>
     private const float STRIDE = .6f;
 
-    /// <summary>Seconds for which its shape is still drawn, or it would come and go with every blow.</summary>
-    private const float AFTERWARDS = 1;
-
-    /// <summary>How many spots belong to the body.</summary>
-    private const int BODY = 15;
-
     /// <summary>
-    /// Spots from the feet to the head: to the right in halves of the width, and upwards in fractions of the height. The last ones are around the
-    /// body, where limbs and weapons may be; a blow takes them behind what is beside them.
+    /// The hidden fraction of its body from which on all of it is seen as one shape, through the building, and below which it no longer is. Somebody
+    /// whose face is seen above a roof is behind it at first sight; with legs drawn on that roof, they would seem to stand there.
     /// </summary>
+    private const float LOST = .75f, FOUND = .65f;
+
+    /// <summary>Spots from the feet to the head: to the right in halves of the width, and upwards in fractions of the height.</summary>
     private static readonly Vector2[] s_Spots =
     [
         new(-.6f, .03f), new(0, .03f), new(.6f, .03f),
@@ -29,16 +26,13 @@ public sealed class FigureCover(Unit unit)
         new(-.6f, .55f), new(0, .55f), new(.6f, .55f),
         new(-.6f, .4f), new(0, .4f), new(.6f, .4f),
         new(-.6f, .25f), new(0, .25f), new(.6f, .25f),
-        new(-1.4f, .8f), new(1.4f, .8f), new(-1.4f, .5f), new(1.4f, .5f), new(-1.4f, .2f), new(1.4f, .2f), new(0, 1),
     ];
-
-    private double m_HiddenUntil;
 
     /// <summary>The fraction of its body that buildings hide.</summary>
     public float Share { get; private set; }
 
-    /// <summary>Whether buildings hide any of it, so that its shape has to be seen through them.</summary>
-    public bool IsHidden => Time.Now < m_HiddenUntil;
+    /// <summary>Whether buildings hide so much of it that its shape has to be seen through them.</summary>
+    public bool IsHidden { get; private set; }
 
     public void Look(List<Unit> near)
     {
@@ -48,12 +42,11 @@ public sealed class FigureCover(Unit unit)
         foreach (Unit other in near)
         {
             if (other is BuildingUnit building && !BraskUtil.IsWall(building) && FindNear(building, unit.GetDrawnPosition()) is { } surface)
-                hidden |= FindBehind(surface, building, unit.GetDrawnPosition(), s_Spots.Length, eye);
+                hidden |= FindBehind(surface, building, unit.GetDrawnPosition(), eye);
         }
 
-        if (hidden != 0)
-            m_HiddenUntil = Time.Now + AFTERWARDS;
         Share = ToShare(hidden);
+        IsHidden = Share > (IsHidden ? FOUND : LOST);
     }
 
     /// <summary>Returns the fraction of the figure that a building would hide at a place, and whether its feet would be on the building's picture.</summary>
@@ -61,7 +54,7 @@ public sealed class FigureCover(Unit unit)
     {
         if (BraskUtil.GetMainCamera()?.Transform is not { } eye || FindNear(building, foot) is not { } surface)
             return default;
-        return (ToShare(FindBehind(surface, building, foot, BODY, eye)), IsOnto(surface, building, foot, eye));
+        return (ToShare(FindBehind(surface, building, foot, eye)), IsOnto(surface, building, foot, eye));
     }
 
     /// <summary>Whether any of these buildings is between the camera and a place.</summary>
@@ -78,7 +71,7 @@ public sealed class FigureCover(Unit unit)
         return false;
     }
 
-    private static float ToShare(int hidden) => (float)BitOperations.PopCount((uint)hidden & ((1 << BODY) - 1)) / BODY;
+    private static float ToShare(int hidden) => (float)BitOperations.PopCount((uint)hidden) / s_Spots.Length;
 
     /// <summary>Half of the width of the figure's body.</summary>
     private float GetHalf() => BraskUtil.IsHuman(unit) ? unit.GetDrawHeight() * PERSON : unit.GetDrawWidth() * HULL;
@@ -95,15 +88,15 @@ public sealed class FigureCover(Unit unit)
         return Hides(surface, building, foot - stride, eye, float.NegativeInfinity) || Hides(surface, building, foot + stride, eye, float.NegativeInfinity);
     }
 
-    /// <summary>Returns a bit for each of the first spots that a building hides. None if it falls: figures would seem to stick in its roof.</summary>
-    private int FindBehind((SeenSurface Seen, Matrix4x4 ToModel) surface, BuildingUnit building, Vector3 foot, int spots, Transform eye)
+    /// <summary>Returns a bit for each spot that a building hides. None if it falls: figures would seem to stick in its roof.</summary>
+    private int FindBehind((SeenSurface Seen, Matrix4x4 ToModel) surface, BuildingUnit building, Vector3 foot, Transform eye)
     {
         float height = unit.GetDrawHeight(), half = GetHalf();
         int hidden = 0;
-        for (int i = 0; i < spots; i++)
+        for (int i = 0; i < s_Spots.Length; i++)
         {
             Vector3 place = foot + eye.Right * (half * s_Spots[i].X) + Vector3.UnitY * (height * s_Spots[i].Y);
-            hidden |= Hides(surface, building, place, eye, i < BODY ? GAP : -GAP) ? 1 << i : 0;
+            hidden |= Hides(surface, building, place, eye, GAP) ? 1 << i : 0;
         }
 
         return hidden;

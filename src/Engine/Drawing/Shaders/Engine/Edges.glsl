@@ -52,7 +52,7 @@ const float staggering = .40;
 const vec3 flash = vec3(1., .99, .94);
 
 #ifdef SILHOUETTES
-// Marks are lower by 8 where a building hides the figure. There its shape is seen through the building, in one flat colour of its side.
+// Marks are lower by 8 where a building hides nearly all of a figure. It is seen through the building as one shape in a flat colour of its side.
 // It is mixed with shades of grey, as blue on an orange roof would be grey itself.
 const vec3 hiddenEnemy = vec3(.96, .10, .12), hiddenOwn = vec3(.07, .42, 1.);
 const vec3 hiddenEnemyLine = vec3(1., .62, .55), hiddenOwnLine = vec3(.62, .90, 1.);
