@@ -40,8 +40,8 @@ float surf(float distance, float phase, float lace) {
     float behind = distance - (.10 + rest * rest * 1.7 + back * back * .45);
     float front = smoothstep(-.06, .04, behind) * smoothstep(.24, .06, behind);
     float wash = smoothstep(-.04, .08, behind) * smoothstep(1.6 - .7 * rest, 0., behind);
-    float flakes = smoothstep(.85 + .45 * back, 1.35 + .45 * back, wash + lace * .72);
-    return smoothstep(0., .2, phase) * smoothstep(1., .8, phase) * max(front * (.8 - .8 * back), .20 * wash + .42 * flakes);
+    float flakes = smoothstep(.85 + .45 * back, 1.28 + .45 * back, wash + lace * .72);
+    return smoothstep(0., .2, phase) * smoothstep(1., .8, phase) * max(front * (.9 - .9 * back), .20 * wash + .58 * flakes);
 }
 
 // Still water: the sea's colours on a smaller scale, with light that dances all over it, and a crisp edge with a thin wet rim
