@@ -96,11 +96,11 @@ internal sealed class IronvaleHarbour : IModelSource
     private static void Wall(MeshBuilder m)
     {
         m.PaintHeight = 1.1f;
-        m.Box(0, 0, 0, 1, .16f, .50f, DarkStone * .7f, 0, DarkStone);
+        m.Box(0, 0, 0, 1, .16f, .46f, Stone * .8f, 0, Stone * .9f);
         using MeshBuilder.Scope raised = m.Joint("bn_wall01");
-        m.Box(0, .14f, 0, 1, .72f, .30f, Stone, 0);
+        m.Box(0, .14f, 0, 1, .72f, .30f, Stone * 1.15f, 0);
         m.Box(0, .84f, 0, 1, .10f, .40f, Wood * .85f, 0, Cream);
-        m.Box(.41f, .10f, 0, .18f, 1.06f, .46f, Stone * .8f, 0, Sand);
+        m.Box(.41f, .10f, 0, .18f, 1.06f, .44f, Stone, 0, Sand);
     }
 
     /// <summary>Half of the gate in a gap of a wall: a spar beside the post, fully raised.</summary>
