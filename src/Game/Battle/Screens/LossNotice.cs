@@ -1,18 +1,18 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Says for a moment beside the clock which squads have been beaten, and by whom. It drops in from above the page and flashes, but never leaves the strip
-/// between the panels, as it would hide those who still fight. Squads that fall while it is shown join those on it.
+/// Says for a moment beside the clock which squads have been beaten, and by whom. It drops in from above the page, flashes and leaves the same way, but it
+/// never covers more than the strip between the panels, as it would hide those who still fight. Squads that fall while it is shown join those on it.
 /// </summary>
 public sealed class LossNotice : Behaviour
 {
-    private const float SECONDS = 3, FADE_SECONDS = .25f;
+    private const float SECONDS = 3;
 
     /// <summary>How much longer it stays for each squad after the first, up to so many seconds.</summary>
     private const float SECONDS_FOR_MORE = 1.2f, MOST_SECONDS = 6;
 
-    /// <summary>For so long, it drops in, from so far above its place.</summary>
-    private const float ENTRY_SECONDS = .25f, ENTRY_HEIGHT = 54;
+    /// <summary>For so long, it drops in and leaves, from and to so far above its place.</summary>
+    private const float DROP_SECONDS = .25f, DROP = 54;
 
     /// <summary>For so long, it swells with each loss, and how much if there is room.</summary>
     private const float PULSE_SECONDS = .35f, PULSE = .1f;
@@ -28,7 +28,7 @@ public sealed class LossNotice : Behaviour
     private float m_Left;
     private UnitData? m_Winner;
 
-    [Authored] private Group m_Plate = null!;
+    [Authored] private RectTransform m_Plate = null!;
 
     /// <summary>Of the squads that fell last, each in a window of its own.</summary>
     [Authored] private Image[] m_Portraits = [];
@@ -74,12 +74,11 @@ public sealed class LossNotice : Behaviour
 
         // It ends early when they land again.
         if (m_Lost.TrueForAll(static card => card.IsSpawned()) || IsTooLate)
-            m_Left = MathF.Min(m_Left, FADE_SECONDS);
+            m_Left = MathF.Min(m_Left, DROP_SECONDS);
         else if (m_Lost.RemoveAll(static card => card.IsSpawned()) > 0)
             Write();
-        if (!IsHeld || m_Left <= FADE_SECONDS || IsTooLate)
+        if (!IsHeld || m_Left <= DROP_SECONDS || IsTooLate)
             m_Left -= Time.RealStep;
-        m_Plate.Alpha = Maths.Clamp01(m_Left / FADE_SECONDS);
         m_Plate.Object.Active = m_Left > 0;
         m_Shown += Time.RealStep;
         m_SinceLoss += Time.RealStep;
@@ -106,12 +105,12 @@ public sealed class LossNotice : Behaviour
 
     private void Place()
     {
-        float width = MathF.Min(((RectTransform)m_Plate.Transform).Size.X, Rect.Size.X);
+        float width = MathF.Min(m_Plate.Size.X, Rect.Size.X);
         float size = MathF.Min(1 + PULSE * MathF.Sin(MathF.PI * Maths.Clamp01(m_SinceLoss / PULSE_SECONDS)), Rect.Size.X / width);
         Rect.LocalScale = new Vector3(size, size, 1);
         m_Flash.Color = Color.White.WithAlpha(BRIGHTEST * Maths.Clamp01(1 - m_SinceLoss / FLASH_SECONDS));
-        float above = 1 - Maths.Clamp01(m_Shown / ENTRY_SECONDS);
-        Rect.AnchoredPosition = Rect.AnchoredPosition with { Y = ENTRY_HEIGHT * above * above };
+        float above = 1 - Maths.Clamp01(MathF.Min(m_Shown, m_Left) / DROP_SECONDS);
+        Rect.AnchoredPosition = Rect.AnchoredPosition with { Y = DROP * above * above };
     }
 
     /// <summary>The image of a defender is loaded when it is first needed.</summary>
