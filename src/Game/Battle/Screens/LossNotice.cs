@@ -8,6 +8,9 @@ public sealed class LossNotice : Behaviour
 {
     private const float SECONDS = 3;
 
+    /// <summary>For so long, each loss can be read, even if the squad lands again at once.</summary>
+    private const float LEAST_SECONDS = 1.6f;
+
     /// <summary>How much longer it stays for each squad after the first, up to so many seconds.</summary>
     private const float SECONDS_FOR_MORE = 1.2f, MOST_SECONDS = 6;
 
@@ -73,9 +76,10 @@ public sealed class LossNotice : Behaviour
             return;
 
         // It ends early when they land again.
-        if (m_Lost.TrueForAll(static card => card.IsSpawned()) || IsTooLate)
+        bool isRead = m_SinceLoss >= LEAST_SECONDS;
+        if (isRead && m_Lost.TrueForAll(static card => card.IsSpawned()) || IsTooLate)
             m_Left = MathF.Min(m_Left, DROP_SECONDS);
-        else if (m_Lost.RemoveAll(static card => card.IsSpawned()) > 0)
+        else if (isRead && m_Lost.RemoveAll(static card => card.IsSpawned()) > 0)
             Write();
         if (!IsHeld || m_Left <= DROP_SECONDS || IsTooLate)
             m_Left -= Time.RealStep;
