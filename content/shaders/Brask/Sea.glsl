@@ -34,14 +34,14 @@ void main() {
 #ifdef FRAGMENT
 out vec4 color;
 
-// One wave that runs up the shore, and breaks into flakes while it runs back.
+// One wave that runs up the shore, and breaks into flakes while it runs back. Behind its thin front, the water is only paler.
 float surf(float distance, float phase, float lace) {
     float rest = 1. - min(phase * 2.2, 1.), back = max(phase * 2.2 - 1., 0.);
     float behind = distance - (.10 + rest * rest * 1.7 + back * back * .45);
-    float front = smoothstep(-.04, .02, behind) * smoothstep(.20, .12, behind);
-    float wash = smoothstep(-.04, .04, behind) * smoothstep(1.6 - .7 * rest, 0., behind);
-    wash = smoothstep(.80 + .45 * back, .92 + .50 * back, wash + lace * .72);
-    return smoothstep(0., .2, phase) * smoothstep(1., .8, phase) * max(front * (1. - back), wash);
+    float front = smoothstep(-.06, .04, behind) * smoothstep(.24, .06, behind);
+    float wash = smoothstep(-.04, .08, behind) * smoothstep(1.6 - .7 * rest, 0., behind);
+    float flakes = smoothstep(.85 + .45 * back, 1.28 + .45 * back, wash + lace * .72);
+    return smoothstep(0., .2, phase) * smoothstep(1., .8, phase) * max(front * (.9 - .9 * back), .20 * wash + .58 * flakes);
 }
 
 // Still water: the sea's colours on a smaller scale, with light that dances all over it, and a crisp edge with a thin wet rim

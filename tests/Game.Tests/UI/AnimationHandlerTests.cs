@@ -77,6 +77,25 @@ public sealed class AnimationHandlerTests : InterfaceTest
         Assert.Equal(350, icon.Position.X, .1f);
     }
 
+    [Theory]
+    [InlineData(300, 0)]
+    [InlineData(-300, 0)]
+    [InlineData(200, -200)]
+    public void A_flight_that_faces_its_way_points_to_its_end_from_start_to_arrival(float x, float y)
+    {
+        var record = new UITranslateToAnimation { ContentDuration = .5f, FacesWay = true };
+        RectTransform icon = At(0, 0);
+        var handler = Make<UITranslateToAnimationHandler>(
+            null, ("Animation", record), ("Target", icon), ("AnimateFrom", At(400, 400)), ("AnimateTo", At(400 + x, 400 + y)));
+        handler.PlayAnimation();
+        for (int i = 0; i < 6; i++)
+        {
+            Vector3 up = Vector3.Transform(Vector3.UnitY, icon.LocalRotation);
+            Assert.Equal(1, Vector3.Dot(up, Vector3.Normalize(new Vector3(x, y, 0))), .01f);
+            Run(.1);
+        }
+    }
+
     private static RectTransform At(float x, float y)
     {
         var rect = (RectTransform)World.CreateRect("Place").Transform;

@@ -451,6 +451,26 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
+    public void The_news_of_a_loss_can_be_read_even_if_the_squad_lands_again_at_once()
+    {
+        StartBattle();
+        BattleTimer.Get()!.EndPreBattle();
+        Hero.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Squad.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Step(60);
+        Squad.GetUnits().ForEach(Kill);
+        Step(3);
+        Squad.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Step(30);
+        Assert.True(Squad.IsSpawned());
+        SceneObject notice = World.Find("UnitHUD/Page/Fallen/Plate")!;
+        Assert.True(notice.ActiveInTree);
+
+        Step(50);
+        Assert.False(notice.ActiveInTree);
+    }
+
+    [Fact]
     public void All_danger_ends_with_the_battle()
     {
         StartBattle();

@@ -92,15 +92,15 @@ internal sealed class IronvaleHarbour : IModelSource
             m.Lathe([(2.12f, 1.16f), (2.22f, 1.17f), (2.22f, 1.28f), (2.12f, 1.29f)], 14, Brass);
     }
 
-    /// <summary>A palisade of ship's timber on a stone foot. Every other piece is turned, so that the battlements come out a metre wide.</summary>
+    /// <summary>Masonry under one long coping. Every other piece is turned, so that two halves make a post every two metres.</summary>
     private static void Wall(MeshBuilder m)
     {
         m.PaintHeight = 1.1f;
-        m.Box(0, 0, 0, 1, .24f, .56f, DarkStone * .86f, 0, Stone * .95f);
+        m.Box(0, 0, 0, 1, .16f, .46f, Stone * .8f, 0, Stone * .9f);
         using MeshBuilder.Scope raised = m.Joint("bn_wall01");
-        m.Box(-.25f, .20f, 0, .50f, .58f, .30f, Wood * .82f, 0, Sand);
-        m.Box(.25f, .20f, 0, .50f, .82f, .34f, Wood * .92f, 0, Cream);
-        m.Box(0, .48f, 0, 1, .16f, .38f, Teal, 0);
+        m.Box(0, .14f, 0, 1, .72f, .30f, Stone * 1.15f, 0);
+        m.Box(0, .84f, 0, 1, .10f, .40f, Wood * .85f, 0, Cream);
+        m.Box(.41f, .10f, 0, .18f, 1.06f, .44f, Stone, 0, Sand);
     }
 
     /// <summary>Half of the gate in a gap of a wall: a spar beside the post, fully raised.</summary>

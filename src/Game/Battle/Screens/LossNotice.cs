@@ -1,41 +1,44 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Says for a moment beside the clock which squads have been beaten, and by whom. While it is new, it flashes and is red, but it never leaves the strip
-/// between the panels, as it would hide those who still fight. For a hero, it stays red and is shown longer. Squads that fall while it is shown join
-/// those on it.
+/// Says for a moment beside the clock which squads have been beaten, and by whom. It drops in from above the page, flashes and leaves the same way, but it
+/// never covers more than the strip between the panels, as it would hide those who still fight. Squads that fall while it is shown join those on it.
 /// </summary>
 public sealed class LossNotice : Behaviour
 {
-    private const float SECONDS = 2.6f, HERO_SECONDS = 3, FADE_SECONDS = .25f;
+    private const float SECONDS = 3;
+
+    /// <summary>For so long, each loss can be read, even if the squad lands again at once.</summary>
+    private const float LEAST_SECONDS = 1.6f;
 
     /// <summary>How much longer it stays for each squad after the first, up to so many seconds.</summary>
     private const float SECONDS_FOR_MORE = 1.2f, MOST_SECONDS = 6;
 
-    /// <summary>For so long, it is new, and how much it swells at first if there is room.</summary>
-    private const float NEW_SECONDS = 1.5f, PULSE_SECONDS = .35f, PULSE = .1f;
+    /// <summary>For so long, it drops in and leaves, from and to so far above its place.</summary>
+    private const float DROP_SECONDS = .25f, DROP = 54;
+
+    /// <summary>For so long, it swells with each loss, and how much if there is room.</summary>
+    private const float PULSE_SECONDS = .35f, PULSE = .1f;
 
     /// <summary>For so long, it flashes, and how bright it is at first.</summary>
     private const float FLASH_SECONDS = .6f, BRIGHTEST = .85f;
 
     private readonly List<UnitSpawningPanel> m_Lost = [];
 
-    /// <summary>Seconds for which it is still new.</summary>
-    private float m_New;
+    /// <summary>Seconds since it came in, and since the last squad joined it.</summary>
+    private float m_Shown, m_SinceLoss;
 
     private float m_Left;
     private UnitData? m_Winner;
 
-    [Authored] private Group m_Plate = null!;
+    [Authored] private RectTransform m_Plate = null!;
 
     /// <summary>Of the squads that fell last, each in a window of its own.</summary>
     [Authored] private Image[] m_Portraits = [];
     [Authored] private Text m_Text = null!;
-    [Authored] private Image m_Background = null!;
 
     /// <summary>Lies over all of it.</summary>
     [Authored] private Image m_Flash = null!;
-    [Authored] private Sprite? m_SquadPlate, m_HeroPlate;
 
     /// <summary>Who struck the last blow: a soldier, of whom the upper part is shown, or what fills the window.</summary>
     [Authored] private Image m_Soldier = null!, m_Square = null!;
@@ -53,13 +56,16 @@ public sealed class LossNotice : Behaviour
     public void Show(UnitSpawningPanel card, UnitData? winner)
     {
         if (m_Left <= 0)
+        {
             m_Lost.Clear();
+            m_Shown = 0;
+        }
 
-        m_New = NEW_SECONDS;
+        m_SinceLoss = 0;
         m_Lost.Remove(card);
         m_Lost.Insert(0, card);
         m_Winner = winner;
-        float seconds = (IsHero(card) ? HERO_SECONDS : SECONDS) + (m_Lost.Count - 1) * SECONDS_FOR_MORE;
+        float seconds = SECONDS + (m_Lost.Count - 1) * SECONDS_FOR_MORE;
         m_Left = MathF.Max(m_Left, MathF.Min(seconds, MOST_SECONDS));
         Write();
     }
@@ -70,20 +76,19 @@ public sealed class LossNotice : Behaviour
             return;
 
         // It ends early when they land again.
-        if (m_Lost.TrueForAll(static card => card.IsSpawned()) || IsTooLate)
-            m_Left = MathF.Min(m_Left, FADE_SECONDS);
-        else if (m_Lost.RemoveAll(static card => card.IsSpawned()) > 0)
+        bool isRead = m_SinceLoss >= LEAST_SECONDS;
+        if (isRead && m_Lost.TrueForAll(static card => card.IsSpawned()) || IsTooLate)
+            m_Left = MathF.Min(m_Left, DROP_SECONDS);
+        else if (isRead && m_Lost.RemoveAll(static card => card.IsSpawned()) > 0)
             Write();
-        if (!IsHeld || m_Left <= FADE_SECONDS || IsTooLate)
+        if (!IsHeld || m_Left <= DROP_SECONDS || IsTooLate)
             m_Left -= Time.RealStep;
-        m_Plate.Alpha = Maths.Clamp01(m_Left / FADE_SECONDS);
         m_Plate.Object.Active = m_Left > 0;
-        m_New -= Time.RealStep;
+        m_Shown += Time.RealStep;
+        m_SinceLoss += Time.RealStep;
         Place();
         ShowWinner();
     }
-
-    private static bool IsHero(UnitSpawningPanel card) => card.GetUnitData()!.IsLeader();
 
     private void Write()
     {
@@ -104,11 +109,12 @@ public sealed class LossNotice : Behaviour
 
     private void Place()
     {
-        float seconds = NEW_SECONDS - m_New, width = MathF.Min(((RectTransform)m_Plate.Transform).Size.X, Rect.Size.X);
-        float size = MathF.Min(1 + PULSE * MathF.Sin(MathF.PI * Maths.Clamp01(seconds / PULSE_SECONDS)), Rect.Size.X / width);
+        float width = MathF.Min(m_Plate.Size.X, Rect.Size.X);
+        float size = MathF.Min(1 + PULSE * MathF.Sin(MathF.PI * Maths.Clamp01(m_SinceLoss / PULSE_SECONDS)), Rect.Size.X / width);
         Rect.LocalScale = new Vector3(size, size, 1);
-        m_Flash.Color = Color.White.WithAlpha(BRIGHTEST * Maths.Clamp01(1 - seconds / FLASH_SECONDS));
-        m_Background.Sprite = m_New > 0 || m_Lost.Exists(IsHero) ? m_HeroPlate : m_SquadPlate;
+        m_Flash.Color = Color.White.WithAlpha(BRIGHTEST * Maths.Clamp01(1 - m_SinceLoss / FLASH_SECONDS));
+        float above = 1 - Maths.Clamp01(MathF.Min(m_Shown, m_Left) / DROP_SECONDS);
+        Rect.AnchoredPosition = Rect.AnchoredPosition with { Y = DROP * above * above };
     }
 
     /// <summary>The image of a defender is loaded when it is first needed.</summary>

@@ -3,6 +3,9 @@ namespace Ironvale.Game;
 /// <summary>Moves its target from one transform to another, even if they move meanwhile.</summary>
 public sealed class UITranslateToAnimationHandler : UICustomAnimationHandler<UITranslateToAnimation, RectTransform>
 {
+    /// <summary>The part of the way that shows its direction.</summary>
+    private const float STEP = .02f;
+
     private Vector3 m_OriginPosition;
     private float m_ArcHeight;
     private float m_ArcApexPosition;
@@ -60,12 +63,12 @@ public sealed class UITranslateToAnimationHandler : UICustomAnimationHandler<UIT
         if (!AnimateTo.Exists())
             return;
         float way = animation.MovementCurve.Evaluate(delta);
-        Vector2 from = GetAnimateFromPosition(), to = GetAnimateToPosition();
-        Vector2 place = animation.Aside > 0 ? Core.Util.Bend(from, Flat(AnimateTo.ToWorld(Vector3.UnitX * animation.Aside)), to, way)
-            : animation.Dip > 0 ? Core.Util.Lerp2DDipping(from, to, animation.Dip, way)
-            : animation.Rise > 0 ? Core.Util.Lerp2DRising(from, to, animation.Rise, way)
-            : animation.IsPlumb ? Core.Util.Lerp2DPlumb(from, to, m_ArcApexPosition, way)
-            : Core.Util.Lerp2DArc4(from, to, m_ArcHeight, m_ArcApexPosition, way);
+        Vector2 from = GetAnimateFromPosition(), to = GetAnimateToPosition(), place = GetPlace(animation, AnimateTo, from, to, way);
+        if (animation.FacesWay)
+        {
+            float last = MathF.Min(way, 1 - STEP);
+            Face(target, GetPlace(animation, AnimateTo, from, to, last + STEP) - GetPlace(animation, AnimateTo, from, to, last));
+        }
 
         // Out within the first quarter of the time, then back to the way.
         float burst = MathF.Sin(MathF.PI * MathF.Sqrt(Maths.Clamp01(delta)));
@@ -76,6 +79,19 @@ public sealed class UITranslateToAnimationHandler : UICustomAnimationHandler<UIT
     {
         if (Target.Exists() && AnimateTo.Exists())
             Put(Target, GetAnimateToPosition());
+    }
+
+    private Vector2 GetPlace(UITranslateToAnimation animation, RectTransform end, Vector2 from, Vector2 to, float way) =>
+        animation.Aside > 0 ? Core.Util.Bend(from, Flat(end.ToWorld(Vector3.UnitX * animation.Aside)), to, way)
+        : animation.Dip > 0 ? Core.Util.Lerp2DDipping(from, to, animation.Dip, way)
+        : animation.Rise > 0 ? Core.Util.Lerp2DRising(from, to, animation.Rise, way)
+        : animation.IsPlumb ? Core.Util.Lerp2DPlumb(from, to, m_ArcApexPosition, way)
+        : Core.Util.Lerp2DArc4(from, to, m_ArcHeight, m_ArcApexPosition, way);
+
+    private static void Face(RectTransform target, Vector2 direction)
+    {
+        if (direction != Vector2.Zero)
+            target.LocalRotation = Maths.AngleAxis(MathF.Atan2(-direction.X, direction.Y) * 180 / MathF.PI, Vector3.UnitZ);
     }
 
     private static float Draw(float min, float max) => min < max - Core.Util.EPSILON ? Rng.Shared.Float(min, max) : min;

@@ -25,6 +25,9 @@ public sealed class UITranslateToAnimation : UICustomAnimation
 
     /// <summary>How far it may first burst to any side of its way.</summary>
     [Authored] public float Spread { get; set; }
+
+    /// <summary>Turns the upper end of its target to where it flies.</summary>
+    [Authored] public bool FacesWay { get; set; }
     [Authored] public Curve MovementCurve { get; set; } = Curve.Linear;
 
     /// <summary>Only one of duration and speed is used.</summary>
