@@ -41,6 +41,12 @@ internal sealed class CastModels : IModelSource
     /// <summary>The factor of the distance of people's colours from grey, much of which the sun takes.</summary>
     private const float VIVID = 1.2f;
 
+    /// <summary>
+    /// The share of their brightness that vehicles keep, and that of their drivers' heads. They are lit like people, and so much light would make their
+    /// broad, smooth paint white and cyan.
+    /// </summary>
+    private const float DEEP_PAINT = .65f, DRIVERS = .86f;
+
     /// <summary>Takes the sun's yellow from people. It would turn every skin orange, which portraits don't show.</summary>
     private static readonly Vector3 s_Balance = new(.95f, .99f, 1.12f);
 
@@ -74,8 +80,12 @@ internal sealed class CastModels : IModelSource
                 }
 
                 if (isVehicle)
+                {
                     SideColours.Mark(m, side);
-                if (isLarge && side == Faction.Brask)
+                    m.PaintFrom(0, static corner => corner.Colour * (corner.Glow > 0 ? 1 : Figure.IsHead(corner.Livery) ? DRIVERS : DEEP_PAINT));
+                }
+
+                if (isVehicle || isLarge && side == Faction.Brask)
                     return;
                 float height = isLarge ? 0 : m.PaintHeight;
                 for (int i = 0; i < m.Corners.Count; i++)
