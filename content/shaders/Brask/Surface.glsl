@@ -126,9 +126,14 @@ vec3 enemyColor(vec3 color, float livery) {
     return mix(color, other, smoothstep(.15, .25, chroma) * smoothstep(.15, .26, 1. - max(color.r, .7 * color.g) / max(color.b, .01)));
 }
 
+// How much darker teal is on the player's side: so much light would make it cyan.
+const float deepTeal = .45;
+
 vec3 uniformed(vec3 color, float mark) {
-    if (mark > enemies)
+    if (mark > .5)
         return color;
+    if (mark > enemies)
+        return color * (1. - deepTeal * max(min(color.g, color.b) - color.r, 0.));
     if (vertexUv.x > 0.)
         return color.b > color.r && vertexUv2.y == 0. ? color.bgr * vec3(1, .45, .6) : color;
     return enemyColor(color, vertexUv2.y);
