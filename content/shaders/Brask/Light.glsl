@@ -12,8 +12,8 @@ uniform vec4 _ShadowColor = vec4(.34, .26, .21, 1);
 uniform vec4 _FogColor = vec4(.30, .50, .62, 1);
 uniform vec4 _FogParams = vec4(79, 210, 0, 0);
 
-// Short-lived point lights: muzzles, fires, explosions. w of a position is its falloff, and that of a colour how strongly it dazzles. Those that are not
-// lit are black, as a loop over a varying number of lights would cost a software renderer more than all of them do.
+// Short-lived point lights: muzzles, fires, explosions. w of a position is its falloff, and that of a colour how strongly it dazzles. Those that
+// are not lit are black, as a loop over a varying number of lights would cost a software renderer more than all of them do.
 const int flashCount = 4;
 uniform vec4 _FlashPlaces[4];
 uniform vec4 _FlashColors[4];

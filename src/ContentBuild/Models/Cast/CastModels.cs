@@ -42,8 +42,8 @@ internal sealed class CastModels : IModelSource
     private const float VIVID = 1.2f;
 
     /// <summary>
-    /// The share of their brightness that vehicles keep, and that of their drivers' heads. They are lit like people, and so much light would make their
-    /// broad, smooth paint white and cyan.
+    /// The share of their brightness that vehicles keep, and that of their drivers' heads. They are lit like people, and so much light would turn
+    /// their broad, smooth paint white and cyan.
     /// </summary>
     private const float DEEP_PAINT = .65f, DRIVERS = .86f;
 
@@ -62,7 +62,7 @@ internal sealed class CastModels : IModelSource
         .. Skarn.Select(static recipe => ForBattle(recipe, Faction.Skarn) with { IsSkarn = true }),
     ];
 
-    /// <summary>Dims what is white in battles, such as paper and hair, lightens what is dark, and marks the paint of vehicles.</summary>
+    /// <summary>Dims what is white in battles, such as paper and hair, lightens what is dark, and marks and deepens the paint of vehicles.</summary>
     private static ModelRecipe ForBattle(ModelRecipe recipe, Faction side)
     {
         if (recipe.Detail >= 1)
