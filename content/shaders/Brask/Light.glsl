@@ -12,8 +12,8 @@ uniform vec4 _ShadowColor = vec4(.34, .26, .21, 1);
 uniform vec4 _FogColor = vec4(.30, .50, .62, 1);
 uniform vec4 _FogParams = vec4(79, 210, 0, 0);
 
-// Short-lived point lights: muzzles, fires, explosions. w of a position is its falloff. Those that are not lit are black, as a loop over a varying
-// number of lights would cost a software renderer more than all of them do.
+// Short-lived point lights: muzzles, fires, explosions. w of a position is its falloff, and that of a colour how strongly it dazzles. Those that
+// are not lit are black, as a loop over a varying number of lights would cost a software renderer more than all of them do.
 const int flashCount = 4;
 uniform vec4 _FlashPlaces[4];
 uniform vec4 _FlashColors[4];
@@ -32,24 +32,28 @@ vec3 sunColor() {
     return _PrimaryLightColor.rgb * _PrimaryIntensity;
 }
 
-vec3 flashes(vec3 place, vec3 normal) {
-    vec3 sum = vec3(0);
+vec4 flashes(vec3 place, vec3 normal) {
+    vec4 sum = vec4(0);
     for (int i = 0; i < flashCount; i++) {
         vec3 way = _FlashPlaces[i].xyz - place;
         float square = dot(way, way) + .0001;
-        sum += _FlashColors[i].rgb * (max(dot(normal, way) * inversesqrt(square), 0.) * .8 + .2) / (1. + square * _FlashPlaces[i].w);
+        sum += _FlashColors[i] * (max(dot(normal, way) * inversesqrt(square), 0.) * .8 + .2) / (1. + square * _FlashPlaces[i].w);
     }
     return sum;
 }
 
-// Everything but the sun: sky from above, bounce from below, a cool fill and a rim light.
-vec3 ambientLight(vec3 place, vec3 normal, float open) {
+// Sky from above, bounce from below, a cool fill and a rim light.
+vec3 skyLight(vec3 normal, float open) {
     vec3 sky = _SecondaryLightColor.rgb * _SecondaryIntensity;
     float edge = 1. - max(dot(normal, -_CameraForward.xyz), 0.);
     vec3 light = mix(_ShadowColor.rgb * _PrimaryBounce, sky, normal.y * .5 + .5) * open * open;
     light += _SecondaryLightColor.rgb * _SecondaryBounce * max(dot(normal, _SecondaryLightDir.xyz), 0.) * open;
-    light += (sky * .44 + .25) * (edge * edge * edge * open * max(normal.y + .35, 0.));
-    return light + flashes(place, normal) * open;
+    return light + (sky * .44 + .25) * (edge * edge * edge * open * max(normal.y + .35, 0.));
+}
+
+// Everything but the sun.
+vec3 ambientLight(vec3 place, vec3 normal, float open) {
+    return skyLight(normal, open) + flashes(place, normal).rgb * open;
 }
 
 vec3 sunLight(vec3 normal, float open) {

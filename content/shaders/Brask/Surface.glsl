@@ -61,6 +61,10 @@ const vec3 bodyShade = vec3(.38, .34, .46), headShade = vec3(.72, .62, .60);
 const float bodyLit = 1.38, headLit = 1.15;
 const vec3 skyRim = vec3(.5, .6, .8);
 
+// Figures are so bright that they wouldn't show the light of an explosion. It therefore also shines on them regardless of what they wear, in a deeper
+// colour, and dims the opposite one: how much for each part by which it dazzles, and at most; how deep; and how much it dims.
+const float glare = 5., mostGlare = .8, glareDepth = 1.6, glareContrast = 2.;
+
 vec3 formOf(vec3 normal, bool isHead) {
     float key = dot(normal, normalize(_PrimaryLightDir.xyz + vec3(0, .3, 0) - 1.2 * _CameraForward.xyz));
     return isHead ? mix(headShade, vec3(headLit), smoothstep(-.4, .7, key)) : mix(bodyShade, vec3(bodyLit), smoothstep(-.3, .9, key));
@@ -126,9 +130,14 @@ vec3 enemyColor(vec3 color, float livery) {
     return mix(color, other, smoothstep(.15, .25, chroma) * smoothstep(.15, .26, 1. - max(color.r, .7 * color.g) / max(color.b, .01)));
 }
 
+// How much darker teal is on the player's side: so much light would make it cyan.
+const float deepTeal = .45;
+
 vec3 uniformed(vec3 color, float mark) {
-    if (mark > enemies)
+    if (mark > .5)
         return color;
+    if (mark > enemies)
+        return color * (1. - deepTeal * max(min(color.g, color.b) - color.r, 0.));
     if (vertexUv.x > 0.)
         return color.b > color.r && vertexUv2.y == 0. ? color.bgr * vec3(1, .45, .6) : color;
     return enemyColor(color, vertexUv2.y);
@@ -305,6 +314,7 @@ void main() {
 #endif
     vec3 sun = vec3(1);
     vec3 fill = vec3(0), rim = vec3(0), form = vec3(1);
+    vec4 flash = flashes(world, normal);
     float front = clamp(dot(normal, -_CameraForward.xyz), 0., 1.);
     if (isFigure) {
         bool isHead = vertexUv2.y > tools && vertexUv2.y < heads;
@@ -315,7 +325,9 @@ void main() {
             rim = enemyRim * pow(1. - front, 2.);
         // Blue light would make the red hats of enemies violet.
         rim += (own.a < enemies ? skyRim.bgr : skyRim) * (vertexColor.rgb * vertexColor.rgb + .1) * pow(1. - front, 3.) * max(normal.y + .3, 0.);
-        form = formOf(normal, isHead);
+        vec3 blaze = flash.rgb * min(flash.a * glare, mostGlare);
+        rim += blaze * flash.rgb * (glareDepth / (flash.r + flash.g + flash.b + .01));
+        form = formOf(normal, isHead) / (1. + blaze.bgr * glareContrast);
         if (vertexUv2.y > 0. && vertexUv2.y < tools)
             mark += toolMark;
         mark = isBeaten ? unmarked : mark;
@@ -338,7 +350,7 @@ void main() {
 #endif
     color *= color;
     float lit = 1. - step(.001, glow);
-    vec3 ambient = color * ((ambientLight(world, normal, open) + fill) * form * lit + glow * 3.2) + rim * lit;
+    vec3 ambient = color * ((skyLight(normal, open) + flash.rgb * open + fill) * form * lit + glow * 3.2) + rim * lit;
     vec3 sunlit = (color * sunLight(normal, open) * sun * form + shineOf(color, normal, sway) * sunColor() * (open * shine)) * lit;
 #ifdef OWN_VALUES
     if (glow > fire)

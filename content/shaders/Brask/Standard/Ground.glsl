@@ -20,7 +20,7 @@ const float typical = .5;
 void main() {
     vec3 world = place(), normal = placeDirection(vertexNormal);
     uv = vertexUv * _Lightmap_ST.xy + _Lightmap_ST.zw;
-    flash = pow(1. + flashes(world, normal) * .45, vec3(.38));
+    flash = pow(1. + flashes(world, normal).rgb * .45, vec3(.38));
     // The less of the baked light comes from the sun, the more is given back.
     float lost = lostShadow(world);
     lostSun = vec3(0);

@@ -91,7 +91,7 @@ void main() {
     color = mix(color, calm * (dull / (dull + grey)), isAloft ? flying * wear : wear) * (1. + .5 * glint + (isPiece ? .5 : 0.) * burst);
     shadowPlace = shadowPlaceOf(world, normal);
     gl_Position = _ViewProjection * vec4(world, 1);
-    ambientAndFog = vec4(color * (groundAmbient(normal) + flashes(world, normal)), fogAt(gl_Position.w));
+    ambientAndFog = vec4(color * (groundAmbient(normal) + flashes(world, normal).rgb), fogAt(gl_Position.w));
     // Nothing lies on water.
     float dry = isAloft ? 1. : smoothstep(water * .8, water * .4, heightAt(world.xz));
     sunlitAndAlpha = vec4(color * sunLight(normal, 1.), vertexColor.a * smoothstep(1., .3, ended) * dry);

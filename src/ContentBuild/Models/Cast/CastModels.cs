@@ -41,6 +41,12 @@ internal sealed class CastModels : IModelSource
     /// <summary>The factor of the distance of people's colours from grey, much of which the sun takes.</summary>
     private const float VIVID = 1.2f;
 
+    /// <summary>
+    /// The share of their brightness that vehicles keep, and that of their drivers' heads. They are lit like people, and so much light would turn
+    /// their broad, smooth paint white and cyan.
+    /// </summary>
+    private const float DEEP_PAINT = .65f, DRIVERS = .86f;
+
     /// <summary>Takes the sun's yellow from people. It would turn every skin orange, which portraits don't show.</summary>
     private static readonly Vector3 s_Balance = new(.95f, .99f, 1.12f);
 
@@ -56,7 +62,7 @@ internal sealed class CastModels : IModelSource
         .. Skarn.Select(static recipe => ForBattle(recipe, Faction.Skarn) with { IsSkarn = true }),
     ];
 
-    /// <summary>Dims what is white in battles, such as paper and hair, lightens what is dark, and marks the paint of vehicles.</summary>
+    /// <summary>Dims what is white in battles, such as paper and hair, lightens what is dark, and marks and deepens the paint of vehicles.</summary>
     private static ModelRecipe ForBattle(ModelRecipe recipe, Faction side)
     {
         if (recipe.Detail >= 1)
@@ -74,8 +80,12 @@ internal sealed class CastModels : IModelSource
                 }
 
                 if (isVehicle)
+                {
                     SideColours.Mark(m, side);
-                if (isLarge && side == Faction.Brask)
+                    m.PaintFrom(0, static corner => corner.Colour * (corner.Glow > 0 ? 1 : Figure.IsHead(corner.Livery) ? DRIVERS : DEEP_PAINT));
+                }
+
+                if (isVehicle || isLarge && side == Faction.Brask)
                     return;
                 float height = isLarge ? 0 : m.PaintHeight;
                 for (int i = 0; i < m.Corners.Count; i++)

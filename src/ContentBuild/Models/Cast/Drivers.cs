@@ -65,8 +65,14 @@ internal static class Drivers
         }
     }
 
-    private static MeshBuilder.Scope OnHead(MeshBuilder m, Vector3 place) =>
-        m.At(Size(SIZE) * TurnX(m.Detail < 1 ? -LEAN : -PAGE_LEAN) * Move(place));
+    private static MeshBuilder.Scope OnHead(MeshBuilder m, Vector3 place)
+    {
+        bool isForBattle = m.Detail < 1;
+        MeshBuilder.Scope scope = m.At(Size(SIZE) * TurnX(isForBattle ? -LEAN : -PAGE_LEAN) * Move(place));
+        if (isForBattle)
+            m.Livery(Figure.HEAD_LIVERY);
+        return scope;
+    }
 
     private static void Face(MeshBuilder m, Vector3 skin, Vector3 hair, float frown)
     {

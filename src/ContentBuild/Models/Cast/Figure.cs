@@ -75,7 +75,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public const float LEG_LIVERY = 49 * MARK;
 
     /// <summary>Marks heads, which keep their colours. What a figure holds casts no shadow there: it would look like a stain on the face.</summary>
-    private const float HEAD_LIVERY = .1f;
+    public const float HEAD_LIVERY = .1f;
 
     /// <summary>Marks hats. From above one sees little else, and yellow ones would seem to be the player's, so they are black on enemies.</summary>
     public const float HAT_LIVERY = 27 * MARK;

@@ -5,6 +5,9 @@ public sealed class FlashLight : FXInterface
 {
     private const int MAX_SHOWN = 4;
 
+    /// <summary>Explosions are brighter, and dazzle whoever is near. Fires don't, or people would flicker beside them.</summary>
+    private const float DAZZLING = 5;
+
     private static readonly List<FlashLight> s_Lit = [];
     private static readonly Comparison<FlashLight> s_BrightestFirst =
         static (a, b) => b.m_Current.LengthSquared().CompareTo(a.m_Current.LengthSquared());
@@ -79,7 +82,7 @@ public sealed class FlashLight : FXInterface
         for (int i = 0; i < count; i++)
         {
             s_Positions[i] = new Vector4(s_Lit[i].Transform.Position, s_Lit[i].Fade);
-            s_Colors[i] = new Vector4(s_Lit[i].m_Current, 1);
+            s_Colors[i] = new Vector4(s_Lit[i].m_Current, s_Lit[i].GetDazzle());
         }
 
         s_Colors.AsSpan(count).Clear();
@@ -87,6 +90,8 @@ public sealed class FlashLight : FXInterface
         Shader.SetGlobal("_FlashPlaces", s_Positions);
         Shader.SetGlobal("_FlashColors", s_Colors);
     }
+
+    private float GetDazzle() => Seconds > 0 && Color.Length() > DAZZLING ? GetStrength() : 0;
 
     private float GetStrength() =>
         (Seconds > 0 ? Maths.Clamp01(1 - Age / Seconds) : 1) * (1 - Flicker * (.5f + .5f * MathF.Sin(Age * 23 + Id) * MathF.Sin(Age * 37)));
