@@ -24,9 +24,8 @@ void main() {
     wound = each(0).x * (1. + LOOSE);
     gone = (each(0).y - GONE) / SECONDS;
 
-    float free = smoothstep(wound - LOOSE, wound, at.x), time = _Time.x * 5. + world.x * 1.3 + at.x * 30.;
-    world += normal * (free * .5 + vertexUv2.x * .1 * sin(time)) + vec3(0, .25 * free, 0);
-    world.xz += normal.zx * vec2(1, -1) * (vertexUv2.x * .12 * sin(time * .8 + 2.));
+    float free = smoothstep(wound - LOOSE, wound, at.x);
+    world += normal * (free * .5) + vec3(0, .25 * free, 0);
 
     float fallen = max(each(0).y - .12 * fract(at.x * 7.), 0.), floor = placement()[1].w + .06 + .02 * at.y;
     world += vec3(normal.x, 0, normal.z) * (min(fallen, .4) * (1.2 + .5 * sin(at.x * 60.)));
