@@ -27,7 +27,9 @@ const float firstStill = .02, firstPiece = .05, firstAloft = .32, shade = .5;
 // Radians per second and radii at full colour, and the least height
 const float fastest = 3., highest = .5, lowest = .08;
 // Radians by which they rock about their middles, whose distance is the sway of the model
-const float steepest = 1.1;
+const float steepest = .7;
+// By how much nearer shadows lie than the sun would cast them: apart from their pieces, they look like faint ones.
+const float near = .4;
 // Radii by which pieces hop, fly as they arrive, and fly off
 const float hop = .035, thrown = .25, gone = .12;
 // The share of lying pieces that stay when it is worn, how far its drifts have sunk into the rim by then, and how long each piece takes to go: not all at once
@@ -82,7 +84,7 @@ void main() {
     float now = mix(pow(reach, 1. + (isPiece ? 3. : .8) * burst) + creep, isPiece ? reach * 1.2 : .96, moved);
     vec3 world = vec4(way.x * now, vertexPosition.y, way.y * now, 1) * placement();
     float risen = isPiece ? (vec4(0, height, 0, 0) * placement()).y : 0.;
-    world += risen * (isAloft && vertexColor.a < shade ? vec3(-_PrimaryLightDir.x, 0, -_PrimaryLightDir.z) / _PrimaryLightDir.y : vec3(0, 1, 0));
+    world += risen * (isAloft && vertexColor.a < shade ? vec3(-_PrimaryLightDir.x, 0, -_PrimaryLightDir.z) / _PrimaryLightDir.y * near : vec3(0, 1, 0));
     normal = placeDirection(normal);
     vec3 color = vertexColor.rgb * vertexColor.rgb;
     // Light sweeps over it.

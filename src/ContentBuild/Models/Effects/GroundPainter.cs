@@ -17,7 +17,7 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
     private const float SHADE = .4f, WAKE = .85f;
 
     /// <summary>Degrees that a wake is long.</summary>
-    private const int TAIL = 26;
+    private const int TAIL = 22;
 
     /// <summary>How high drifts are, and how far their shadow reaches around them.</summary>
     private const float THICK = .035f, SHADOW = .03f;
@@ -234,8 +234,8 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
     {
         const int PARTS = 4;
         (float size, m_Size, m_Opacity) = (m_Size, 1, WAKE);
-        Vector2[] way = [.. Enumerable.Range(0, PARTS + 1).Select(step => At(turn - 6 - TAIL * step / (float)PARTS, radius))];
-        Strip(way, .08f, Mix(Color, Vector3.One, .4f), static share => 1.02f - share);
+        Vector2[] way = [.. Enumerable.Range(0, PARTS + 1).Select(step => At(turn - 13 - TAIL * step / (float)PARTS, radius))];
+        Strip(way, .08f, Mix(Color, Vector3.One, .2f), static share => 1.02f - share);
         (m_Size, m_Opacity) = (size, 1);
     }
 

@@ -9,7 +9,7 @@ internal sealed class SpellGrounds : IModelSource
     public IEnumerable<ModelRecipe> Models =>
     [
         Ground("Coins", 1, 0xFCB414, Coins),
-        Ground("Papers", 2, 0xFCE8B0, static p => Papers(p, Hex(0xCCAC70), [Hex(0xF4E8CC), Hex(0xECD8A8), Hex(0xF4E4BC)], Hex(0x7080A8)), whirls: true),
+        Ground("Papers", 2, 0x5C58F0, static p => Papers(p, Hex(0x787CD4), [Hex(0xF4E8CC), Hex(0xECD8A8), Hex(0xF4E4BC)], Hex(0x7080A8)), whirls: true),
         Ground("Copies", 3, 0xF07058, static p => Papers(p, Hex(0xE08878), [Hex(0xFCC8C4), Hex(0xFCE8A4), Hex(0xFCF4EC)], Hex(0xA85C70)), whirls: true),
         Ground("Letters", 4, 0x3CA0F8, static p => Papers(p, Hex(0x5C98D0), [Hex(0xFCF4E4), Hex(0xB8DCF8), Hex(0xF4D0B0)], Hex(0x3868B0)), whirls: true),
         Ground("Magnetic", 5, 0x7C48E8, Magnetic),
