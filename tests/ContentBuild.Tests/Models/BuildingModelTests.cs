@@ -119,17 +119,16 @@ public sealed class BuildingModelTests
     [MemberData(nameof(Buildings))]
     public async Task Tape_goes_around_every_building(string card, int levels, int cells)
     {
-        const float WOUND = .8f, OVERHANG_OF_BOWS = .9f;
+        const float OVERHANG = .4f;
         float nearest = cells == 1 ? 0 : .2f;
         ModelRecipe look = ModelCatalogue.Find($"{card}_Model{levels:00}");
         Model intact = ToModel(look.Name, ModelCatalogue.Build(look));
         foreach (int step in new[] { 0, DamagedModels.STEPS })
         {
             Mesh tape = await TapeMesh.Make(DamagedModels.Get(intact, step), intact);
-            Vector3[] winding = [.. tape.Vertices.Where((_, i) => tape.Uv[i].X < WOUND)];
-            Vector3 middle = Bounds.Of(winding).Center;
-            Assert.All(winding, corner => Assert.True(((corner - middle) with { Y = 0 }).Length() > nearest, $"{step}: {corner} is within the walls"));
-            Assert.All(tape.Vertices, corner => Assert.InRange(MathF.Max(MathF.Abs(corner.X), MathF.Abs(corner.Z)), 0, cells / 2f + OVERHANG_OF_BOWS));
+            Vector3 middle = Bounds.Of(tape.Vertices).Center;
+            Assert.All(tape.Vertices, corner => Assert.True(((corner - middle) with { Y = 0 }).Length() > nearest, $"{step}: {corner} is within the walls"));
+            Assert.All(tape.Vertices, corner => Assert.InRange(MathF.Max(MathF.Abs(corner.X), MathF.Abs(corner.Z)), 0, cells / 2f + OVERHANG));
         }
     }
 

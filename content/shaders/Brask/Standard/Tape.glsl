@@ -1,4 +1,4 @@
-// Red cloth tape with white seams. It is wound around a building from its first end to the last, and falls to the ground when it comes loose.
+// Red cloth tape with edges printed in gold. It is wound around a building from its first end to the last, and falls to the ground when it comes loose.
 #pragma cull off
 #pragma each _Age
 #include "Brask/Light.glsl"
@@ -9,7 +9,7 @@ varying vec2 at;                // along the tape, from 0 to 1, and across it, f
 varying float wound;
 varying float gone;             // where the part begins that still lies there
 varying vec3 cloth;
-varying vec3 seam;
+varying vec3 edge;
 
 #ifdef VERTEX
 vec3 lit(vec3 paint, vec3 light, float fog) {
@@ -24,9 +24,8 @@ void main() {
     wound = each(0).x * (1. + LOOSE);
     gone = (each(0).y - GONE) / SECONDS;
 
-    float free = smoothstep(wound - LOOSE, wound, at.x), time = _Time.x * 5. + world.x * 1.3 + at.x * 30.;
-    world += normal * (free * .5 + vertexUv2.x * .1 * sin(time)) + vec3(0, .25 * free, 0);
-    world.xz += normal.zx * vec2(1, -1) * (vertexUv2.x * .12 * sin(time * .8 + 2.));
+    float free = smoothstep(wound - LOOSE, wound, at.x);
+    world += normal * (free * .5) + vec3(0, .25 * free, 0);
 
     float fallen = max(each(0).y - .12 * fract(at.x * 7.), 0.), floor = placement()[1].w + .06 + .02 * at.y;
     world += vec3(normal.x, 0, normal.z) * (min(fallen, .4) * (1.2 + .5 * sin(at.x * 60.)));
@@ -36,7 +35,7 @@ void main() {
     gl_Position = _ViewProjection * vec4(world, 1);
     float fog = fogAt(gl_Position.w);
     cloth = lit(vec3(.84, .10, .14), light, fog);
-    seam = lit(vec3(.96, .94, .92), light, fog);
+    edge = lit(vec3(.94, .68, .26), light, fog);
 }
 #endif
 
@@ -46,6 +45,6 @@ out vec4 color;
 void main() {
     if (at.x > wound || at.x < gone)
         discard;
-    color = vec4(mix(cloth, seam, smoothstep(.56, .66, abs(at.y))), 1);
+    color = vec4(mix(cloth, edge, smoothstep(.66, .76, abs(at.y))), 1);
 }
 #endif

@@ -10,17 +10,20 @@ namespace Ironvale.ContentBuild.Models.Effects;
 /// <param name="seed">Where the tongues of the drifts are.</param>
 internal sealed class GroundPainter(MeshBuilder mesh, int seed)
 {
-    /// <summary>The beats of what lies still, of pieces that lie, and of those that fly. Models treat stronger glow as a lamp.</summary>
-    private const float STILL = .02f, FIRST = .1f, LAST = .28f, FIRST_ALOFT = .36f, LAST_ALOFT = .66f;
+    /// <summary>The beats of the tint, of what lies still, of pieces that lie, and of those that fly. Models treat stronger glow as a lamp.</summary>
+    private const float TINT = .01f, STILL = .03f, FIRST = .1f, LAST = .28f, FIRST_ALOFT = .36f, LAST_ALOFT = .66f;
 
     /// <summary>By its opacity, the shader tells the shadow of a piece, which stays on the ground, from the piece and from the air that it stirs.</summary>
-    private const float SHADE = .36f, WAKE = .76f;
+    private const float SHADE = .4f, WAKE = .85f;
 
     /// <summary>Degrees that a wake is long.</summary>
-    private const int TAIL = 44;
+    private const int TAIL = 22;
 
     /// <summary>How high drifts are, and how far their shadow reaches around them.</summary>
     private const float THICK = .035f, SHADOW = .03f;
+
+    /// <summary>How much of their sides and their shadow can be seen beside their top.</summary>
+    private const float BESIDE = .07f;
 
     /// <summary>How dark their sides are.</summary>
     private const float SIDE = .6f;
@@ -32,7 +35,7 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
     private const int STRAY = 3;
 
     /// <summary>To the middle that a piece may fly: people fight there.</summary>
-    private const float NEAREST = .58f;
+    private const float NEAREST = .7f;
 
     /// <summary>Of the drifts around the place.</summary>
     private const int STEPS = 80;
@@ -49,17 +52,50 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
     /// <summary>Whether pieces leave a trace in the air, as they whirl around the middle.</summary>
     public bool Whirls { get; init; }
 
+    /// <summary>By which the spell is known from afar.</summary>
+    public Vector3 Color { get; init; }
+
     public static Vector2 At(float degrees, float radius) => V(Cos(degrees), Sin(degrees)) * radius;
 
     /// <summary>How far the material reaches in a direction: its edge has round lobes, as sharp ones look cut out of paper.</summary>
     public static float Reach(float degrees) =>
         .9f + .035f * Sin(degrees * 5 + 40) + .025f * Sin(degrees * 8);
 
+    /// <summary>Light of the spell's colour, strongest at the rim. Its inner edge is a brush's: a soft stroke below a short one.</summary>
+    public void Tint()
+    {
+        const float SOFT = .5f, FULL = .9f, END = .97f;
+        m_Beat = TINT;
+        Wash(static _ => SOFT, 0, static _ => FULL, .5f);
+        Wash(static _ => FULL, .5f, static _ => END, .62f);
+        Wash(turn => .8f + .05f * Sin(turn * 3 + seed * 50) + .03f * Sin(turn * 8 + seed * 20), .3f, static _ => END, .4f);
+        m_Beat = STILL;
+
+        void Wash(Func<float, float> from, float faint, Func<float, float> to, float strong)
+        {
+            for (int i = 0; i < STEPS; i++)
+            {
+                float turn = i * 360f / STEPS, next = (i + 1) * 360f / STEPS;
+                int first = mesh.Corners.Count;
+                Face(At(turn, from(turn)), At(turn, to(turn)), At(next, to(next)), Color);
+                Face(At(turn, from(turn)), At(next, to(next)), At(next, from(next)), Color);
+                for (int corner = first; corner < mesh.Corners.Count; corner++)
+                {
+                    Vector3 place = mesh.Corners[corner].Position;
+                    bool isInner = V(place.X, place.Z).Length() < (from(turn) + to(turn)) / 2;
+                    mesh.Corners[corner] = mesh.Corners[corner] with { Openness = isInner ? faint : strong };
+                }
+            }
+        }
+    }
+
     /// <summary>Heaps of two tones, with their sides and their shadow.</summary>
     public void Drift(Vector3 color, Vector3 light)
     {
-        Band(s_Shadow, .4f, 0, turn => (Inner(turn) - SHADOW, Reach(turn) + SHADOW));
-        Band(color * SIDE, 1, 0, turn => (Inner(turn), Reach(turn)));
+        Band(s_Shadow, .4f, 0, turn => (Inner(turn) - SHADOW, MathF.Min(Inner(turn) + BESIDE, Reach(turn))));
+        Band(s_Shadow, .4f, 0, turn => (MathF.Max(Reach(turn) - BESIDE, Inner(turn)), Reach(turn) + SHADOW));
+        Band(color * SIDE, 1, 0, turn => (Inner(turn), MathF.Min(Inner(turn) + BESIDE, Reach(turn))));
+        Band(color * SIDE, 1, 0, turn => (MathF.Max(Reach(turn) - BESIDE, Inner(turn)), Reach(turn)));
         Band(color, 1, THICK, turn => (Inner(turn) + .012f, Reach(turn) - .012f));
         Band(light, 1, THICK, turn =>
         {
@@ -77,7 +113,7 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
         m_Size = size;
         for (int i = 0; i < count; i++)
         {
-            float turn = i * (lies ? GOLDEN : 360f / count) + 14 * Chance(i, 2), inner = Inner(turn), outer = Reach(turn) - .06f;
+            float turn = i * (lies ? GOLDEN : 360f / count) + 14 * Chance(i, 2), inner = Inner(turn), outer = Reach(turn) - (lies ? .06f : .09f * size);
             bool isStray = lies && i % STRAY == 0;
             if (isStray)
                 inner -= .2f;
@@ -198,8 +234,8 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
     {
         const int PARTS = 4;
         (float size, m_Size, m_Opacity) = (m_Size, 1, WAKE);
-        Vector2[] way = [.. Enumerable.Range(0, PARTS + 1).Select(step => At(turn - 6 - TAIL * step / (float)PARTS, radius))];
-        Strip(way, .09f, Hex(0xFCFCFC), static share => 1.02f - share);
+        Vector2[] way = [.. Enumerable.Range(0, PARTS + 1).Select(step => At(turn - 13 - TAIL * step / (float)PARTS, radius))];
+        Strip(way, .08f, Mix(Color, Vector3.One, .2f), static share => 1.02f - share);
         (m_Size, m_Opacity) = (size, 1);
     }
 

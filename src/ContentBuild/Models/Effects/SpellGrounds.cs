@@ -8,37 +8,45 @@ internal sealed class SpellGrounds : IModelSource
 {
     public IEnumerable<ModelRecipe> Models =>
     [
-        Ground("Coins", 1, Coins),
-        Ground("Papers", 2, static p => Papers(p, Hex(0xCCAC70), [Hex(0xF4E8CC), Hex(0xECD8A8), Hex(0xF4E4BC)], Hex(0x7080A8)), whirls: true),
-        Ground("Copies", 3, static p => Papers(p, Hex(0xE08878), [Hex(0xFCC8C4), Hex(0xFCE8A4), Hex(0xFCF4EC)], Hex(0xA85C70)), whirls: true),
-        Ground("Letters", 4, static p => Papers(p, Hex(0x5C98D0), [Hex(0xFCF4E4), Hex(0xB8DCF8), Hex(0xF4D0B0)], Hex(0x3868B0)), whirls: true),
-        Ground("Magnetic", 5, Magnetic),
-        Ground("Carpet", 6, Carpet),
-        Ground("Scorched", 7, Scorched),
-        Ground("Lamps", 8, Lamps),
-        Ground("Plates", 9, Plates),
-        Ground("Ink", 10, Ink, .06f),
-        Ground("Tablecloth", 11, Tablecloth, .16f),
-        Ground("Deck", 12, static p => Planks(p, Hex(0xA8683C), Hex(0xC88C50), Note), .1f),
-        Ground("Stage", 13, static p => Planks(p, Hex(0xE8A430), Hex(0xFCCC58), Bulb), .1f),
-        Ground("Rays", 14, Rays, -.1f),
-        Ground("Mist", 15, Mist),
-        Ground("Mat", 16, Mat),
-        Ground("Bills", 17, Bills, whirls: true),
-        Ground("Tide", 18, Tide, .08f),
-        Ground("Quilt", 19, Quilt, .1f),
-        Ground("Cardboard", 20, Cardboard, whirls: true),
-        Ground("Gale", 21, Gale, .24f),
+        Ground("Coins", 1, 0xFCB414, Coins),
+        Ground("Papers", 2, 0x5C58F0, static p => Papers(p, Hex(0x787CD4), [Hex(0xF4E8CC), Hex(0xECD8A8), Hex(0xF4E4BC)], Hex(0x7080A8)), whirls: true),
+        Ground("Copies", 3, 0xF07058, static p => Papers(p, Hex(0xE08878), [Hex(0xFCC8C4), Hex(0xFCE8A4), Hex(0xFCF4EC)], Hex(0xA85C70)), whirls: true),
+        Ground("Letters", 4, 0x3CA0F8, static p => Papers(p, Hex(0x5C98D0), [Hex(0xFCF4E4), Hex(0xB8DCF8), Hex(0xF4D0B0)], Hex(0x3868B0)), whirls: true),
+        Ground("Magnetic", 5, 0x7C48E8, Magnetic),
+        Ground("Carpet", 6, 0xC83068, Carpet),
+        Ground("Scorched", 7, 0x3048C0, Scorched),
+        Ground("Lamps", 8, 0x38DCFC, Lamps),
+        Ground("Plates", 9, 0xE87020, Plates),
+        Ground("Ink", 10, 0xE038B0, Ink, .06f),
+        Ground("Tablecloth", 11, 0x58D030, Tablecloth, .16f),
+        Ground("Deck", 12, 0xC87028, static p => Planks(p, Hex(0xA8683C), Hex(0xC88C50), Note), .1f),
+        Ground("Stage", 13, 0xFCD020, static p => Planks(p, Hex(0xE8A430), Hex(0xFCCC58), Bulb), .1f),
+        Ground("Rays", 14, 0xFCDC60, Rays, -.1f, isVast: true),
+        Ground("Mist", 15, 0xD0E4FC, Mist),
+        Ground("Mat", 16, 0x10C8A0, Mat),
+        Ground("Bills", 17, 0xB48CFC, Bills, whirls: true),
+        Ground("Tide", 18, 0x1888E8, Tide, .08f),
+        Ground("Quilt", 19, 0xA05CE8, Quilt, .1f),
+        Ground("Cardboard", 20, 0xD89040, Cardboard, whirls: true),
+        Ground("Gale", 21, 0xA8D858, Gale, .24f, isVast: true),
     ];
 
     /// <param name="seed">Lets the drifts of each lie in other places.</param>
-    private static ModelRecipe Ground(string name, int seed, Action<GroundPainter> build, float breadth = 0, bool whirls = false) =>
-        new("Ground_" + name, m => build(new GroundPainter(m, seed) { Breadth = breadth, Whirls = whirls }));
+    /// <param name="color">Of the light on the ground.</param>
+    /// <param name="isVast">It covers half an island, which stays as it is.</param>
+    private static ModelRecipe Ground(string name, int seed, int color, Action<GroundPainter> build, float breadth = 0, bool whirls = false,
+        bool isVast = false) => new("Ground_" + name, m =>
+        {
+            var painter = new GroundPainter(m, seed) { Breadth = breadth, Whirls = whirls, Color = Hex(color) };
+            if (!isVast)
+                painter.Tint();
+            build(painter);
+        });
 
     private static void Coins(GroundPainter p)
     {
         p.Drift(Hex(0xE09010), Hex(0xF8B828));
-        p.Strew(17, 1.6f, (place, i) =>
+        p.Strew(9, 2f, (place, i) =>
         {
             float radius = .058f + .014f * Chance(i, 3);
             Vector3 gold = Mix(Hex(0xF0A81C), Hex(0xFCCC48), Chance(i, 4));
@@ -59,7 +67,7 @@ internal sealed class SpellGrounds : IModelSource
     private static void Papers(GroundPainter p, Vector3 below, Vector3[] sheets, Vector3 ink)
     {
         p.Drift(below, below * 1.14f);
-        p.Strew(8, 1.4f, (place, i) =>
+        p.Strew(6, 1.75f, (place, i) =>
         {
             float turn = Chance(i, 3) * 360;
             p.Sheet(place, turn, .085f, .115f, sheets[i % sheets.Length]);
@@ -76,7 +84,7 @@ internal sealed class SpellGrounds : IModelSource
         p.Drift(Hex(0x5C4890), Hex(0x8C70C8));
         p.Strew(90, 1, (place, i) => p.Strip([place * 1.08f, place, place * .92f], .028f, Mix(Hex(0x443468), Hex(0xC8B4F0), Chance(i, 3)),
             static share => Sin(share * 180) + .2f), lies: true);
-        p.Strew(8, 1.7f, (place, i) =>
+        p.Strew(6, 2f, (place, i) =>
         {
             float turn = Chance(i, 3) * 360;
             Vector2[] bow = [.. Enumerable.Range(0, 7).Select(step => place + At(turn + step * 30, .05f))];
@@ -93,7 +101,7 @@ internal sealed class SpellGrounds : IModelSource
     private static void Carpet(GroundPainter p)
     {
         p.Drift(Hex(0x80384C), Hex(0x985064));
-        p.Strew(10, 1.5f, (place, i) => p.Piece(place,
+        p.Strew(7, 1.9f, (place, i) => p.Piece(place,
             [.. Enumerable.Range(0, 10).Select(corner => At(90 + i * 25 + corner * 36, corner % 2 == 0 ? .078f : .038f))],
             i % 5 == 0 ? Hex(0xFCC430) : Hex(0xF0BCC8)));
     }
@@ -110,7 +118,7 @@ internal sealed class SpellGrounds : IModelSource
             p.Strip(crack, .05f, Hex(0x1C2038), static share => Sin(share * 180) + .2f);
             p.Strip(crack, .024f, Hex(0x78DCFC), static share => Sin(share * 180) + .2f);
         }, lies: true);
-        p.Strew(8, 1.7f, (place, i) =>
+        p.Strew(6, 2f, (place, i) =>
         {
             float turn = Chance(i, 5) * 360;
             Vector2 along = At(turn, .1f), aside = At(turn + 60, .036f);
@@ -124,7 +132,7 @@ internal sealed class SpellGrounds : IModelSource
     private static void Lamps(GroundPainter p)
     {
         p.Drift(Hex(0x48A8C0), Hex(0x7CD4E4));
-        p.Strew(16, 1.6f, (place, i) =>
+        p.Strew(8, 2f, (place, i) =>
         {
             float turn = Chance(i, 3) * 360;
             p.Piece(place, [At(turn, .1f), At(turn + 110, .05f), At(turn + 215, .065f)], Mix(Hex(0x8CE4F4), Hex(0xF4FCFC), Chance(i, 4)), .01f);
@@ -135,7 +143,7 @@ internal sealed class SpellGrounds : IModelSource
     private static void Plates(GroundPainter p)
     {
         p.Tile(.24f, .2f, .016f, .5f, static (row, column) => Mix(Hex(0x8C8478), Hex(0xB8AC9C), Chance(row + 20, column + 20)));
-        p.Strew(14, 1.8f, (place, _) => p.Disc(place, .034f, Hex(0xFC9430), .014f, 8));
+        p.Strew(9, 2.3f, (place, _) => p.Disc(place, .034f, Hex(0xFC9430), .014f, 8));
     }
 
     /// <summary>Puddles with shining edges, and drops that leap out of them.</summary>
@@ -149,7 +157,7 @@ internal sealed class SpellGrounds : IModelSource
             p.Strip([.. Enumerable.Range(0, 6).Select(step => place + At(100 + step * 16, radius * .65f))], .018f,
                 Hex(0xFCB8F0), static share => Sin(share * 180));
         }, lies: true);
-        p.Strew(9, 1.3f, (place, i) =>
+        p.Strew(7, 1.6f, (place, i) =>
         {
             float radius = .06f + .03f * Chance(i, 3);
             p.Disc(place, radius, Hex(0xC83C9C));
@@ -166,7 +174,7 @@ internal sealed class SpellGrounds : IModelSource
             (1, 1) => Hex(0xFCF8E8),
             _ => Hex(0x98D0BC),
         });
-        p.Strew(9, 1.3f, (place, _) =>
+        p.Strew(6, 1.9f, (place, _) =>
         {
             p.Disc(place, .058f, Hex(0x2C7C74));
             p.Disc(place, .046f, Hex(0xFCF8E8), 0);
@@ -177,7 +185,7 @@ internal sealed class SpellGrounds : IModelSource
     private static void Planks(GroundPainter p, Vector3 wood, Vector3 light, Action<GroundPainter, Vector2> item)
     {
         p.Tile(.34f, .105f, .014f, .37f, (row, column) => Mix(wood, light, Chance(row + 40, column + 40)));
-        p.Strew(9, 1.5f, (place, _) => item(p, place));
+        p.Strew(6, 2f, (place, _) => item(p, place));
     }
 
     private static void Note(GroundPainter p, Vector2 place)
@@ -196,7 +204,7 @@ internal sealed class SpellGrounds : IModelSource
     }
 
     /// <summary>Needles of compasses, which all point outwards. They are far apart, as they cover half an island.</summary>
-    private static void Rays(GroundPainter p) => p.Strew(14, .7f, (place, i) =>
+    private static void Rays(GroundPainter p) => p.Strew(8, .8f, (place, i) =>
     {
         Vector2 tip = Vector2.Normalize(place) * (i % 3 == 0 ? .12f : .08f);
         p.Strip([place + tip * 1.15f, place, place - tip * 1.15f], .056f, Hex(0x284C80), static share => Sin(share * 180) + .1f);
@@ -212,7 +220,7 @@ internal sealed class SpellGrounds : IModelSource
             for (int ring = 3; ring > 0; ring--)
                 p.Disc(place, ring * .03f, ring % 2 == 0 ? Hex(0xF4E4C4) : Hex(0xF07830), .01f, 12);
         }, lies: true);
-        p.Strew(10, 1.6f, (place, i) =>
+        p.Strew(7, 1.9f, (place, i) =>
         {
             float turn = Chance(i, 3) * 360;
             p.Piece(place, [At(turn, .09f), At(turn + 130, .06f), At(turn + 230, .06f)], i % 2 == 0 ? Hex(0x20B8A0) : Hex(0xFCD060));
@@ -223,7 +231,7 @@ internal sealed class SpellGrounds : IModelSource
     private static void Bills(GroundPainter p)
     {
         p.Drift(Hex(0xA494D0), Hex(0xC4B8E8));
-        p.Strew(7, 1.2f, (place, i) =>
+        p.Strew(6, 1.35f, (place, i) =>
         {
             const float WIDTH = .12f;
             Vector2 ahead = Vector2.Normalize(place);
@@ -256,7 +264,7 @@ internal sealed class SpellGrounds : IModelSource
     {
         Vector3[] cloth = [Hex(0xB08CF0), Hex(0xE8D8FC), Hex(0x8C64D0), Hex(0xE0B0E8)];
         p.Tile(.17f, .17f, .018f, 0, (row, column) => cloth[(row + 2 * column & 3)], 45);
-        p.Strew(8, 1.5f, (place, i) => p.Piece(place,
+        p.Strew(6, 1.8f, (place, i) => p.Piece(place,
             [.. Enumerable.Range(0, 8).Select(corner => At(Chance(i, 3) * 360 + corner * 45, corner % 2 == 0 ? .085f : .058f))], cloth[1 + i % 2]));
     }
 
@@ -270,7 +278,7 @@ internal sealed class SpellGrounds : IModelSource
             p.Strip(way, .034f, Hex(0x88B8B0), static share => Sin(share * 180));
             p.Strip(way, .02f, Hex(0xF4FCF8), static share => Sin(share * 180));
         }, lies: true);
-        p.Strew(44, 1.9f, (place, i) =>
+        p.Strew(24, 2.1f, (place, i) =>
         {
             float turn = Chance(i, 5) * 360;
             p.Piece(place, [At(turn, .034f), At(turn + 70, .014f), At(turn + 180, .03f), At(turn + 290, .014f)],
@@ -281,7 +289,7 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>Boxes that were folded flat, with their tape.</summary>
     private static void Cardboard(GroundPainter p)
     {
-        p.Strew(8, 1.2f, (place, i) =>
+        p.Strew(5, 1.35f, (place, i) =>
         {
             const float SIZE = .12f;
             float turn = Chance(i, 3) * 360;

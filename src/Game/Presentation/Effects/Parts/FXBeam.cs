@@ -16,10 +16,10 @@ public sealed class FXBeam : FXInterface, IFXUpdate
     private const float ARC = .2f, HIGH = 1.7f;
 
     /// <summary>The same above buildings.</summary>
-    private const float STEEPEST = .32f, HIGHEST = 3.6f;
+    private const float STEEPEST = .7f, HIGHEST = 9;
 
     /// <summary>How high roofs are in most places, as a share of their top.</summary>
-    private const float ROOF = .7f;
+    private const float ROOF = .95f;
 
     /// <summary>How far before the middle of a figure a stream ends, as a share of the figure's radius: most are slimmer than that.</summary>
     private const float RIM = .8f;

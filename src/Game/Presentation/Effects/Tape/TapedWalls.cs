@@ -60,9 +60,7 @@ internal sealed class TapedWalls
     public Vector3 PlaceAt(int way, float far, float height) => new Vector3(m_Middle.X, height, m_Middle.Y) + GetWay(way) * far;
 
     /// <summary>Returns how far a tape around the building is from its middle, in each direction.</summary>
-    /// <param name="height">In the first direction.</param>
-    /// <param name="slope">How much higher it is for each metre to the side.</param>
-    public float[] Measure(float height, float slope)
+    public float[] Measure(float height)
     {
         var far = new float[WAYS];
         foreach (int[] face in m_Faces)
@@ -71,7 +69,7 @@ internal sealed class TapedWalls
             for (int i = 0; i < 3; i++)
             {
                 Vector3 from = m_Mesh.Vertices[m_First + face[i]], to = m_Mesh.Vertices[m_First + face[(i + 1) % 3]];
-                float below = HeightOver(from), above = HeightOver(to);
+                float below = from.Y - height, above = to.Y - height;
                 if (below > 0 == above > 0)
                     continue;
                 Vector2 met = Util.Vector3To2(Vector3.Lerp(from, to, below / (below - above))) - m_Middle;
@@ -83,8 +81,6 @@ internal sealed class TapedWalls
 
         Tighten(far);
         return far;
-
-        float HeightOver(Vector3 place) => place.Y - height - slope * (place.X - m_Middle.X);
     }
 
     private static bool Belongs(Bounds solid, Bounds trunk)
