@@ -10,7 +10,7 @@ public sealed class DangerSign : Behaviour
     private const float THROB = .2f;
 
     /// <summary>Its size while the squad doesn't call, as a fraction.</summary>
-    public const float SMALL = .62f;
+    private const float SMALL = .62f;
 
     /// <summary>The part of the way between both sizes in a second.</summary>
     private const float SPEED = 5;
