@@ -373,56 +373,82 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
-    public void A_weak_squad_has_a_framed_bar_until_it_is_healed_and_a_sign_for_a_moment_whenever_it_gets_clearly_weaker()
+    public void A_weak_squad_has_a_small_sign_until_it_is_healed_and_a_large_one_for_a_moment_whenever_it_gets_clearly_weaker()
     {
         StartBattle();
-        foreach (BuildingUnit? gun in UnitManager.Get()!.GetAllBuildings())
-        {
-            if (gun?.GetData().CanAttack() == true && !gun.GetBuildingData()!.IsHQ())
-                Kill(gun);
-        }
-
+        KillDefenders();
         Hero.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
         Squad.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
         Step(60);
-        Hurt(Squad, .6f);
-        Hurt(Hero, .7f);
+        HurtAll(Squad, .7f);
+        HurtAll(Hero, .8f);
         Step(10);
         AssertSigns([Hero]);
-        Hurt(Squad, .2f);
+        HurtAll(Squad, .1f);
         Step(10);
         AssertSigns([Hero, Squad]);
 
         // A little health more doesn't make the marks flicker.
-        Squad.GetUnits().ForEach(static unit => Heal(unit, unit.GetHealth().GetMaxHealth() * .16f));
+        Squad.GetUnits().ForEach(static unit => Heal(unit, unit.GetHealth().GetMaxHealth() * .08f));
         Step(10);
         AssertSigns([Hero, Squad]);
         Squad.GetUnits().ForEach(static unit => Heal(unit, unit.GetHealth().GetMaxHealth()));
         Step(10);
         AssertSigns([Hero]);
 
-        foreach ((float blow, bool isWorse) in ((float, bool)[])[(.2f, true), (.02f, false), (.04f, true)])
+        foreach ((float blow, bool isWorse) in ((float, bool)[])[(.02f, false), (.1f, true), (.01f, false), (.04f, true)])
         {
             Step(120);
             AssertSigns([], weak: [Hero]);
-            Hurt(Hero, blow);
+            HurtAll(Hero, blow);
             Step(10);
             AssertSigns(isWorse ? [Hero] : [], weak: isWorse ? [] : [Hero]);
         }
 
-        static void Hurt(UnitSpawningPanel card, float share) =>
-            card.GetUnits().ForEach(unit => BattleHudTests.Hurt(unit, unit.GetHealth().GetMaxHealth() * share));
-
         void AssertSigns(UnitSpawningPanel[] callers, params UnitSpawningPanel[] weak)
         {
             Assert.All([Hero, Squad], card => Assert.Equal(
-                (callers.Contains(card) || weak.Contains(card), callers.Contains(card)), FindMarks(card.Transform, "Face/Health/Frame", "Face/Danger")));
-            (bool, bool)[] bars = [.. World.All<HealthBar2>().Where(static bar => bar.IsShown).Select(static bar => FindMarks(bar.Transform, "Frame", "Warning"))];
-            Assert.Equal((weak.Length, callers.Length), (bars.Count(static bar => bar == (true, false)), bars.Count(static bar => bar == (true, true))));
+                callers.Contains(card) ? SquadDanger.Calling : weak.Contains(card) ? SquadDanger.Lasting : SquadDanger.None, FindSign(card)));
+            SquadDanger[] bars = [.. World.All<HealthBar2>().Where(static bar => bar.IsShown).Select(static bar => ReadSign(bar.Transform.Find("Warning")!))];
+            Assert.Equal((weak.Length, callers.Length),
+                (bars.Count(static sign => sign == SquadDanger.Lasting), bars.Count(static sign => sign == SquadDanger.Calling)));
+        }
+    }
+
+    [Fact]
+    public void Squads_that_get_weak_at_once_all_have_signs_and_call_one_after_the_other()
+    {
+        StartBattle("Camp_B05");
+        KillDefenders();
+        Points.SetAP(100);
+        UnitSpawningPanel[] squads = [.. m_Hud.GetPanels().OfType<UnitSpawningPanel>().Where(static card => card.GetUnitData()?.IsLeader() == false)];
+        Assert.True(squads.Length > 1);
+        Array.ForEach(squads, card => card.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true))));
+        Step(60);
+
+        // Armour takes a part of it.
+        while (Array.Exists(squads, static card => card.HealthShare > .24f))
+        {
+            Array.ForEach(Array.FindAll(squads, static card => card.HealthShare > .24f), static card => HurtAll(card, .05f));
+            Step(1);
         }
 
-        static (bool Frame, bool Sign) FindMarks(Transform bar, string frame, string sign) =>
-            (bar.Find(frame)!.Object.ActiveInTree, bar.Find(sign)!.Object.ActiveInTree);
+        Step(4);
+        HashSet<UnitSpawningPanel> called = [];
+        for (int i = 0; i < 600 && called.Count < squads.Length; i++)
+        {
+            Step(1);
+
+            // The headquarters still fire.
+            Array.ForEach(Array.FindAll(squads, static card => card.HealthShare < .2f),
+                static card => card.GetUnits().ForEach(static unit => Heal(unit, unit.GetHealth().GetMaxHealth() * .04f)));
+            Assert.DoesNotContain(squads, static card => FindSign(card) == SquadDanger.None);
+            UnitSpawningPanel[] callers = Array.FindAll(squads, static card => FindSign(card) == SquadDanger.Calling);
+            Assert.InRange(callers.Length, 0, 1);
+            called.UnionWith(callers);
+        }
+
+        Assert.Equal(squads.Length, called.Count);
     }
 
     [Theory]
@@ -498,7 +524,7 @@ public sealed class BattleHudTests : WholeGameTest
         Step(60);
         Squad.GetUnits().ForEach(static unit => Hurt(unit, unit.GetHealth().GetMaxHealth() * .5f));
         Step(10);
-        Squad.GetUnits().ForEach(static unit => Hurt(unit, unit.GetHealth().GetMaxHealth() * .25f));
+        Squad.GetUnits().ForEach(static unit => Hurt(unit, unit.GetHealth().GetMaxHealth() * .3f));
         HealthBar2[] bars = [];
 
         // It flashes with each hit, and glows.
@@ -783,6 +809,23 @@ public sealed class BattleHudTests : WholeGameTest
     private static void Heal(Unit unit, float health) => HitManager.ApplyHit(new Hit(null, unit, new AttackInfo(health, heal: true)));
 
     private static void Kill(Unit unit) => Hurt(unit, 100_000);
+
+    private static void HurtAll(UnitSpawningPanel card, float share) =>
+        card.GetUnits().ForEach(unit => Hurt(unit, unit.GetHealth().GetMaxHealth() * share));
+
+    private static void KillDefenders()
+    {
+        foreach (Unit? unit in (Unit?[])[.. UnitManager.Get()!.GetAllBuildings(), .. UnitManager.Get()!.GetAllSoldiers()])
+        {
+            if (unit?.GetTeam() == Team.Defender && unit.GetData().CanAttack() && (unit as BuildingUnit)?.GetBuildingData()?.IsHQ() != true)
+                Kill(unit);
+        }
+    }
+
+    private static SquadDanger FindSign(UnitSpawningPanel card) => ReadSign(card.Transform.Find("Face/Danger")!);
+
+    private static SquadDanger ReadSign(Transform sign) =>
+        !sign.Object.ActiveInTree ? SquadDanger.None : sign.LocalScale.X < 1 ? SquadDanger.Lasting : SquadDanger.Calling;
 
     private static Vector2 Centre(Component element) => ((RectTransform)element.Transform).ScreenRect.Center;
 

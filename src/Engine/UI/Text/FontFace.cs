@@ -13,6 +13,10 @@ internal sealed unsafe class FontFace
     private readonly Dictionary<(int, int), float> m_Kerning = [];
     private readonly float m_Unit;
 
+    /// <summary>Fonts put the plus at the height of small letters; before a number, it seems to have slipped down.</summary>
+    private readonly int m_Plus;
+    private readonly short m_PlusLift;
+
     /// <param name="file">Kept in memory as long as the face.</param>
     /// <param name="index">Index of the face in a font collection.</param>
     /// <param name="isAsian">Such faces are drawn upright and slightly smaller.</param>
@@ -28,6 +32,8 @@ internal sealed unsafe class FontFace
         stbtt_GetFontVMetrics(m_Info, &ascent, &descent, &gap);
         Ascent = ascent * m_Unit;
         Descent = -descent * m_Unit;
+        m_Plus = Glyph('+');
+        m_PlusLift = (short)(FindMiddle(Glyph('0')) - FindMiddle(m_Plus));
     }
 
     public bool IsAsian { get; }
@@ -79,12 +85,32 @@ internal sealed unsafe class FontFace
             return null;
         try
         {
+            if (glyph == m_Plus)
+                Lift(outline, count, m_PlusLift);
             Slant(outline, count, look.Slant);
             return Draw(outline, count, look);
         }
         finally
         {
             stbtt_FreeShape(m_Info, outline);
+        }
+    }
+
+    /// <summary>Returns the height of its middle above the baseline, in units of the font.</summary>
+    private int FindMiddle(int glyph)
+    {
+        int left, low, right, high;
+        return stbtt_GetGlyphBox(m_Info, glyph, &left, &low, &right, &high) == 0 ? 0 : (low + high) / 2;
+    }
+
+    private static void Lift(stbtt_vertex* outline, int count, short height)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            ref stbtt_vertex point = ref outline[i];
+            point.y += height;
+            point.cy += height;
+            point.cy1 += height;
         }
     }
 

@@ -14,8 +14,13 @@ public sealed class UpgradeBadge : Behaviour
     /// <summary>Seconds between two checks, and for shrinking and growing.</summary>
     private const float CHECK_INTERVAL = .15f, CHANGE = .15f;
 
-    /// <summary>How much room the badge needs around it, in metres. Icons and counters reach beyond the plates of the HUD.</summary>
+    /// <summary>How much room the badge needs around it, in metres.</summary>
     private const float ROOM = .9f;
+
+    /// <summary>
+    /// The same beside the HUD, as a fraction of the window's height: icons reach beyond its plates, and a badge beside one would seem to be its button.
+    /// </summary>
+    private const float HUD_GAP = .035f;
 
     /// <summary>Metres from the corner inwards: on the corner itself, the badge would cover a wall or a building beside it as well.</summary>
     private const float INSET = 1.3f;
@@ -119,7 +124,7 @@ public sealed class UpgradeBadge : Behaviour
     }
 
     private bool IsReadable(Vector3 place) => Array.IndexOf(m_Places, place) >= 0 && FindRoom(place) is var room
-        && !ResourceCollectionMarker.IsShownAt(room) && !MarkerCover.IsUnderUI(room);
+        && !ResourceCollectionMarker.IsShownAt(room) && !MarkerCover.IsUnderUI(room.Grow(HUD_GAP * Display.Height));
 
     private void Place(BuildingUnitPlayerBase unit, Vector3 toViewer)
     {

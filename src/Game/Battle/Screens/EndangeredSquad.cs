@@ -1,20 +1,14 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The squads of the player of which little is left. As long as it lasts, their bars have a white frame on the field, where red is for enemies, and are
-/// red on their cards. One that has nearly fallen, or will soon, as hard as it is struck, calls for help for some seconds, and again only when it has
-/// become clearly weaker: a sign that stays isn't noticed any more. The hero and one other squad call at once, as more would tell nobody where to look.
+/// The squads of the player of which little is left. Each of them has a small sign on the field and on its card until it is healed or lost. In the moment
+/// when it gets that weak, it also calls for help for some seconds, by a large sign, and again only when it has lost half of the rest. The hero and one
+/// other squad call at once, as more would tell nobody where to look; further ones do so after them.
 /// </summary>
 internal static class EndangeredSquad
 {
     /// <summary>A squad is marked until it has this share of its health again.</summary>
-    private const float HEALED = .4f;
-
-    /// <summary>It is in danger when it will have fallen within so many seconds.</summary>
-    private const float SOON = 2.5f;
-
-    /// <summary>With a smaller share of its health, it is in danger even if nobody strikes it just now.</summary>
-    private const float NEARLY_LOST = .2f;
+    private const float HEALED = HealthBar2.ALARMING + .05f;
 
     /// <summary>From one glow to the next.</summary>
     public const float GLOW_SECONDS = .9f;
@@ -22,7 +16,7 @@ internal static class EndangeredSquad
     private const float CALL_SECONDS = 3 * GLOW_SECONDS;
 
     /// <summary>Between the calls of two squads that aren't heroes. In a lost fight, they would call in turn without an end.</summary>
-    private const float PAUSE = 5;
+    private const float PAUSE = 4;
 
     /// <summary>A squad calls again when only this fraction of its health at the last call is left.</summary>
     private const float WORSE = .5f;
@@ -99,7 +93,7 @@ internal static class EndangeredSquad
         private double m_CallEnd;
 
         /// <summary>It calls below this share of its health.</summary>
-        private float m_NextCall = 1;
+        private float m_NextCall = HealthBar2.ALARMING;
 
         public UnitSpawningPanel Card => card;
 
@@ -110,7 +104,7 @@ internal static class EndangeredSquad
         public SquadDanger Danger => IsCalling ? SquadDanger.Calling : SquadDanger.Lasting;
 
         /// <summary>Whether it is in more danger than at its last call.</summary>
-        public bool HasNews => card.HealthShare < m_NextCall && (card.SecondsLeft < SOON || card.HealthShare < NEARLY_LOST);
+        public bool HasNews => card.HealthShare < m_NextCall;
 
         public void Call() => (m_CallEnd, m_NextCall) = (Time.Now + CALL_SECONDS, card.HealthShare * WORSE);
     }

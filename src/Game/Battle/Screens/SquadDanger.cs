@@ -5,9 +5,9 @@ public enum SquadDanger
 {
     None,
 
-    /// <summary>Little of it is left. Its bar has a frame until it is healed or lost.</summary>
+    /// <summary>Little of it is left. Its bar has a small sign until it is healed or lost.</summary>
     Lasting,
 
-    /// <summary>It is in new danger, and calls for help by a sign for some seconds.</summary>
+    /// <summary>It is in new danger, and calls for help by a large sign for some seconds.</summary>
     Calling,
 }

@@ -49,7 +49,7 @@ public sealed class HealthBar2 : Behaviour
     private const float LEAST_FILL = 5;
 
     /// <summary>Below this fraction of its health, a squad of the player is in danger.</summary>
-    public const float ALARMING = 1 / 3f;
+    public const float ALARMING = .25f;
 
     /// <summary>In a place that costs more than this, the bar of a squad that calls for help covers others, and stays short.</summary>
     private const float CROWDED = 30;
@@ -67,7 +67,7 @@ public sealed class HealthBar2 : Behaviour
     private const float SIGN_GAP = StatusBadge.RADIUS + 1, STATUS_WIDTH = 2 * StatusBadge.RADIUS + 2;
 
     /// <summary>In canvas units: what the sign of danger adds to the bar on its left, and at its top.</summary>
-    private const float DANGER_WIDTH = 19, DANGER_HEIGHT = 7;
+    private const float DANGER_WIDTH = 28, DANGER_HEIGHT = 7, SMALL_DANGER_WIDTH = 16, SMALL_DANGER_HEIGHT = 4;
 
     private readonly MarkPlace m_Place = new();
 
@@ -129,7 +129,7 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>White, and on the rim while little of the squad is left.</summary>
     [Authored] private SceneObject m_Frame = null!;
 
-    /// <summary>In place of the level, on the bar of the squad that calls for help.</summary>
+    /// <summary>In place of the level, on the bars of weak squads.</summary>
     [Authored] private DangerSign m_Sign = null!;
 
     /// <summary>Of the bars that matter now, of all others, and of those of walls, which larger ones would hide.</summary>
@@ -183,10 +183,10 @@ public sealed class HealthBar2 : Behaviour
     private bool IsWeak => m_Danger != SquadDanger.None;
 
     /// <summary>What the sign of danger adds to the bar at its top, in canvas units.</summary>
-    private float SignHeight => IsCalling ? DANGER_HEIGHT : 0;
+    private float SignHeight => IsCalling ? DANGER_HEIGHT : IsWeak ? SMALL_DANGER_HEIGHT : 0;
 
     /// <summary>What the level or the sign of danger adds to the bar on its left, in canvas units.</summary>
-    private float Plate => IsCalling ? DANGER_WIDTH : m_LevelBg.Object.Active ? PLATE_WIDTH : 0;
+    private float Plate => IsCalling ? DANGER_WIDTH : IsWeak ? SMALL_DANGER_WIDTH : m_LevelBg.Object.Active ? PLATE_WIDTH : 0;
 
     /// <param name="unit">Carries the bar.</param>
     /// <param name="level">Null to show none.</param>
@@ -321,7 +321,7 @@ public sealed class HealthBar2 : Behaviour
     {
         m_LevelBg.Object.Active = m_HasLevel && m_Fullness >= 1 && !IsWeak;
         Rect.SizeDelta = Vector2.Lerp(IsCalling ? m_ShortSize : m_ThinSize, m_FullSize, m_Fullness);
-        Rect.Pivot = Rect.Pivot with { X = IsCalling ? PIVOT_WITH_LEVEL : Maths.Lerp(.5f, PIVOT_WITH_LEVEL, m_HasLevel && !IsWeak ? m_Fullness : 0) };
+        Rect.Pivot = Rect.Pivot with { X = IsWeak ? PIVOT_WITH_LEVEL : Maths.Lerp(.5f, PIVOT_WITH_LEVEL, m_HasLevel ? m_Fullness : 0) };
     }
 
     /// <summary>The bar of a squad in danger is above the member where it covers the fewest others.</summary>

@@ -272,10 +272,10 @@ public sealed class UnitUIBehaviour : Behaviour
         bool isCharging = m_SkillBar?.Object.Active == true, isThreat = ThreatMark.IsOn(m_Unit!);
         SquadDanger danger = EndangeredSquad.GetDanger(m_Unit!);
         bar.Alpha = !isBearer || Time.Now < m_Landed ? 0
-            : isCharging || danger == SquadDanger.Calling ? 1
+            : isCharging || danger != SquadDanger.None ? 1
             : m_Health + m_Armor > GetLeastHurt() ? 0
             : !m_HasSmallBar && IsEmbattled() ? 1
-            : danger != SquadDanger.None || isThreat || BraskUtil.IsDefence(m_Unit!) ? 1
+            : isThreat || BraskUtil.IsDefence(m_Unit!) ? 1
             : MathF.Max(1 + (float)(m_LastChange + (IsOwnSoldier() ? SECONDS_AFTER_BLOW : m_ShownSeconds) - Time.Now) / FADE_SECONDS, 0);
         bar.SetDanger(danger);
         if (!m_HasSmallBar)

@@ -141,8 +141,8 @@ public sealed partial class UnitSpawningPanel : APBasePanel
 
     public void SetHealthPercent(float health)
     {
-        bool isLow = health < HealthBar2.ALARMING;
         m_Alarm.Danger = EndangeredSquad.GetDanger(this);
+        bool isLow = m_Alarm.Danger != SquadDanger.None || health < HealthBar2.ALARMING;
         m_WeakFrame.Active = m_Alarm.Danger != SquadDanger.None;
         Color color = isLow ? m_LowHealthColor : health < HURT ? m_HurtColor : m_HealthColor;
         m_HealthBar.Amount = BraskUtil.PercentToBarFill(health);

@@ -111,7 +111,6 @@ public sealed class StoreItem3Building : StoreItem3
         LocUtil.AssignText(CantBuildText, next is { } level ? BraskUtil.GetNeedsHQText(level) : LocUtil.Localize("Text_STORE_NoBuild_BuildLimit"));
         ConstructionDurationText!.Transform.Parent!.Object.Active = (m_Purchasable || next != null) && building.m_BuildTime > 0;
         CantBuildButton!.Enabled = next != null;
-        CantBuildButton.Face!.Sprite = Sprites.Find(next != null ? "Secondary" : "Plate");
         CantBuildIcon!.Sprite = Sprites.Find(next == null ? "Icon_Accept" : "Icon_Locked");
         UI.Util.SetGreyscale(ItemImage!, !m_Purchasable);
         Card!.Sprite = Sprites.Find(m_Purchasable ? "Panel" : "PanelOff");
