@@ -86,6 +86,7 @@ internal static class EffectMaterials
     {
         EffectStyle.Glow or EffectStyle.Flash => 1,
         EffectStyle.Comet => .1f,
+        EffectStyle.Beam => .15f,
         EffectStyle.Bolts => .3f,
         EffectStyle.Impact => .5f,
         _ => 0,

@@ -57,11 +57,11 @@ internal static class ImpactShapes
     /// </summary>
     public static Color Gash(Vector2 point)
     {
-        const float BOW = .85f, THICK = .85f;
+        const float BOW = .85f, THICK = .7f;
         float along = (point.Y + 1) / 2, outer = 4 * BOW * along * (1 - along);
         float thick = THICK * MathF.Pow(along, 1.3f) * MathF.Sqrt(MathF.Max(1 - along, 0)) * 2.2f;
         float depth = (outer + point.X) / MathF.Max(thick, EDGE / 2);
-        return ShotShapes.Hot(Maths.Smooth(.8f, .45f, depth), Maths.Smooth(0, .1f, depth) * Maths.Smooth(1, .85f, depth) * Maths.Smooth(.05f, .7f, along));
+        return ShotShapes.Hot(Maths.Smooth(.68f, .3f, depth), Maths.Smooth(0, .1f, depth) * Maths.Smooth(1, .85f, depth) * Maths.Smooth(.05f, .5f, along));
     }
 
     /// <summary>A ray that is white-hot and thick near its start, which is on top, and bends as it runs out to its tip.</summary>

@@ -23,19 +23,23 @@ internal static class ShotShapes
     }
 
     /// <summary>
-    /// Its middle column is that of ribbons. Light shows all of it, again and again: a drop that runs along a core, and two strokes that wind around it.
+    /// Its middle column is that of ribbons. Light shows all of it, again and again: a bright drop that runs along a thin core and drags a tail, within a
+    /// wide glow, and streaks that it sheds.
     /// </summary>
     public static Color Beam(Vector2 point)
     {
-        const float CORE = .13f, BODY = .3f, HEAD = .72f, WINDING = .58f, STROKE = .07f;
-        float away = MathF.Abs(point.Y), place = (point.X + 1) / 2, drop = Maths.Smooth(0, HEAD, place) * Maths.Smooth(1, HEAD, place);
-        float thickness = float.Lerp(.45f, 1.4f, drop), winding = WINDING * MathF.Sin(MathF.PI * point.X), turned = .05f * MathF.Cos(MathF.PI * point.X);
+        const float HEAD = .76f, SWAY = .07f;
+        float place = (point.X + 1) / 2, drop = MathF.Pow(Maths.Smooth(0, HEAD, place), 2) * Maths.Smooth(1, HEAD, place);
+        float away = MathF.Abs(point.Y + SWAY * MathF.Sin(MathF.Tau * place)), core = float.Lerp(.05f, .17f, drop), body = float.Lerp(.17f, .44f, drop);
+        float heat = Maths.Smooth(core + .1f, core - .02f, away), streak = MathF.Max(Streak(.3f, .46f), MathF.Max(Streak(.52f, -.58f), Streak(.12f, -.36f)));
+        float glow = .75f * MathF.Pow(Maths.Clamp01(1 - away), 2) * float.Lerp(.6f, 1, drop);
+        return Hot(MathF.Max(heat, .5f * streak), MathF.Max(MathF.Max(Maths.Smooth(body + .12f, body, away) * .95f, glow), streak));
 
-        // Each stroke is broad before the core and thin behind it.
-        float toStroke = MathF.Min(MathF.Abs(point.Y - winding) - turned, MathF.Abs(point.Y + winding) + turned) - STROKE;
-        float stroke = Maths.Smooth(.05f, -.03f, toStroke), body = Maths.Smooth(BODY * thickness + .08f, BODY * thickness, away) * .95f;
-        float glow = .5f * MathF.Pow(1 - away, 1.5f) * float.Lerp(.65f, 1, drop), heat = Maths.Smooth(CORE * thickness + .09f, CORE * thickness, away);
-        return Hot(MathF.Max(heat, .25f * stroke), MathF.Max(MathF.Max(body, glow), .85f * stroke));
+        float Streak(float middle, float aside)
+        {
+            Vector2 off = (new Vector2(place, point.Y) - new Vector2(middle, aside)) / new Vector2(.11f, .07f);
+            return Maths.Smooth(1, .5f, off.Length());
+        }
     }
 
     internal static Color Hot(float heat, float opacity) => new(Maths.Clamp01(heat), 0, 0, Maths.Clamp01(opacity));

@@ -12,8 +12,8 @@ public sealed class BuildingJolt : Behaviour, IHitReciever
     /// <summary>It is farthest from its place after one part in this many of a second.</summary>
     private const float STIFFNESS = 16;
 
-    /// <summary>How far it also hops, as a share of its way aside, and by how much it grows for each metre.</summary>
-    private const float HOP = .9f, SWELL = .16f;
+    /// <summary>How far it also hops, as a share of its way aside, and by how much it gets lower and wider for each metre.</summary>
+    private const float HOP = .5f, SQUASH = .3f, BULGE = .25f;
 
     private readonly FigureStrike m_Swing = new(STIFFNESS);
     private SkinnedRenderer? m_Body;
@@ -24,7 +24,9 @@ public sealed class BuildingJolt : Behaviour, IHitReciever
         if (hit.deathBlow || Host.Options.Headless)
             return;
         m_Body ??= Object.GetBelow<SkinnedRenderer>();
-        HitWeights.Push(m_Swing, hit, hit.taker?.GetData().m_GridSize <= SMALL ? s_SmallReaches : s_Reaches);
+        if (HitWeights.Push(m_Swing, hit, hit.taker?.GetData().m_GridSize <= SMALL ? s_SmallReaches : s_Reaches)
+            && FigureStance.IsHandToHand(hit.giver!))
+            ShaderAnimationBehaviour.StaggerEffect(Object);
         Enabled = true;
     }
 
@@ -50,7 +52,7 @@ public sealed class BuildingJolt : Behaviour, IHitReciever
         m_Swing.Update();
         float reach = m_Swing.Shift.Length();
         m_Body?.DrawShift = TurnToSun(m_Swing.Shift) + Vector3.UnitY * (reach * HOP);
-        m_Body?.DrawScale = 1 + reach * SWELL;
+        Squash(reach);
         Enabled = reach > 0;
     }
 
@@ -58,7 +60,14 @@ public sealed class BuildingJolt : Behaviour, IHitReciever
     private void Rest()
     {
         m_Body?.DrawShift = Vector3.Zero;
-        m_Body?.DrawScale = 1;
+        Squash(0);
+    }
+
+    private void Squash(float reach)
+    {
+        float height = 1 - reach * SQUASH;
+        m_Body?.DrawScale = height;
+        m_Body?.DrawGirth = (1 + reach * BULGE) / height;
     }
 
     /// <summary>Mirrors a way so that no sunny wall gets into its own shadow, which stays where it is.</summary>

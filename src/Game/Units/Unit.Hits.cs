@@ -62,7 +62,7 @@ public abstract partial class Unit
     {
         m_UI?.UpdateHealth();
 
-        // A whole building that flashes loses its painting. Hits show on its walls.
+        // A building that flashes with each shot loses its painting. Only blows light it up, briefly.
         if (this is not BuildingUnit)
             ShaderAnimationBehaviour.HitEffect(Object);
 

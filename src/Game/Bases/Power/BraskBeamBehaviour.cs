@@ -34,7 +34,7 @@ public sealed class BraskBeamBehaviour : FXInterface
         Vector3 way = to - from;
         Util.Normalize(ref way);
         if (target.Exists() && m_CheckCollision)
-            to -= way * target.GetExtents().X;
+            to -= way * (target.GetExtents().X * target.GetDrawScale());
 
         m_Line?.Points = [from, to];
         Transform.Rotation = Maths.Look(way, Transform.Up);
