@@ -3,7 +3,7 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.Game;
 
 /// <summary>
-/// What is left of the floor on which a building stood: a few broken blocks, as the scorched ground below is painted. That of a headquarters has burnt
+/// What is left of the floor on which a building stood: a few broken blocks on it and beside it, as the scorched ground below is painted. That of a headquarters has burnt
 /// to a bed of char.
 /// </summary>
 internal static class BrokenFloor
@@ -33,7 +33,7 @@ internal static class BrokenFloor
         float half = MathF.Min(plate.Size.X, plate.Size.Z) / 2;
         for (int i = 0; i < BLOCKS; i++)
         {
-            Vector3 place = Around(i * 137 + seed * 31, half * (.5f + .3f * Chance(i, seed + 8)));
+            Vector3 place = Around(i * 137 + seed * 31, half * (.55f + .55f * Chance(i, seed + 8)));
             AddBlock(m, place, half * (.08f + .1f * Chance(i, seed + 9)), i + seed, colour);
         }
 
