@@ -11,7 +11,7 @@ internal static class BrokenFloor
     /// <summary>Metres. What lies lower belongs to the plate on which a building stands.</summary>
     internal const float DECK = .3f;
 
-    private const int BLOCKS = 7;
+    private const int BLOCKS = 5;
 
     /// <summary>Metres: the height of the scorched ground, and how far its rim is singed.</summary>
     private const float BED = .045f, SINGED = .09f;

@@ -24,8 +24,8 @@ internal sealed class BrokenWalls
     private const float DUSTY = .35f, SOOT = .6f, BURNT = .3f, SHADES = .16f;
 
     /// <summary>How many boards lie around it, their metres, and how far from the middle they are, as a share of half of the floor.</summary>
-    private const int BOARDS = 3;
-    private const float LONG = .85f, WIDE = .2f, FLAT = .13f, NEAREST = .8f, FURTHEST = 1.05f;
+    private const int BOARDS = 2;
+    private const float LONG = 1.1f, WIDE = .24f, FLAT = .13f, NEAREST = .8f, FURTHEST = 1.05f;
 
     private static readonly Vector3 s_Char = Hex(0x2E2A2A), s_Dust = Hex(0xA59A8A);
 
@@ -56,14 +56,13 @@ internal sealed class BrokenWalls
         Vector3[] paints =
         [
             .. ModelColors.Rank(intact, middle => middle.Y < BrokenFloor.DECK ? 0 : middle.Y < top / 2 ? 1 : .3f).Take(2)
-                .Select(static paint => Mix(paint, s_Dust, DUSTY)),
+                .Select(static paint => Mix(paint, s_Dust, DUSTY)).DefaultIfEmpty(s_Char),
         ];
-        Vector3 paint = paints.FirstOrDefault(s_Char);
         int outline = seed % s_Walls.Length;
         foreach ((Vector2 from, Vector2 to, float[] heights) in s_Walls[outline])
-            AddWall(At(from), At(to), heights, paint);
+            AddWall(At(from), At(to), heights, paints[0]);
         foreach ((Vector2 foot, float height) in s_Posts[outline])
-            AddPost(At(foot), height * m_Height, paints.LastOrDefault(s_Char));
+            AddPost(At(foot), height * m_Height, paints[^1]);
         for (int i = 0; i < BOARDS; i++)
             AddBoard(i, paints[i % paints.Length]);
     }
@@ -113,18 +112,11 @@ internal sealed class BrokenWalls
         {
             int next = (i + 1) % 4;
             Vector3 outwards = (feet[i] + tops[next]) / 2 - middle;
-            Add(feet[i], feet[next], tops[next], outwards, sooty, sooty, paint);
-            Add(feet[i], tops[next], tops[i], outwards, sooty, paint, paint);
+            Faces.Add(RuinCorner.Face(feet[i], feet[next], tops[next], outwards, sooty, sooty, paint));
+            Faces.Add(RuinCorner.Face(feet[i], tops[next], tops[i], outwards, sooty, paint, paint));
         }
 
-        Add(tops[0], tops[1], tops[2], Vector3.UnitY, burnt, burnt, burnt);
-        Add(tops[0], tops[2], tops[3], Vector3.UnitY, burnt, burnt, burnt);
-    }
-
-    private void Add(Vector3 a, Vector3 b, Vector3 c, Vector3 seenFrom, Vector3 paintA, Vector3 paintB, Vector3 paintC)
-    {
-        const float OPEN = .9f;
-        RuinCorner first = new(a, paintA, OPEN), second = new(b, paintB, OPEN), third = new(c, paintC, OPEN);
-        Faces.Add(Vector3.Dot(Vector3.Cross(b - a, c - a), seenFrom) > 0 ? [first, second, third] : [first, third, second]);
+        Faces.Add(RuinCorner.Face(tops[0], tops[1], tops[2], Vector3.UnitY, burnt, burnt, burnt));
+        Faces.Add(RuinCorner.Face(tops[0], tops[2], tops[3], Vector3.UnitY, burnt, burnt, burnt));
     }
 }
