@@ -22,7 +22,7 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     private static readonly float[] s_Steps = [.75f, .5f, .25f];
 
     /// <summary>How much longer the ruins of large buildings smoke, and how much shorter the others do.</summary>
-    private const float SMOULDERING = 1.8f, COOLING = .5f;
+    private const float SMOULDERING = 1.8f, COOLING = .3f;
 
     private readonly FXInstance?[] m_Wounds = new FXInstance?[2];
     private readonly List<MountedGun> m_Guns = [];
