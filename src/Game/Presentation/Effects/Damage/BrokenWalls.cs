@@ -89,7 +89,8 @@ internal sealed class BrokenWalls
     {
         const float HALF = POST / 2;
         Vector3 lean = Around(360 * Chance(m_Seed, (int)(foot.X * 8)), LEANING * height);
-        AddBlock([foot + V(-HALF, 0, -HALF), foot + V(HALF, 0, -HALF), foot + V(HALF, 0, HALF), foot + V(-HALF, 0, HALF)], lean, height, height * .85f, paint);
+        AddBlock([foot + V(-HALF, 0, -HALF), foot + V(HALF, 0, -HALF), foot + V(HALF, 0, HALF), foot + V(-HALF, 0, HALF)], lean,
+            height, height * .85f, paint);
     }
 
     /// <summary>It has been thrown to the side of the camera, where no wall stands.</summary>
