@@ -21,8 +21,8 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     /// <summary>The shares of the health at which the steps begin.</summary>
     private static readonly float[] s_Steps = [.75f, .5f, .25f];
 
-    /// <summary>The share of ruins that smoke for long, and how much longer they and how much shorter the others do.</summary>
-    private const float SMOULDERING_SHARE = .2f, SMOULDERING = 1.8f, COOLING = .5f;
+    /// <summary>How much longer the ruins of large buildings smoke, and how much shorter the others do.</summary>
+    private const float SMOULDERING = 1.8f, COOLING = .3f;
 
     private readonly FXInstance?[] m_Wounds = new FXInstance?[2];
     private readonly List<MountedGun> m_Guns = [];
@@ -39,7 +39,7 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     [Authored] private Template? m_FallPrefab;
     [Authored] private Template? m_RuinSmokePrefab;
 
-    /// <summary>In seconds. A few ruins smoke longer, and the others shorter.</summary>
+    /// <summary>In seconds. Large ruins smoke longer, and the others shorter.</summary>
     [Authored] private float m_RuinSmokeDuration = 20;
 
     /// <summary>Adds to the fall, except on slow devices.</summary>
@@ -54,9 +54,6 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     private Collapse? m_Collapse;
 
     private static bool IsDetailed => QualityManager.GetQuality() > DeviceQuality.Low;
-
-    /// <summary>Whether it is one of the few ruins that go on smoking.</summary>
-    private bool Smoulders => ModelMaths.Chance((int)Transform.Position.X, (int)Transform.Position.Z) < SMOULDERING_SHARE;
 
     private int Cells => m_Unit.GetData().m_GridSize;
 
@@ -103,7 +100,7 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
         }
 
         if (Spawn(m_RuinSmokePrefab, Transform.Position, autoLifetime: false) is { } smoke)
-            FXManager.SetDuration(smoke, m_RuinSmokeDuration * (Smoulders ? SMOULDERING : COOLING), killOnEnd: false);
+            FXManager.SetDuration(smoke, m_RuinSmokeDuration * (Cells > SMALL ? SMOULDERING : COOLING), killOnEnd: false);
         AudioManager.Instance?.PlaySoundAtTransformAndForget(Transform, m_FallSound);
         if (Cells <= 1)
             return;

@@ -13,8 +13,8 @@ public sealed class BuildingModelTests
     /// <summary>Roofs and barrels may overhang the edge, but not reach far into the neighbour. Cloth may fly above it.</summary>
     private const float OVERHANG = .45f;
 
-    /// <summary>Ruins end with the plate that the building stood on.</summary>
-    private const float PLATE_OVERHANG = .12f;
+    /// <summary>Ruins end with the plate that the building stood on. Only stones and boards up to this height lie around it.</summary>
+    private const float PLATE_OVERHANG = .12f, LOOSE_OVERHANG = .5f, LOOSE_HEIGHT = .4f;
 
     /// <summary>Metres: what is higher than the one must be narrower than the other.</summary>
     private const float HIDES_PEOPLE = 1.6f, SLENDER = 1.35f;
@@ -79,11 +79,11 @@ public sealed class BuildingModelTests
         Bounds ruin = DamagedModels.GetRuin(intact).Whole.Bounds;
         Assert.All(Enumerable.Range(0, 12).Select(x => DamagedModels.GetRuin(intact, new Vector3(x, 0, 0)).Whole).Distinct(), left =>
         {
-            Vector3 reach = Vector3.Max(left.Bounds.Max, -left.Bounds.Min);
             Assert.InRange(left.Bounds.Max.Y, least, BuildingData.IsHeadquarters(card) ? 5.2f : 3.1f);
             if (!BuildingData.IsHeadquarters(card) && left.Bounds.Max.Y > HIDES_PEOPLE)
                 Assert.InRange(Bounds.Of(left.Vertices.Where(static place => place.Y > HIDES_PEOPLE)).Size.X, 0, SLENDER);
-            Assert.InRange(MathF.Max(reach.X, reach.Z), 0, cells / 2f + PLATE_OVERHANG);
+            Assert.InRange(GetReach(left.Vertices), 0, cells / 2f + LOOSE_OVERHANG);
+            Assert.InRange(GetReach(left.Vertices.Where(static place => place.Y > LOOSE_HEIGHT)), 0, cells / 2f + PLATE_OVERHANG);
         });
         Assert.InRange(HighestStep(intact, cells), 0, 1.5f);
         if (cells == 1)
@@ -94,6 +94,9 @@ public sealed class BuildingModelTests
             Assert.All(ModelCatalogue.Build(heap).Corners.Where(static corner => corner.Position.Y > 0), corner =>
                 Assert.True(ruin.Contains(corner.Position with { Y = ruin.Center.Y }), $"{heap.Name} sticks out at {corner.Position}"));
         }
+
+        static float GetReach(IEnumerable<Vector3> places) =>
+            places.Select(static place => MathF.Max(MathF.Abs(place.X), MathF.Abs(place.Z))).DefaultIfEmpty(0).Max();
     }
 
     /// <summary>Otherwise it would jump when it breaks, or when its ruin takes the place of the pieces.</summary>

@@ -3,8 +3,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Breaks a building into a few large pieces, and finds out how they come to lie in front of its <see cref="Remnant"/>. Its top stays there,
-/// or its gun; all else sinks into the ground.
+/// Breaks a building into a few large pieces, and finds out how they come to lie in front of its <see cref="Remnant"/>. Its top stays there, or its
+/// gun, between its <see cref="BrokenWalls"/> and some stones; all else sinks into the ground.
 /// </summary>
 internal sealed class BrokenBuilding
 {
@@ -105,6 +105,7 @@ internal sealed class BrokenBuilding
             Lay(top, front, s_Right * (m_Side * .6f) - s_Away, ASKEW + ASKEW_MORE * Chance(m_Seed, 5), HIGHEST, 1.3f, 0, stays: !m_IsGun);
         AddFloor();
         AddRemnant();
+        AddWalls();
         Lay(machine, At(m_Side * .12f, -.2f), s_Right * m_Side - s_Away * .5f, 74, HIGHEST_MACHINE, 2, 0, stays: m_IsGun, tumbles: true);
     }
 
@@ -169,7 +170,10 @@ internal sealed class BrokenBuilding
         const float RISE = .5f;
         Vector3 middle = m_Plate.Center with { Y = 0 };
         List<RuinCorner[]> faces = [.. RuinMesh.Convert(BrokenFloor.Build(m_Intact.Whole, m_Plate, m_Seed))];
-        m_Fragments.Add(new Fragment(faces, middle, middle, Quaternion.Identity, 1, 0, 0) { Start = middle - Vector3.UnitY * RISE });
+        m_Fragments.Add(new Fragment(faces, middle, middle, Quaternion.Identity, 1, 0, 0)
+        {
+            Start = middle - Vector3.UnitY * RISE, Stays = true,
+        });
     }
 
     private void AddRemnant()
@@ -180,6 +184,15 @@ internal sealed class BrokenBuilding
         List<RuinCorner[]> faces = new Remnant(m_Intact, m_Pieces, m_Plate, m_Seed)
             .Build(m_Machine, isBare ? SIMPLE_FORMS : FORMS, hasRoof: !isBare);
         m_Fragments.Add(new Fragment(faces, middle, middle, Quaternion.Identity, 1, 0, 0) { IsClear = true });
+    }
+
+    private void AddWalls()
+    {
+        Vector3 middle = m_Plate.Center with { Y = 0 };
+        m_Fragments.Add(new Fragment(new BrokenWalls(m_Intact.Whole, m_Plate, m_Seed).Faces, middle, middle, Quaternion.Identity, 1, 0, 0)
+        {
+            IsClear = true, Stays = true,
+        });
     }
 
     private RuinCorner GetCorner(int source)

@@ -3,7 +3,7 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.Game;
 
 /// <summary>
-/// What is left of the floor on which a building stood: a few broken blocks, as the scorched ground below is painted. That of a headquarters has burnt
+/// What is left of the floor on which a building stood: a few broken blocks on it and beside it, as the scorched ground below is painted. That of a headquarters has burnt
 /// to a bed of char.
 /// </summary>
 internal static class BrokenFloor
@@ -11,7 +11,7 @@ internal static class BrokenFloor
     /// <summary>Metres. What lies lower belongs to the plate on which a building stands.</summary>
     internal const float DECK = .3f;
 
-    private const int BLOCKS = 7;
+    private const int BLOCKS = 5;
 
     /// <summary>Metres: the height of the scorched ground, and how far its rim is singed.</summary>
     private const float BED = .045f, SINGED = .09f;
@@ -33,7 +33,7 @@ internal static class BrokenFloor
         float half = MathF.Min(plate.Size.X, plate.Size.Z) / 2;
         for (int i = 0; i < BLOCKS; i++)
         {
-            Vector3 place = Around(i * 137 + seed * 31, half * (.5f + .3f * Chance(i, seed + 8)));
+            Vector3 place = Around(i * 137 + seed * 31, half * (.55f + .55f * Chance(i, seed + 8)));
             AddBlock(m, place, half * (.08f + .1f * Chance(i, seed + 9)), i + seed, colour);
         }
 

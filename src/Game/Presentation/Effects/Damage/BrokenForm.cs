@@ -142,10 +142,6 @@ internal sealed class BrokenForm
         Add(a, c, d, seenFrom, low, high, high);
     }
 
-    private void Add(Vector3 a, Vector3 b, Vector3 c, Vector3 seenFrom, Vector3 paintA, Vector3 paintB, Vector3 paintC)
-    {
-        const float OPEN = .9f;
-        RuinCorner first = new(a, paintA, OPEN), second = new(b, paintB, OPEN), third = new(c, paintC, OPEN);
-        Faces.Add(Vector3.Dot(Vector3.Cross(b - a, c - a), seenFrom) > 0 ? [first, second, third] : [first, third, second]);
-    }
+    private void Add(Vector3 a, Vector3 b, Vector3 c, Vector3 seenFrom, Vector3 paintA, Vector3 paintB, Vector3 paintC) =>
+        Faces.Add(RuinCorner.Face(a, b, c, seenFrom, paintA, paintB, paintC));
 }

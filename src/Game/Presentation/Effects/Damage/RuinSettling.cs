@@ -2,8 +2,8 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Some seconds after its fall, a ruin sinks together, and dust of the ground covers it. Then its rubble sinks into the ground with its
-/// <see cref="Remnant"/>, and only one low piece is left on a worn patch. Its colours fade to a hint of what stood there, so that no field of
-/// scraps competes with the buildings that still stand, and no beaten gun looks like one that shoots. Embers glow in it for longer.
+/// <see cref="Remnant"/>, and one piece is left between low <see cref="BrokenWalls"/>. Their colours fade to a hint of what stood there, so that no
+/// field of scraps competes with the buildings that still stand, and no beaten gun looks like one that shoots. Embers glow in it for longer.
 /// </summary>
 internal sealed class RuinSettling : Behaviour
 {
@@ -14,7 +14,7 @@ internal sealed class RuinSettling : Behaviour
     private const float HEIGHT = .82f, WIDTH = .96f, PAINT = .6f;
 
     /// <summary>The same for what stays in the end.</summary>
-    private const float LAST_HEIGHT = .6f, LAST_WIDTH = .86f, LAST_PAINT = .5f;
+    private const float LAST_HEIGHT = .74f, LAST_WIDTH = .92f, LAST_PAINT = .5f;
 
     /// <summary>The share of dust in what covers it: at first, before its rubble sinks, and in the end, when it also covers what has kept its colours.</summary>
     private const float DUST = .2f, MORE_DUST = .5f, MOST_DUST = .5f;
