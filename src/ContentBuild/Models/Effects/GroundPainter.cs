@@ -67,7 +67,7 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
     /// <summary>Light of the spell's colour at the rim, which is soft towards the middle.</summary>
     public void Tint()
     {
-        const float SOFT = .62f, MIDDLE = .84f, END = .97f;
+        const float SOFT = .7f, MIDDLE = .86f, END = .97f;
         m_Beat = TINT;
         int first = mesh.Corners.Count;
         for (int i = 0; i < STEPS; i++)
@@ -84,7 +84,7 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
         m_Beat = STILL;
     }
 
-    /// <summary>What the spell does, between those who fight and the rim. Buildings in the middle hide none of them, and large things on the far rim neither.</summary>
+    /// <summary>What the spell does, three times near the rim, so that neither buildings in the middle nor large things on the far rim hide them all.</summary>
     /// <param name="size">Half its width.</param>
     public void Sign(SpellSign sign, float size)
     {
@@ -227,7 +227,7 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
     /// <summary>In a light tone with a dark edge, on a soft shade.</summary>
     private void Paint(SpellSign sign, Vector2 middle, float size)
     {
-        const float HALF = 32, EDGE = 3.4f, WIDE = 1.35f;
+        const float HALF = 32, EDGE = 3.4f, WIDE = 1.25f;
         Vector3 light = Mix(Color, Vector3.One, .62f), dark = Color * .34f;
         int first = mesh.Corners.Count;
         Piece(middle, [.. Enumerable.Range(0, 14).Select(i => At(i * 360f / 14, size * WIDE) * V(1, TALL))], dark, 0);

@@ -10,8 +10,9 @@ internal sealed record SpellSign(params SpellSign.Part[] Parts)
 {
     private static readonly Part s_Eye = Face([.. Arc(32, 52, 36, 213, 327), .. Arc(32, 12, 36, 33, 147)]);
 
-    public static SpellSign Slower { get; } = new(Line(9, (6, 55), (46, 55), (54, 52), (57, 44), (57, 27)), Line(6, (56, 29), (50, 12)), Line(6, (57, 29), (63, 12)),
-        Disc(26, 29, 22), Cut(6, [.. Enumerable.Range(0, 15).Select(static step => V(26, 29) + GroundPainter.At(step * 38, 1.5f + step))]));
+    public static SpellSign Slower { get; } = new(Line(9, (6, 55), (46, 55), (54, 52), (57, 44), (57, 27)),
+        Line(6, (56, 29), (50, 12)), Line(6, (57, 29), (63, 12)), Disc(26, 29, 22),
+        Cut(6, [.. Enumerable.Range(0, 15).Select(static step => V(26, 29) + GroundPainter.At(step * 38, 1.5f + step))]));
 
     public static SpellSign Exposed { get; } = new(Face([V(32, 4), V(56, 12), V(55, 34), V(47, 49), V(32, 60), V(17, 49), V(9, 34), V(8, 12)]),
         Cut(8, V(38, 2), V(25, 25), V(39, 34), V(28, 62)));
@@ -19,8 +20,7 @@ internal sealed record SpellSign(params SpellSign.Part[] Parts)
     public static SpellSign Attracted { get; } = new(new Part([V(13, 8), V(13, 30), .. Arc(32, 32, 19, 180, 0), V(51, 30), V(51, 8)], 16, false),
         Cut(5, V(3, 21), V(23, 21)), Cut(5, V(41, 21), V(61, 21)));
 
-    public static SpellSign Unpowered { get; } = new(Face([V(42, 1), V(8, 37), V(38, 37)]), Face([V(22, 63), V(56, 27), V(26, 27)]),
-        Cut(10, V(8, 11), V(56, 54)), Line(5, (5, 8), (59, 57)));
+    public static SpellSign Unpowered { get; } = new(Face([V(41, 0), V(10, 37), V(31, 37), V(37, 26)]), Face([V(23, 64), V(54, 27), V(33, 27), V(27, 38)]));
 
     public static SpellSign Stronger { get; } = new(Line(12, (32, 60), (32, 14)), Line(12, (9, 34), (32, 10), (55, 34)));
 
