@@ -333,7 +333,7 @@ public sealed class ParticleRenderer : DynamicRenderer
     private Matrix4x4 AttitudeOf(float own, float turn, float roll, in Matrix4x4 front)
     {
         if (Upright)
-            return Matrix4x4.CreateRotationY(own + turn);
+            return Matrix4x4.CreateRotationY(turn);
         if (LandsFlat)
             return Matrix4x4.CreateFromYawPitchRoll(own, turn, 0);
         if (Frontal)

@@ -34,11 +34,18 @@ public sealed class SpellGroundTests
             Assert.All(colors[(i + 1)..], other => Assert.True(Vector3.Distance(other.Color, colors[i].Color) > .04f, $"{other.Name} and {colors[i].Name}"));
     }
 
+    /// <summary>The tint and the signs are drawn below a fight as long as the spell works.</summary>
+    [Fact]
+    public void What_stays_of_them_is_painted_over_less_than_their_circle() => Assert.All(s_Grounds, static ground =>
+        Assert.InRange(ground.Corners.Where(static corner => corner.Glow is < .02f or > .045f and < .08f).Chunk(3).Sum(AreaOf), 0, .9f * MathF.PI));
+
+    private static float AreaOf(Corner[] face) =>
+        Vector3.Cross(face[1].Position - face[0].Position, face[2].Position - face[0].Position).Length() / 2;
+
     /// <summary>Each face counts as much as it covers.</summary>
     private static Vector3 MeanOf(List<Corner> corners)
     {
-        (Vector3 Color, float Area)[] faces = [.. corners.Chunk(3).Select(static face =>
-            (face[0].Colour, Vector3.Cross(face[1].Position - face[0].Position, face[2].Position - face[0].Position).Length()))];
+        (Vector3 Color, float Area)[] faces = [.. corners.Chunk(3).Select(static face => (face[0].Colour, AreaOf(face)))];
         return faces.Aggregate(Vector3.Zero, static (sum, face) => sum + face.Color * face.Area) / faces.Sum(static face => face.Area);
     }
 }

@@ -1,6 +1,6 @@
 // What spells lay on the ground, in the light and the shadows of the island. The alpha of its colour tells how far it has got: from 1 on, it bursts
-// out of the middle; at "landed" it lies there; at "worn" only a dull border is left, above which pieces whirl or hop; and at 0 its drifts have sunk
-// into the rim and its pieces have flown off. Red tells how fast pieces go round, green how much they bounce rather than float, and blue how high.
+// out of the middle; at "landed" it lies there; at "worn" its drifts have sunk into the rim and its pieces have flown off, and only a tint and the signs
+// of what it does are left; and at 0 these have gone as well. Red tells how fast pieces go round, green how much they bounce rather than float, and blue how high.
 #pragma blend over
 #pragma each _Color
 #include "Brask/Light.glsl"
@@ -21,9 +21,9 @@ const float pull = .2;
 // The height of the water, and how far from it the land is level, as in IslandShape
 const float water = -1.5, slope = 2.4;
 const float landed = .65, worn = .3;
-// By its beat, the tint of the ground is told from what lies still, that from single pieces, and those from pieces that fly. Below this opacity, it is
-// the shadow of one.
-const float firstStill = .02, firstPiece = .05, firstAloft = .32, shade = .5;
+// By its beat, the tint of the ground is told from what lies still, that from signs, those from single pieces, and these from pieces that fly. Below this
+// opacity, it is the shadow of one.
+const float firstStill = .02, firstSign = .045, firstPiece = .08, firstAloft = .32, shade = .5;
 // Radians per second and radii at full colour, and the least height
 const float fastest = 3., highest = .5, lowest = .08;
 // Radians by which they rock about their middles, whose distance is the sway of the model
@@ -32,14 +32,8 @@ const float steepest = .7;
 const float near = .4;
 // Radii by which pieces hop, fly as they arrive, and fly off
 const float hop = .035, thrown = .25, gone = .12;
-// The share of lying pieces that stay when it is worn, how far its drifts have sunk into the rim by then, and how long each piece takes to go: not all at once
-const float left = .4, sunk = .6, going = .35;
-// Brighter colours than this fade towards it when it is worn, so that it is about as bright as the ground. Pink and violet, the loudest ones on an island,
-// nearly turn into dust.
-const float dull = 1.8;
-// How much of that happens to what flies: it has to look more lively than what lies there, but less so than shots
-const float flying = .3;
-const vec3 dust = vec3(1.14, 1, .72);
+// How long each piece takes to go, of the time in which all do
+const float going = .45;
 
 float heightAt(vec2 place) {
     vec2 shore = textureLod(_IslandShore, (place - _IslandShoreArea.xy) * _IslandShoreArea.zw, 0.).rg;
@@ -60,10 +54,9 @@ vec3 surfaceBehind(vec3 world) {
 void main() {
     float beat = vertexUv.x * 90., reach = length(vertexPosition.xz), state = each(0).a;
     float burst = max(state - landed, 0.) / (1. - landed), wear = 1. - clamp((state - worn) / (landed - worn), 0., 1.);
-    float ended = 1. - min(state / worn, 1.);
-    bool isTint = vertexUv.x < firstStill, isPiece = vertexUv.x > firstPiece, isAloft = vertexUv.x > firstAloft;
-    if (isPiece && !isAloft && fract(beat * 5.3) > left)
-        ended = max(ended, clamp((wear - fract(beat * 3.1) * (1. - going)) / going, 0., 1.));
+    bool isPiece = vertexUv.x > firstPiece, isAloft = vertexUv.x > firstAloft, isSign = vertexUv.x > firstSign && !isPiece;
+    bool stays = vertexUv.x < firstStill || isSign;
+    float ended = stays ? 1. - min(state / worn, 1.) : clamp((wear - fract(beat * 3.1) * (1. - going)) / going, 0., 1.);
     vec2 way = vertexPosition.xz / max(reach, .001);
     float creep = .03 * sin(atan(way.y, way.x) * 5. + _Time.x * 1.6) * (1. - reach), height = 0.;
     vec3 normal = vertexNormal;
@@ -80,8 +73,8 @@ void main() {
         height = hop * stirred * stirred * (.5 + fract(beat));
     }
     height += (thrown * burst * (1. - burst) + gone * ended) * (.5 + fract(beat));
-    float moved = isTint ? 0. : smoothstep(0., .9, isPiece ? ended : mix(sunk * mix(.55, 1., wear), 1., ended));
-    float now = mix(pow(reach, 1. + (isPiece ? 3. : .8) * burst) + creep, isPiece ? reach * 1.2 : .96, moved);
+    float moved = stays ? 0. : smoothstep(0., .9, ended);
+    float now = mix(pow(reach, 1. + (isPiece ? 3. : .8) * burst) + (stays ? 0. : creep), isPiece ? reach * 1.2 : .96, moved);
     vec3 world = vec4(way.x * now, vertexPosition.y, way.y * now, 1) * placement();
     float risen = isPiece ? (vec4(0, height, 0, 0) * placement()).y : 0.;
     world += risen * (isAloft && vertexColor.a < shade ? vec3(-_PrimaryLightDir.x, 0, -_PrimaryLightDir.z) / _PrimaryLightDir.y * near : vec3(0, 1, 0));
@@ -89,19 +82,18 @@ void main() {
     vec3 color = vertexColor.rgb * vertexColor.rgb;
     // Light sweeps over it.
     float glint = smoothstep(.12, 0., abs(fract(dot(world.xz, vec2(.07, .05)) + (isPiece ? beat * .1 : 0.) - _Time.x * .3) - .5));
-    float grey = dot(color, vec3(.3, .6, .1));
-    vec3 calm = mix(color, grey * dust, mix(.1, .55, clamp((color.b - color.g) * 5., 0., 1.)));
-    color = mix(color, calm * (dull / (dull + grey)), isTint ? 0. : isAloft ? flying * wear : wear) * (1. + .5 * glint + (isPiece ? .5 : 0.) * burst);
+    color *= 1. + .5 * glint + (isPiece ? .5 : 0.) * burst;
     shadowPlace = shadowPlaceOf(world, normal);
     gl_Position = _ViewProjection * vec4(world, 1);
     ambientAndFog = vec4(color * (groundAmbient(normal) + flashes(world, normal).rgb), fogAt(gl_Position.w));
     // Nothing lies on water.
     float dry = isAloft ? 1. : smoothstep(water * .8, water * .4, heightAt(world.xz));
-    sunlitAndAlpha = vec4(color * sunLight(normal, 1.), vertexColor.a * smoothstep(1., isAloft ? .8 : .3, ended) * dry);
+    float shown = smoothstep(1., isAloft ? .8 : .3, ended) * (isSign ? smoothstep(0., .5, wear) : 1.);
+    sunlitAndAlpha = vec4(color * sunLight(normal, 1.), vertexColor.a * shown * dry);
     vec4 nearer = _ViewProjection * vec4(surfaceBehind(world) + normalize(_CameraPosition.xyz - world) * pull, 1);
     gl_Position.z = nearer.z / nearer.w * gl_Position.w;
     // What has gone covers no pixels.
-    if (sunlitAndAlpha.a <= 0.)
+    if (shown <= 0.)
         gl_Position = vec4(0, 0, 0, 1);
 }
 #endif

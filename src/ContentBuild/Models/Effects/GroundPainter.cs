@@ -10,8 +10,8 @@ namespace Ironvale.ContentBuild.Models.Effects;
 /// <param name="seed">Where the tongues of the drifts are.</param>
 internal sealed class GroundPainter(MeshBuilder mesh, int seed)
 {
-    /// <summary>The beats of the tint, of what lies still, of pieces that lie, and of those that fly. Models treat stronger glow as a lamp.</summary>
-    private const float TINT = .01f, STILL = .03f, FIRST = .1f, LAST = .28f, FIRST_ALOFT = .36f, LAST_ALOFT = .66f;
+    /// <summary>The beats of the tint, of what lies still, of signs, of pieces that lie, and of those that fly. Models treat stronger glow as a lamp.</summary>
+    private const float TINT = .01f, STILL = .03f, SIGN = .06f, FIRST = .1f, LAST = .28f, FIRST_ALOFT = .36f, LAST_ALOFT = .66f;
 
     /// <summary>By its opacity, the shader tells the shadow of a piece, which stays on the ground, from the piece and from the air that it stirs.</summary>
     private const float SHADE = .4f, WAKE = .85f;
@@ -37,6 +37,9 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
     /// <summary>To the middle that a piece may fly: people fight there.</summary>
     private const float NEAREST = .7f;
 
+    /// <summary>By how much signs are higher than wide, as they are seen from a height.</summary>
+    private const float TALL = 1.25f;
+
     /// <summary>Of the drifts around the place.</summary>
     private const int STEPS = 80;
 
@@ -61,32 +64,34 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
     public static float Reach(float degrees) =>
         .9f + .035f * Sin(degrees * 5 + 40) + .025f * Sin(degrees * 8);
 
-    /// <summary>Light of the spell's colour, strongest at the rim. Its inner edge is a brush's: a soft stroke below a short one.</summary>
+    /// <summary>Light of the spell's colour at the rim, which is soft towards the middle.</summary>
     public void Tint()
     {
-        const float SOFT = .5f, FULL = .9f, END = .97f;
+        const float SOFT = .7f, MIDDLE = .86f, END = .97f;
         m_Beat = TINT;
-        Wash(static _ => SOFT, 0, static _ => FULL, .5f);
-        Wash(static _ => FULL, .5f, static _ => END, .62f);
-        Wash(turn => .8f + .05f * Sin(turn * 3 + seed * 50) + .03f * Sin(turn * 8 + seed * 20), .3f, static _ => END, .4f);
-        m_Beat = STILL;
-
-        void Wash(Func<float, float> from, float faint, Func<float, float> to, float strong)
+        int first = mesh.Corners.Count;
+        for (int i = 0; i < STEPS; i++)
         {
-            for (int i = 0; i < STEPS; i++)
+            float turn = i * 360f / STEPS, next = (i + 1) * 360f / STEPS;
+            foreach ((float from, float to) in (ReadOnlySpan<(float, float)>)[(SOFT, MIDDLE), (MIDDLE, END)])
             {
-                float turn = i * 360f / STEPS, next = (i + 1) * 360f / STEPS;
-                int first = mesh.Corners.Count;
-                Face(At(turn, from(turn)), At(turn, to(turn)), At(next, to(next)), Color);
-                Face(At(turn, from(turn)), At(next, to(next)), At(next, from(next)), Color);
-                for (int corner = first; corner < mesh.Corners.Count; corner++)
-                {
-                    Vector3 place = mesh.Corners[corner].Position;
-                    bool isInner = V(place.X, place.Z).Length() < (from(turn) + to(turn)) / 2;
-                    mesh.Corners[corner] = mesh.Corners[corner] with { Openness = isInner ? faint : strong };
-                }
+                Face(At(turn, from), At(turn, to), At(next, to), Color);
+                Face(At(turn, from), At(next, to), At(next, from), Color);
             }
         }
+
+        Soften(first, static place => .36f * MathF.Pow(Math.Clamp((place.Length() - SOFT) / (END - SOFT), 0, 1), 1.5f));
+        m_Beat = STILL;
+    }
+
+    /// <summary>What the spell does, three times near the rim, so that neither buildings in the middle nor large things on the far rim hide them all.</summary>
+    /// <param name="size">Half its width.</param>
+    public void Sign(SpellSign sign, float size)
+    {
+        m_Beat = SIGN;
+        foreach (float turn in (ReadOnlySpan<float>)[30, 150, 270])
+            Paint(sign, At(turn, .94f - size * TALL), size);
+        m_Beat = STILL;
     }
 
     /// <summary>Heaps of two tones, with their sides and their shadow.</summary>
@@ -210,10 +215,52 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
 
         (Vector2 Left, Vector2 Right) Sides(int i)
         {
-            Vector2 ahead = Vector2.Normalize(way[Math.Min(i + 1, way.Length - 1)] - way[Math.Max(i - 1, 0)]);
-            Vector2 aside = V(ahead.Y, -ahead.X) * (width / 2 * (taper?.Invoke(i / (way.Length - 1f)) ?? 1));
+            // As wide at a corner as elsewhere
+            Vector2 from = Vector2.Normalize(way[Math.Max(i, 1)] - way[Math.Max(i, 1) - 1]);
+            Vector2 to = Vector2.Normalize(way[Math.Min(i, way.Length - 2) + 1] - way[Math.Min(i, way.Length - 2)]);
+            Vector2 ahead = Vector2.Normalize(from + to);
+            Vector2 aside = V(ahead.Y, -ahead.X) * (width / 2 / MathF.Max(Vector2.Dot(ahead, to), .5f) * (taper?.Invoke(i / (way.Length - 1f)) ?? 1));
             return (way[i] + aside, way[i] - aside);
         }
+    }
+
+    /// <summary>In a light tone with a dark edge, on a soft shade.</summary>
+    private void Paint(SpellSign sign, Vector2 middle, float size)
+    {
+        const float HALF = 32, EDGE = 3.4f, WIDE = 1.25f;
+        Vector3 light = Mix(Color, Vector3.One, .62f), dark = Color * .34f;
+        int first = mesh.Corners.Count;
+        Piece(middle, [.. Enumerable.Range(0, 14).Select(i => At(i * 360f / 14, size * WIDE) * V(1, TALL))], dark, 0);
+        Soften(first, place => .62f * Math.Clamp(1.4f - 1.4f * ((place - middle) / V(1, TALL)).Length() / (size * WIDE), 0, 1));
+        foreach (SpellSign.Part part in sign.Parts.Where(static part => !part.IsDark))
+            Draw(part, EDGE, dark);
+        foreach (SpellSign.Part part in sign.Parts)
+            Draw(part, 0, part.IsDark ? dark : light);
+
+        void Draw(SpellSign.Part part, float wider, Vector3 color)
+        {
+            Vector2[] points = [.. part.Points];
+            if (part.Width == 0)
+            {
+                Vector2 centre = points.Aggregate(static (sum, point) => sum + point) / points.Length;
+                Piece(Placed(centre), [.. points.Select(point => Placed(point + Vector2.Normalize(point - centre) * wider) - Placed(centre))], color, 0);
+                return;
+            }
+
+            points[0] += Vector2.Normalize(points[0] - points[1]) * wider;
+            points[^1] += Vector2.Normalize(points[^1] - points[^2]) * wider;
+            Strip([.. points.Select(Placed)], (part.Width + 2 * wider) * size / HALF, color);
+        }
+
+        // Models are seen mirrored.
+        Vector2 Placed(Vector2 point) => middle + V(HALF - point.X, (HALF - point.Y) * TALL) * (size / HALF);
+    }
+
+    /// <summary>Sets the opacity of all corners from one on by their places.</summary>
+    private void Soften(int first, Func<Vector2, float> opacity)
+    {
+        for (int i = first; i < mesh.Corners.Count; i++)
+            mesh.Corners[i] = mesh.Corners[i] with { Openness = opacity(V(mesh.Corners[i].Position.X, mesh.Corners[i].Position.Z)) };
     }
 
     /// <summary>
