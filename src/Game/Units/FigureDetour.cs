@@ -1,7 +1,8 @@
 namespace Ironvale.Game;
 
 /// <summary>Leads a figure along the bank of a pond that is in its way, instead of over the water.</summary>
-internal sealed class FigureDetour
+/// <param name="isPond">Whether a place lies in one.</param>
+internal sealed class FigureDetour(Func<Vector3, bool> isPond)
 {
     /// <summary>Metres that it looks ahead, so that it goes round in a bow.</summary>
     private const float SIGHT = .8f;
@@ -26,7 +27,7 @@ internal sealed class FigureDetour
     {
         Vector3 step = (to - start) with { Y = 0 };
         float length = step.Length(), sight = MathF.Max(MathF.Min(SIGHT, Util.DistanceXZ(start, goal)), length);
-        if (length < Core.Util.EPSILON || PondBank.Contains(start) || !IsWet(start, step * (sight / length)))
+        if (length < Core.Util.EPSILON || isPond(start) || !IsWet(start, step * (sight / length)))
         {
             m_Side = 0;
             return to;
@@ -45,16 +46,16 @@ internal sealed class FigureDetour
         }
 
         // In a bay, it waits for a moment, and then tries the other side.
-        m_Side = -m_Side;
+        m_Side = m_Side > 0 ? -1 : 1;
         return Time.Now < m_Began + PATIENCE ? start with { Y = to.Y } : to;
     }
 
     /// <summary>Whether a way leads into the water, or over a corner of it.</summary>
-    private static bool IsWet(Vector3 start, Vector3 way)
+    private bool IsWet(Vector3 start, Vector3 way)
     {
         for (int i = 1; i <= SAMPLES; i++)
         {
-            if (PondBank.Contains(start + way * ((float)i / SAMPLES)))
+            if (isPond(start + way * ((float)i / SAMPLES)))
                 return true;
         }
 

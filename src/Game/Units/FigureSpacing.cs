@@ -57,7 +57,7 @@ internal sealed class FigureSpacing(Unit unit)
 
     private readonly FigurePlaces m_Places = new(unit);
     private readonly FigurePassing m_Passing = new(unit);
-    private readonly FigureDetour m_Detour = new();
+    private readonly FigureDetour m_Detour = new(PondBank.Contains);
 
     /// <summary>When it looks around again, and when it may step aside although it stands.</summary>
     private double m_NextLook, m_NextStep;
@@ -114,7 +114,7 @@ internal sealed class FigureSpacing(Unit unit)
         if (!IsFlying() && !IsLanding)
         {
             Shift = Maths.MoveTowards(before, Shift, FASTEST_OF_ALL * Time.Step);
-            if (unit.GetData().m_MoveType != MoveType.Sea)
+            if (unit.GetData().m_MoveType is MoveType.Land or MoveType.Paratroop)
                 Shift = m_Detour.Lead(from, Home + Shift, Home + Goal + Ahead) - Home;
         }
 
