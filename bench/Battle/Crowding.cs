@@ -33,6 +33,8 @@ namespace Ironvale.Bench.Battle;
 /// <param name="Own">The attacker's, of which the next ones are parts.</param>
 /// <param name="OwnHidden">Figures that buildings hide, as the sum of their hidden fractions.</param>
 /// <param name="OwnCovered">Hard to tell from one nearer to the viewer.</param>
+/// <param name="OwnBehind">Those of whom buildings hide more than a third.</param>
+/// <param name="OwnBehindStanding">Those of the latter who weren't on their way.</param>
 /// <param name="InSquads">People of a squad that has others on the screen.</param>
 /// <param name="Mixed">Those of them who are seen next to somebody of another squad.</param>
 /// <param name="Drawn">Figures whose outlines were compared, of which the next ones are parts.</param>
@@ -50,7 +52,7 @@ internal readonly record struct Crowding(
     int Figures, int Standing, int Covered, int CoveredStanding, int Touched, int Headless, int Cramped, int BySquad, int ByFriend, int ByFoe, int Inside, int Pressed,
     int OutOfReach, int Behind, int Onto, int Before, int PeopleInVehicles, int VehiclesInVehicles, int Near, int Coinciding, int BesideRing, int InWater,
     int Leaps, float Aside, int Strayed, float Steps, float StandingSeconds,
-    int Own, float OwnHidden, int OwnCovered, int InSquads, int Mixed,
+    int Own, float OwnHidden, int OwnCovered, int OwnBehind, int OwnBehindStanding, int InSquads, int Mixed,
     int Drawn, float Hidden, int Joined, int Merged, int Lost, int LostStanding, float Unseen, int Missed,
     int Struck, float StruckHidden, int StruckLost)
 {
@@ -62,7 +64,8 @@ internal readonly record struct Crowding(
         a.PeopleInVehicles + b.PeopleInVehicles, a.VehiclesInVehicles + b.VehiclesInVehicles,
         a.Near + b.Near, a.Coinciding + b.Coinciding, a.BesideRing + b.BesideRing, a.InWater + b.InWater, a.Leaps + b.Leaps, a.Aside + b.Aside, a.Strayed + b.Strayed,
         a.Steps + b.Steps, a.StandingSeconds + b.StandingSeconds,
-        a.Own + b.Own, a.OwnHidden + b.OwnHidden, a.OwnCovered + b.OwnCovered, a.InSquads + b.InSquads, a.Mixed + b.Mixed,
+        a.Own + b.Own, a.OwnHidden + b.OwnHidden, a.OwnCovered + b.OwnCovered,
+        a.OwnBehind + b.OwnBehind, a.OwnBehindStanding + b.OwnBehindStanding, a.InSquads + b.InSquads, a.Mixed + b.Mixed,
         a.Drawn + b.Drawn, a.Hidden + b.Hidden, a.Joined + b.Joined, a.Merged + b.Merged, a.Lost + b.Lost, a.LostStanding + b.LostStanding,
         a.Unseen + b.Unseen, a.Missed + b.Missed,
         a.Struck + b.Struck, a.StruckHidden + b.StruckHidden, a.StruckLost + b.StruckLost);
@@ -77,7 +80,8 @@ internal readonly record struct Crowding(
         + $"{Near} pairs nearer than their rings are wide, {Coinciding} of them by half, {BesideRing} beside their ring, {InWater} on the water, {Leaps} leaps; "
         + $"drawn {Aside / Math.Max(Figures, 1):F2} widths aside, {Share(Strayed)} too far; "
         + $"who stands shuffles {Steps / MathF.Max(StandingSeconds, 1):F2} m a second; "
-        + $"of the {Own} own ones, buildings hide {OwnHidden / Math.Max(Own, 1):P1} and others {(float)OwnCovered / Math.Max(Own, 1):P1}; "
+        + $"of the {Own} own ones, buildings hide {OwnHidden / Math.Max(Own, 1):P1} and others {(float)OwnCovered / Math.Max(Own, 1):P1}, "
+        + $"and buildings more than a third of {OwnBehind} ({OwnBehindStanding} while they stand); "
         + $"{(float)Mixed / Math.Max(InSquads, 1):P1} are next to another squad; "
         + $"outlines: {ShareDrawn(Hidden)} hidden, {ShareDrawn(Joined)} of them touch others, {ShareDrawn(Merged)} are notably covered, "
         + $"{ShareDrawn(Lost)} by more than a quarter ({ShareDrawn(LostStanding)} while they stand), "

@@ -100,7 +100,9 @@ internal sealed class CrowdingMeter
     private static bool IsBesideRing(Unit unit) =>
         Game.Core.Util.DistanceXZ(GetFoot(unit), unit.GetDrawnPosition() + unit.GetSlide()) > OFF_RING && unit.Get<FigureLook>()?.IsLanding == false;
 
-    private static bool IsInWater(Unit unit) => Shore.IsPointOnWater(unit.GetDrawnPosition()) && !Shore.IsPointOnWater(unit.GetPosition());
+    private static bool IsInWater(Unit unit) =>
+        (Shore.IsPointOnWater(unit.GetDrawnPosition()) && !Shore.IsPointOnWater(unit.GetPosition()))
+        || (unit.GetData().m_MoveType == MoveType.Land && PondBank.Contains(unit.GetDrawnPosition()));
 
     private static float GetWidthsAside(Unit unit) =>
         (unit.GetDrawShift() with { Y = 0 }).Length() / (BraskUtil.IsHuman(unit) ? unit.GetDrawHeight() * SLENDERNESS : unit.GetDrawWidth());
@@ -317,6 +319,8 @@ internal sealed class CrowdingMeter
             Own = own.Length,
             OwnHidden = own.Sum(static figure => figure.Unit.Get<FigureLook>()?.HiddenShare ?? 0),
             OwnCovered = covered.Count(static pair => pair.Unit.GetTeam() == Team.Attacker),
+            OwnBehind = own.Count(static figure => figure.Unit.Get<FigureLook>()?.HiddenShare > THIRD),
+            OwnBehindStanding = own.Count(static figure => IsStanding(figure.Unit) && figure.Unit.Get<FigureLook>()?.HiddenShare > THIRD),
             InSquads = inSquads.Length,
             Mixed = inSquads.Count(one => own.Where(other => other.Unit != one.Unit)
                 .MinBy(other => Vector2.DistanceSquared(other.Body.Center, one.Body.Center)).Unit.GetSquad() != one.Unit.GetSquad()),

@@ -57,6 +57,7 @@ internal sealed class FigureSpacing(Unit unit)
 
     private readonly FigurePlaces m_Places = new(unit);
     private readonly FigurePassing m_Passing = new(unit);
+    private readonly FigureDetour m_Detour = new(PondBank.Contains);
 
     /// <summary>When it looks around again, and when it may step aside although it stands.</summary>
     private double m_NextLook, m_NextStep;
@@ -103,6 +104,7 @@ internal sealed class FigureSpacing(Unit unit)
         }
 
         float patience = IsFlying() || IsLanding ? 1 : m_Places.Ground.Patience;
+        Vector3 from = m_Home + Shift;
         float lag = KeepUp(patience);
         Vector3 before = Shift;
         Vector3 heading = Approach(patience, (IsFlying() ? FASTEST_FLYING : FASTEST) + lag);
@@ -110,7 +112,12 @@ internal sealed class FigureSpacing(Unit unit)
         if (!IsFlying())
             Shift = m_Places.Ground.Follow(Home + Shift, Home + Goal, WidthOf(unit)) - Home;
         if (!IsFlying() && !IsLanding)
+        {
             Shift = Maths.MoveTowards(before, Shift, FASTEST_OF_ALL * Time.Step);
+            if (unit.GetData().m_MoveType is MoveType.Land or MoveType.Paratroop)
+                Shift = m_Detour.Lead(from, Home + Shift, Home + Goal + Ahead) - Home;
+        }
+
         IsStepping = !IsLanding && !unit.IsMoving() && ((Goal - Shift) with { Y = 0 }).Length() > ARRIVED;
     }
 
