@@ -20,6 +20,8 @@ internal sealed class WorldTick(IServiceProvider services, Ledger ledger, GameCl
 
     public void Start()
     {
+        // A session that is dated by a wrong clock would end when that is corrected.
+        Run(m_Activities.OfType<ClockCorrection>().Single()).Wait();
         _ = RunDue();
         m_Timer = new Timer(_ => _ = RunDue(), null, s_PollInterval, s_PollInterval);
     }
