@@ -24,8 +24,10 @@ public sealed class BuildingJolt : Behaviour, IHitReciever
         if (hit.deathBlow || Host.Options.Headless)
             return;
         m_Body ??= Object.GetBelow<SkinnedRenderer>();
-        if (HitWeights.Push(m_Swing, hit, hit.taker?.GetData().m_GridSize <= SMALL ? s_SmallReaches : s_Reaches)
-            && FigureStance.IsHandToHand(hit.giver!))
+        bool isSmall = hit.taker?.GetData().m_GridSize <= SMALL;
+
+        // A large building that lights up with each blow loses its painting.
+        if (HitWeights.Push(m_Swing, hit, isSmall ? s_SmallReaches : s_Reaches) && isSmall && FigureStance.IsHandToHand(hit.giver!))
             ShaderAnimationBehaviour.StaggerEffect(Object);
         Enabled = true;
     }
