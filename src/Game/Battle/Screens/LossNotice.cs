@@ -9,7 +9,7 @@ public sealed class LossNotice : Behaviour
     private const float SECONDS = 3;
 
     /// <summary>For so long, each loss can be read, even if the squad lands again at once.</summary>
-    private const float LEAST_SECONDS = 1.6f;
+    private const float LEAST_SECONDS = 1;
 
     /// <summary>How much longer it stays for each squad after the first, up to so many seconds.</summary>
     private const float SECONDS_FOR_MORE = 1.2f, MOST_SECONDS = 6;
