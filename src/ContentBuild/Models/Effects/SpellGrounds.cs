@@ -28,7 +28,7 @@ internal sealed class SpellGrounds : IModelSource
         Ground("Mist", 15, 0xD0E4FC, SpellHeap.Clouds, Mist),
         Ground("Mat", 16, 0x10C8A0, SpellHeap.Pennants, Mat),
         Ground("Bills", 17, 0xB48CFC, SpellHeap.Bills, Bills, whirls: true),
-        Ground("Tide", 18, 0x1888E8, SpellHeap.Waves, Tide, .08f),
+        Ground("Tide", 18, 0x1888E8, null, Tide, .08f),
         Ground("Quilt", 19, 0xA05CE8, SpellHeap.Pillows, Quilt, .1f, size: .2f),
         Ground("Cardboard", 20, 0xD89040, SpellHeap.Parcels, Cardboard, whirls: true),
         Ground("Gale", 21, 0xA8D858, null, Gale, .24f, isVast: true),
@@ -36,7 +36,7 @@ internal sealed class SpellGrounds : IModelSource
 
     /// <param name="seed">Lets the drifts of each lie in other places.</param>
     /// <param name="color">Of the light on the ground.</param>
-    /// <param name="heap">What it leaves near the rim as long as it works.</param>
+    /// <param name="heap">What it leaves near the rim as long as it works, if anything.</param>
     /// <param name="isVast">It covers half an island, which stays as it is.</param>
     /// <param name="size">Half the width of its heaps. On small spells, they are larger.</param>
     private static ModelRecipe Ground(string name, int seed, int color, SpellHeap? heap, Action<GroundPainter> build, float breadth = 0, bool whirls = false,
