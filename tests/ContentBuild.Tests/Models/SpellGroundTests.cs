@@ -34,7 +34,7 @@ public sealed class SpellGroundTests
             Assert.All(colors[(i + 1)..], other => Assert.True(Vector3.Distance(other.Color, colors[i].Color) > .04f, $"{other.Name} and {colors[i].Name}"));
     }
 
-    /// <summary>The tint and the signs are drawn below a fight as long as the spell works.</summary>
+    /// <summary>The tint and the heaps are drawn below a fight as long as the spell works.</summary>
     [Fact]
     public void What_stays_of_them_is_painted_over_less_than_their_circle() => Assert.All(s_Grounds, static ground =>
         Assert.InRange(ground.Corners.Where(static corner => corner.Glow is < .02f or > .045f and < .08f).Chunk(3).Sum(AreaOf), 0, .9f * MathF.PI));

@@ -10,8 +10,8 @@ namespace Ironvale.ContentBuild.Models.Effects;
 /// <param name="seed">Where the tongues of the drifts are.</param>
 internal sealed class GroundPainter(MeshBuilder mesh, int seed)
 {
-    /// <summary>The beats of the tint, of what lies still, of signs, of pieces that lie, and of those that fly. Models treat stronger glow as a lamp.</summary>
-    private const float TINT = .01f, STILL = .03f, SIGN = .06f, FIRST = .1f, LAST = .28f, FIRST_ALOFT = .36f, LAST_ALOFT = .66f;
+    /// <summary>The beats of the tint, of what lies still, of heaps, of pieces that lie, and of those that fly. Models treat stronger glow as a lamp.</summary>
+    private const float TINT = .01f, STILL = .03f, HEAP = .05f, FIRST = .1f, LAST = .28f, FIRST_ALOFT = .36f, LAST_ALOFT = .66f;
 
     /// <summary>By its opacity, the shader tells the shadow of a piece, which stays on the ground, from the piece and from the air that it stirs.</summary>
     private const float SHADE = .4f, WAKE = .85f;
@@ -36,9 +36,6 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
 
     /// <summary>To the middle that a piece may fly: people fight there.</summary>
     private const float NEAREST = .7f;
-
-    /// <summary>By how much signs are higher than wide, as they are seen from a height.</summary>
-    private const float TALL = 1.25f;
 
     /// <summary>Of the drifts around the place.</summary>
     private const int STEPS = 80;
@@ -84,13 +81,21 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
         m_Beat = STILL;
     }
 
-    /// <summary>What the spell does, three times near the rim, so that neither buildings in the middle nor large things on the far rim hide them all.</summary>
-    /// <param name="size">Half its width.</param>
-    public void Sign(SpellSign sign, float size)
+    /// <summary>Solid things on a soft shade, three times near the rim, so that neither buildings in the middle nor large things hide them all.</summary>
+    /// <param name="size">Half their width.</param>
+    public void Leave(SpellHeap heap, float size)
     {
-        m_Beat = SIGN;
+        const float WIDE = 1.35f, DEEP = .9f;
         foreach (float turn in (ReadOnlySpan<float>)[30, 150, 270])
-            Paint(sign, At(turn, .94f - size * TALL), size);
+        {
+            Vector2 middle = At(turn, .94f - size * WIDE);
+            int first = mesh.Corners.Count;
+            m_Beat = HEAP;
+            Piece(middle, [.. Enumerable.Range(0, 14).Select(i => At(i * 360f / 14, size * WIDE) * V(1, DEEP))], s_Shadow, 0);
+            Soften(first, place => Math.Clamp(1.3f - 1.3f * ((place - middle) / V(1, DEEP)).Length() / (size * WIDE), 0, .6f));
+            heap.Build(mesh, middle, size);
+        }
+
         m_Beat = STILL;
     }
 
@@ -222,38 +227,6 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
             Vector2 aside = V(ahead.Y, -ahead.X) * (width / 2 / MathF.Max(Vector2.Dot(ahead, to), .5f) * (taper?.Invoke(i / (way.Length - 1f)) ?? 1));
             return (way[i] + aside, way[i] - aside);
         }
-    }
-
-    /// <summary>In a light tone with a dark edge, on a soft shade.</summary>
-    private void Paint(SpellSign sign, Vector2 middle, float size)
-    {
-        const float HALF = 32, EDGE = 3.4f, WIDE = 1.25f;
-        Vector3 light = Mix(Color, Vector3.One, .62f), dark = Color * .34f;
-        int first = mesh.Corners.Count;
-        Piece(middle, [.. Enumerable.Range(0, 14).Select(i => At(i * 360f / 14, size * WIDE) * V(1, TALL))], dark, 0);
-        Soften(first, place => .62f * Math.Clamp(1.4f - 1.4f * ((place - middle) / V(1, TALL)).Length() / (size * WIDE), 0, 1));
-        foreach (SpellSign.Part part in sign.Parts.Where(static part => !part.IsDark))
-            Draw(part, EDGE, dark);
-        foreach (SpellSign.Part part in sign.Parts)
-            Draw(part, 0, part.IsDark ? dark : light);
-
-        void Draw(SpellSign.Part part, float wider, Vector3 color)
-        {
-            Vector2[] points = [.. part.Points];
-            if (part.Width == 0)
-            {
-                Vector2 centre = points.Aggregate(static (sum, point) => sum + point) / points.Length;
-                Piece(Placed(centre), [.. points.Select(point => Placed(point + Vector2.Normalize(point - centre) * wider) - Placed(centre))], color, 0);
-                return;
-            }
-
-            points[0] += Vector2.Normalize(points[0] - points[1]) * wider;
-            points[^1] += Vector2.Normalize(points[^1] - points[^2]) * wider;
-            Strip([.. points.Select(Placed)], (part.Width + 2 * wider) * size / HALF, color);
-        }
-
-        // Models are seen mirrored.
-        Vector2 Placed(Vector2 point) => middle + V(HALF - point.X, (HALF - point.Y) * TALL) * (size / HALF);
     }
 
     /// <summary>Sets the opacity of all corners from one on by their places.</summary>
