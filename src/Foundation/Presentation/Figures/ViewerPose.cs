@@ -35,7 +35,7 @@ public static class ViewerPose
     /// Radians by which a face stays turned away from the viewer, as it should still look to what the figure does, and by which it does while the
     /// figure fights.
     /// </summary>
-    public const float ASIDE = .55f, ASIDE_FIGHTING = .8f;
+    public const float ASIDE = .55f, ASIDE_FIGHTING = 1;
 
     /// <summary>The farthest turn of a neck, in radians. At less, one would see only the hats of those who fight with their back to the viewer.</summary>
     private const float NECK = 1.65f;
