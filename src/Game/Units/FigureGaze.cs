@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Lets the people in a battle look to the player, until they are beaten. Who fights watches the target, and only glances back.</summary>
+/// <summary>Lets the people in a battle look to the player, until they are beaten. Who fights looks more to the target.</summary>
 internal sealed class FigureGaze(Unit unit, FigureFacing facing, List<SkinnedRenderer> models)
 {
     /// <summary>Fraction of the remaining way that is covered in 1/30 s.</summary>
@@ -13,7 +13,7 @@ internal sealed class FigureGaze(Unit unit, FigureFacing facing, List<SkinnedRen
     public void Update(float turn)
     {
         m_Share += ((unit.GetHealth().IsDead() ? 0 : 1) - m_Share) * Time.Ease(SPEED);
-        float most = !facing.HasTarget ? ViewerPose.NECK : unit.GetTeam() == Team.Defender ? ViewerPose.ENEMY_GLANCE : ViewerPose.GLANCE;
-        m_Head?.Update(ViewerPose.GetHeading(unit.GetTransform()), turn, facing.ShowsRight, m_Share, most);
+        float aside = facing.HasTarget ? ViewerPose.ASIDE_FIGHTING : ViewerPose.ASIDE;
+        m_Head?.Update(ViewerPose.GetHeading(unit.GetTransform()), turn, facing.ShowsRight, m_Share, aside);
     }
 }

@@ -14,7 +14,7 @@ public static class ModelPoser
         bool showsRight = fromView > ViewerPose.RIGHT;
         float reveal = ViewerPose.GetReveal(fromView, fights ? ViewerPose.REVEALED_FIGHTING : ViewerPose.REVEALED);
         float body = heading + (showsRight ? reveal : -reveal);
-        float head = body + ViewerPose.GetNeckTurn(body, showsRight, fights ? ViewerPose.GLANCE : ViewerPose.NECK);
+        float head = body + ViewerPose.GetNeckTurn(body, showsRight, fights ? ViewerPose.ASIDE_FIGHTING : ViewerPose.ASIDE);
         return At(model, clip, share, Matrix4x4.CreateRotationY(body), (joint, own) => joint == Bones.HEAD ? ViewerPose.TurnHead(own, body, head) : own);
     }
 

@@ -45,11 +45,11 @@ public sealed class FigureHead
     /// <param name="turn">By how many radians the figure is drawn turned to the right.</param>
     /// <param name="showsRight">See <see cref="FigureReveal.ShowsRight"/>.</param>
     /// <param name="share">How much of the turn is drawn.</param>
-    /// <param name="most">See <see cref="ViewerPose.NECK"/>.</param>
-    public void Update(float heading, float turn, bool showsRight, float share = 1, float most = ViewerPose.NECK)
+    /// <param name="aside">See <see cref="ViewerPose.ASIDE"/>.</param>
+    public void Update(float heading, float turn, bool showsRight, float share = 1, float aside = ViewerPose.ASIDE)
     {
         float body = heading + turn;
-        m_Heading += MathF.IEEERemainder(body + ViewerPose.GetNeckTurn(body, showsRight, most) - m_Heading, MathF.Tau) * Time.Ease(SPEED);
+        m_Heading += MathF.IEEERemainder(body + ViewerPose.GetNeckTurn(body, showsRight, aside) - m_Heading, MathF.Tau) * Time.Ease(SPEED);
 
         Quaternion own = Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn) * m_Model.Joints[m_Joint].Rotation;
         Quaternion seen = ViewerPose.TurnHead(own, body, m_Heading) * m_Roll;

@@ -20,7 +20,7 @@ public static class ViewerPose
     /// The farthest turn of the body, in radians, of those who work with their hands, of those who walk, and of those who fight: their blows and shots
     /// would seem to go sideways.
     /// </summary>
-    public const float REVEALED = .7f, REVEALED_WALKING = .5f, REVEALED_FIGHTING = .3f;
+    public const float REVEALED = .7f, REVEALED_WALKING = .5f, REVEALED_FIGHTING = .5f;
 
     /// <summary>
     /// Radians to the right of the viewer's direction, from which on a figure shows its right side. At less, the weapon in its right hand would cover
@@ -31,14 +31,14 @@ public static class ViewerPose
     /// <summary>Radians between the directions in which a figure and the viewer look, from which on it shows enough of its face.</summary>
     private const float SIDEWAYS = 1.9f;
 
-    /// <summary>Radians by which a face stays turned away from the viewer, as it should still look to what the figure does.</summary>
-    private const float ASIDE = .55f;
-
     /// <summary>
-    /// The farthest turn of a neck, in radians, and that of those who watch their target. Enemies mostly defend what is before them against who
-    /// lands behind it: they look back farther, or one would see only their hats.
+    /// Radians by which a face stays turned away from the viewer, as it should still look to what the figure does, and by which it does while the
+    /// figure fights.
     /// </summary>
-    public const float NECK = 1.65f, GLANCE = .5f, ENEMY_GLANCE = 1.5f;
+    public const float ASIDE = .55f, ASIDE_FIGHTING = 1;
+
+    /// <summary>The farthest turn of a neck, in radians. At less, one would see only the hats of those who fight with their back to the viewer.</summary>
+    private const float NECK = 1.65f;
 
     /// <summary>Cosines between the viewer and a face, seen from above, between which it no longer tilts up to them.</summary>
     private const float AVERTED = -.35f, TURNED = .35f;
@@ -78,13 +78,13 @@ public static class ViewerPose
     /// <summary>Returns by how many radians the neck turns to the right.</summary>
     /// <param name="body">The heading of the body, in radians from north.</param>
     /// <param name="showsRight">The shoulder over which those look who have their back to the viewer.</param>
-    /// <param name="most">The farthest turn: see <see cref="NECK"/>.</param>
-    public static float GetNeckTurn(float body, bool showsRight, float most = NECK)
+    /// <param name="aside">See <see cref="ASIDE"/>.</param>
+    public static float GetNeckTurn(float body, bool showsRight, float aside = ASIDE)
     {
         float left = IEEERemainder(Heading - body, Tau);
         if (Abs(left) > PI / 2)
             left = showsRight ? Abs(left) : -Abs(left);
-        return CopySign(Math.Clamp(Abs(left) - ASIDE, 0, most), left);
+        return CopySign(Math.Clamp(Abs(left) - aside, 0, NECK), left);
     }
 
     /// <summary>Returns the rotation of a head in world space.</summary>
