@@ -221,6 +221,7 @@ internal sealed class CrowdingMeter
                 Merged = hidden > MERGED ? 1 : 0,
                 Lost = lost,
                 LostStanding = IsStanding(unit) ? lost : 0,
+                BelowFlyers = hidden > MERGED && IsOnGround(unit) && by!.GetData().m_MoveType == MoveType.Air ? 1 : 0,
                 Unseen = unseen,
                 Missed = unseen > HALF_LOST ? 1 : 0,
             };

@@ -43,7 +43,7 @@ internal sealed class FigurePassing(Unit unit)
     /// <summary>Returns the metres that it makes way in this frame.</summary>
     /// <param name="speed">The most in a second, besides what keeps rings apart.</param>
     /// <param name="isInside">Whether it is in a building, where those around its goal would keep it if it left them all of their room.</param>
-    /// <param name="heading">The direction in which nobody may hold it up any longer: it goes round them. Zero if it can wait.</param>
+    /// <param name="heading">The direction in which nobody may hold it up: it goes round them. Shorter the more it can wait, down to zero.</param>
     public Vector3 GetStep(float speed, bool isInside, Vector3 heading)
     {
         Vector3 step = Vector3.Zero, off = Vector3.Zero, place = unit.GetDrawnPosition();

@@ -44,6 +44,11 @@ internal sealed class FigureSpacing(Unit unit)
     /// </summary>
     private const float DETOUR = 1.3f, DETOUR_INSIDE = .8f;
 
+    /// <summary>
+    /// Metres to its place between which a flyer more and more goes round others instead of being held up over them. Near its place, it yields.
+    /// </summary>
+    private const float YIELDING = .5f, ROUNDING = 3;
+
     /// <summary>Metres at which it has arrived.</summary>
     private const float ARRIVED = .02f;
 
@@ -135,7 +140,7 @@ internal sealed class FigureSpacing(Unit unit)
         return Ahead.Length() / SECONDS_AHEAD;
     }
 
-    /// <summary>Goes to its place, round buildings and others. Returns the direction in which nobody may hold it up any longer, or zero.</summary>
+    /// <summary>Goes to its place, round buildings and others. Returns the direction in which nobody may hold it up, shorter the more it yields.</summary>
     private Vector3 Approach(float patience, float fastest)
     {
         Vector3 next = IsLanding || IsFlying() ? Goal : m_Places.Ground.FindWay(Home + Shift, Home + Goal, WidthOf(unit)) - Home, way = next - Shift;
@@ -143,19 +148,21 @@ internal sealed class FigureSpacing(Unit unit)
         float step = IsLanding ? left : MathF.Min(left, speed * Time.Step);
         if (left > 0)
             Shift += way * (step / left);
-        Vector3 heading = left > 0 && patience < 1 ? way / left : Vector3.Zero;
+        float resolve = IsFlying() ? Maths.Clamp01((left - YIELDING) / (ROUNDING - YIELDING)) : patience < 1 ? 1 : 0;
+        Vector3 heading = left > 0 ? way * (resolve / left) : Vector3.Zero;
         if (!IsLanding)
             MakeWay(patience, speed, heading);
         return heading;
     }
 
-    /// <param name="heading">The direction in which nobody may hold it up, or zero.</param>
+    /// <param name="heading">The direction in which nobody may hold it up, shorter the more it yields.</param>
     private void MakeWay(float patience, float speed, Vector3 heading)
     {
         bool isOnItsWay = unit.IsMoving() || IsFlying(), isInside = m_Places.Ground.IsInside;
         if (!isOnItsWay && !IsStepping)
             return;
-        Vector3 aside = m_Passing.GetStep(isOnItsWay ? FASTEST : speed * (isInside ? DETOUR_INSIDE : DETOUR), isInside, heading) * patience;
+        float fastest = IsFlying() ? FASTEST_FLYING : isOnItsWay ? FASTEST : speed * (isInside ? DETOUR_INSIDE : DETOUR);
+        Vector3 aside = m_Passing.GetStep(fastest, isInside, heading) * patience;
         if (IsFlying() || !m_Places.IsOff(Home + Shift + aside))
             Shift += aside;
     }
