@@ -41,10 +41,10 @@ float tongue(float off, float up, float height) {
 // It cools towards its rims and tips, and grows out of what burns without a rim.
 vec4 burning(float left, float up, float flicker, float foot) {
     float heat = left * .9 - .34 * up + flicker * .22 - .02 - .62 * (1. - foot);
-    vec3 fire = mix(vec3(.80, .12, .02), vec3(1., .42, .04), smoothstep(-.04, .03, heat));
-    fire = mix(fire, vec3(1., .76, .20), smoothstep(.21, .31, heat));
-    fire = mix(fire, vec3(1., .97, .78), smoothstep(.52, .64, heat));
-    float cover = smoothstep(.04, .11, left) * foot;
+    vec3 fire = mix(vec3(.80, .12, .02), vec3(1., .42, .04), smoothstep(-.1, .1, heat));
+    fire = mix(fire, vec3(1., .76, .20), smoothstep(.12, .4, heat));
+    fire = mix(fire, vec3(1., .97, .78), smoothstep(.42, .78, heat));
+    float cover = smoothstep(.02, .18, left) * foot;
     float halo = max(1. - length(vec2(at.x * .8, (at.y - .35) * 1.6)), 0.);
     return vec4(fire * cover + vec3(1., .42, .10) * (halo * halo * _Glow * (1. - cover)), cover * (1. - .3 * up));
 }

@@ -1,4 +1,4 @@
-// The fire of shots: white within, then paler and full tones of its colour up to a thin dark rim. At first they are white-hot up to their rim. In
+// The fire of shots: white within, then paler and full tones of its colour up to a soft darker rim. At first they are white-hot nearly up to it. In
 // the end they tear open from within.
 #pragma blend over
 #pragma cull off
@@ -30,13 +30,13 @@ void main() {
     vec4 shape = texture(_MainTex, uv + vec2(torn, -abs(torn)) * .03);
     float open = smoothstep(.72, 1., age), edge = smoothstep(.86, 1., max(abs(at.x), abs(at.y)));
     float depth = mix(shape.r, shape.g, open) - .5 + torn * (.08 + .6 * open) * (1. - edge) - .2 * smoothstep(.7, 1., age) - .4 * edge;
-    float cover = clamp(depth / max(fwidth(depth) * 2., .02) + .5, 0., 1.) * tint.a;
+    float cover = clamp(depth / max(fwidth(depth) * 3., .07) + .5, 0., 1.) * tint.a;
     float heat = depth + .05 * (1. - age) + torn * .08, core = mix(.08, .32 + .2 * age, smoothstep(.55, .95, age));
-    vec3 fire = tint.rgb * mix(.5, 1., smoothstep(.03, .07, depth));
+    vec3 fire = tint.rgb * mix(.78, 1., smoothstep(.03, .1, depth));
 
     // Red pales to orange, as pink wouldn't look hot.
     vec3 pale = mix(tint.rgb, vec3(1., .95, .1 + .9 * tint.b), .5);
-    fire = mix(mix(fire, pale, smoothstep(.12, .16, heat)), vec3(1., .98, .9), smoothstep(core + .04, core + .08, heat));
+    fire = mix(mix(fire, pale, smoothstep(.05, .2, heat)), vec3(1., .98, .9), smoothstep(core, core + .16, heat));
     color = vec4(fire * cover, cover * MOST);
 }
 #endif
