@@ -64,7 +64,7 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
     /// <summary>Light of the spell's colour at the rim, which is soft towards the middle.</summary>
     public void Tint()
     {
-        const float SOFT = .7f, MIDDLE = .86f, END = .97f;
+        const float SOFT = .46f, MIDDLE = .76f, END = .97f;
         m_Beat = TINT;
         int first = mesh.Corners.Count;
         for (int i = 0; i < STEPS; i++)
@@ -77,7 +77,7 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
             }
         }
 
-        Soften(first, static place => .36f * MathF.Pow(Math.Clamp((place.Length() - SOFT) / (END - SOFT), 0, 1), 1.5f));
+        Soften(first, static place => .62f * MathF.Pow(Math.Clamp((place.Length() - SOFT) / (END - SOFT), 0, 1), 1.4f));
         m_Beat = STILL;
     }
 
