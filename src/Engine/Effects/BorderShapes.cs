@@ -12,11 +12,12 @@ internal static class BorderShapes
         _ => Color.White with { A = MathF.Pow(Maths.Smooth(-1, .9f, point.Y), 1.6f) * Maths.Smooth(1, .93f, point.Y) },
     };
 
-    /// <summary>How much of a brush's stroke is left at a share of its way around.</summary>
+    /// <summary>How much of a brush's strokes is left at a share of the way around. Each fades towards its tail, so that one sees how they turn.</summary>
     public static float StrokeAt(float share)
     {
-        float turn = share * MathF.Tau;
-        return Maths.Smooth(-.72f, -.3f, .6f * MathF.Sin(turn * 7) + .4f * MathF.Sin(turn * 4 + 2));
+        const int STROKES = 4;
+        float along = share * STROKES % 1;
+        return (.25f + .75f * Maths.Smooth(0, .7f, along)) * Maths.Smooth(1, .95f, along);
     }
 
     /// <summary>It has the colour of its particle.</summary>

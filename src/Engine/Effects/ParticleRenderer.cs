@@ -218,7 +218,8 @@ public sealed class ParticleRenderer : DynamicRenderer
             if (Look == ParticleLook.Border)
             {
                 int ornaments = Math.Clamp((int)MathF.Round(MathF.PI * (size / width - 1)), LEAST_ORNAMENTS, MOST_ORNAMENTS);
-                AddRing(place, size / 2, width, color, stamp, ornaments, Style == EffectStyle.BorderBrush);
+                float start = float.DegreesToRadians(particle.Rotation);
+                AddRing(place, size / 2, width, color, stamp, ornaments, start, Style == EffectStyle.BorderBrush);
                 continue;
             }
 
@@ -245,18 +246,24 @@ public sealed class ParticleRenderer : DynamicRenderer
         }
     }
 
-    private static void AddRing(Vector3 middle, float radius, float width, Color color, in EffectStamp stamp, int segments, bool isBrushed = false)
+    private static void AddRing(Vector3 middle, float radius, float width, Color color, in EffectStamp stamp, int segments, float start = 0,
+        bool isBrushed = false)
     {
         float inner = MathF.Max(radius - width, 0);
-        Vector3 from = Vector3.UnitX;
+        Vector3 from = At(0);
         Color before = ColorAt(0);
         for (int i = 1; i <= segments; i++)
         {
-            (float sine, float cosine) = MathF.SinCos(i * MathF.Tau / segments);
-            var to = new Vector3(cosine, 0, sine);
+            Vector3 to = At(i);
             Quads.Add(middle + from * inner, middle + from * radius, middle + to * radius, middle + to * inner, before, ColorAt(i), stamp);
             from = to;
             before = ColorAt(i);
+        }
+
+        Vector3 At(int segment)
+        {
+            (float sine, float cosine) = MathF.SinCos(start + segment * MathF.Tau / segments);
+            return new Vector3(cosine, 0, sine);
         }
 
         Color ColorAt(int segment) => isBrushed ? color.WithAlpha(color.A * BorderShapes.StrokeAt(segment / (float)segments)) : color;

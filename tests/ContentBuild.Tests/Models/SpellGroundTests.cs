@@ -34,10 +34,10 @@ public sealed class SpellGroundTests
             Assert.All(colors[(i + 1)..], other => Assert.True(Vector3.Distance(other.Color, colors[i].Color) > .04f, $"{other.Name} and {colors[i].Name}"));
     }
 
-    /// <summary>The tint and the heaps are drawn below a fight as long as the spell works.</summary>
+    /// <summary>The tint is drawn below a fight as long as the spell works.</summary>
     [Fact]
     public void What_stays_of_them_is_painted_hardly_more_than_once_over_their_circle() => Assert.All(s_Grounds, static ground =>
-        Assert.InRange(ground.Corners.Where(static corner => corner.Glow is < .02f or > .045f and < .08f).Chunk(3).Sum(AreaOf), 0, 1.2f * MathF.PI));
+        Assert.InRange(ground.Corners.Where(static corner => corner.Glow < .02f).Chunk(3).Sum(AreaOf), 0, 1.2f * MathF.PI));
 
     private static float AreaOf(Corner[] face) =>
         Vector3.Cross(face[1].Position - face[0].Position, face[2].Position - face[0].Position).Length() / 2;

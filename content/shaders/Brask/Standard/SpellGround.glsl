@@ -1,6 +1,6 @@
 // What spells lay on the ground, in the light and the shadows of the island. The alpha of its colour tells how far it has got: from 1 on, it bursts
-// out of the middle; at "landed" it lies there; at "worn" its drifts have sunk into the rim and its pieces have flown off, and only a tint and some
-// solid heaps are left; and at 0 these have gone as well. Red tells how fast pieces go round, green how much they bounce rather than float, and blue how high.
+// out of the middle; at "landed" it lies there; at "worn" its drifts have sunk into the rim and its pieces have flown off, and only a tint is left; and
+// at 0 this has gone as well. Red tells how fast pieces go round, green how much they bounce rather than float, and blue how high.
 #pragma blend over
 #pragma each _Color
 #include "Brask/Light.glsl"
@@ -21,9 +21,9 @@ const float pull = .2;
 // The height of the water, and how far from it the land is level, as in IslandShape
 const float water = -1.5, slope = 2.4;
 const float landed = .65, worn = .3;
-// By its beat, the tint of the ground is told from what lies still, that from heaps, those from single pieces, and these from pieces that fly. Below this
+// By its beat, the tint of the ground is told from what lies still, that from single pieces, and these from pieces that fly. Below this
 // opacity, it is the shadow of one.
-const float firstStill = .02, firstHeap = .045, firstPiece = .08, firstAloft = .32, shade = .5;
+const float firstStill = .02, firstPiece = .08, firstAloft = .32, shade = .5;
 // Radians per second and radii at full colour, and the least height
 const float fastest = 3., highest = .5, lowest = .08;
 // Radians by which they rock about their middles, whose distance is the sway of the model
@@ -54,8 +54,7 @@ vec3 surfaceBehind(vec3 world) {
 void main() {
     float beat = vertexUv.x * 90., reach = length(vertexPosition.xz), state = each(0).a;
     float burst = max(state - landed, 0.) / (1. - landed), wear = 1. - clamp((state - worn) / (landed - worn), 0., 1.);
-    bool isPiece = vertexUv.x > firstPiece, isAloft = vertexUv.x > firstAloft, isHeap = vertexUv.x > firstHeap && !isPiece;
-    bool stays = vertexUv.x < firstStill || isHeap;
+    bool isPiece = vertexUv.x > firstPiece, isAloft = vertexUv.x > firstAloft, stays = vertexUv.x < firstStill;
     float ended = stays ? 1. - min(state / worn, 1.) : clamp((wear - fract(beat * 3.1) * (1. - going)) / going, 0., 1.);
     vec2 way = vertexPosition.xz / max(reach, .001);
     float creep = .03 * sin(atan(way.y, way.x) * 5. + _Time.x * 1.6) * (1. - reach), height = 0.;
@@ -70,15 +69,14 @@ void main() {
         reach += off * (cos(tilt) - 1.);
     } else {
         float stirred = max(sin(_Time.x * 2.4 + beat), 0.);
-        height = (isHeap ? vertexUv.y : hop * (.5 + fract(beat))) * stirred * stirred;
+        height = hop * (.5 + fract(beat)) * stirred * stirred;
     }
-    height += isHeap ? 0. : (thrown * burst * (1. - burst) + gone * ended) * (.5 + fract(beat));
+    height += (thrown * burst * (1. - burst) + gone * ended) * (.5 + fract(beat));
     float moved = stays ? 0. : smoothstep(0., .9, ended);
     float now = mix(pow(reach, 1. + (isPiece ? 3. : .8) * burst) + (stays ? 0. : creep), isPiece ? reach * 1.2 : .96, moved);
-    // Heaps grow out of the ground, and sink into it.
-    float shown = smoothstep(1., isAloft ? .8 : .3, ended) * (isHeap ? smoothstep(0., .5, wear) : 1.);
-    vec3 world = vec4(way.x * now, vertexPosition.y * (isHeap ? shown * (2.6 - 1.6 * shown) : 1.), way.y * now, 1) * placement();
-    float risen = isPiece || isHeap ? (vec4(0, height, 0, 0) * placement()).y : 0.;
+    float shown = smoothstep(1., isAloft ? .8 : .3, ended);
+    vec3 world = vec4(way.x * now, vertexPosition.y, way.y * now, 1) * placement();
+    float risen = isPiece ? (vec4(0, height, 0, 0) * placement()).y : 0.;
     world += risen * (isAloft && vertexColor.a < shade ? vec3(-_PrimaryLightDir.x, 0, -_PrimaryLightDir.z) / _PrimaryLightDir.y * near : vec3(0, 1, 0));
     normal = placeDirection(normal);
     vec3 color = vertexColor.rgb * vertexColor.rgb;
@@ -91,7 +89,7 @@ void main() {
     // Nothing lies on water.
     float dry = isAloft ? 1. : smoothstep(water * .8, water * .4, heightAt(world.xz));
     sunlitAndAlpha = vec4(color * sunLight(normal, 1.), vertexColor.a * shown * dry);
-    vec4 nearer = _ViewProjection * vec4((isHeap ? world : surfaceBehind(world)) + normalize(_CameraPosition.xyz - world) * pull, 1);
+    vec4 nearer = _ViewProjection * vec4(surfaceBehind(world) + normalize(_CameraPosition.xyz - world) * pull, 1);
     gl_Position.z = nearer.z / nearer.w * gl_Position.w;
     // What has gone covers no pixels.
     if (shown <= 0.)

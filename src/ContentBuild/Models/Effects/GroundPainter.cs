@@ -10,8 +10,8 @@ namespace Ironvale.ContentBuild.Models.Effects;
 /// <param name="seed">Where the tongues of the drifts are.</param>
 internal sealed class GroundPainter(MeshBuilder mesh, int seed)
 {
-    /// <summary>The beats of the tint, of what lies still, of heaps, of pieces that lie, and of those that fly. Models treat stronger glow as a lamp.</summary>
-    private const float TINT = .01f, STILL = .03f, HEAP = .05f, FIRST = .1f, LAST = .28f, FIRST_ALOFT = .36f, LAST_ALOFT = .66f;
+    /// <summary>The beats of the tint, of what lies still, of pieces that lie, and of those that fly. Models treat stronger glow as a lamp.</summary>
+    private const float TINT = .01f, STILL = .03f, FIRST = .1f, LAST = .28f, FIRST_ALOFT = .36f, LAST_ALOFT = .66f;
 
     /// <summary>By its opacity, the shader tells the shadow of a piece, which stays on the ground, from the piece and from the air that it stirs.</summary>
     private const float SHADE = .4f, WAKE = .85f;
@@ -77,25 +77,7 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
             }
         }
 
-        Soften(first, static place => .62f * MathF.Pow(Math.Clamp((place.Length() - SOFT) / (END - SOFT), 0, 1), 1.4f));
-        m_Beat = STILL;
-    }
-
-    /// <summary>Solid things on a soft shade, three times near the rim, so that neither buildings in the middle nor large things hide them all.</summary>
-    /// <param name="size">Half their width.</param>
-    public void Leave(SpellHeap heap, float size)
-    {
-        const float WIDE = 1.35f, DEEP = .9f;
-        foreach (float turn in (ReadOnlySpan<float>)[30, 150, 270])
-        {
-            Vector2 middle = At(turn, .94f - size * WIDE);
-            int first = mesh.Corners.Count;
-            m_Beat = HEAP;
-            Piece(middle, [.. Enumerable.Range(0, 14).Select(i => At(i * 360f / 14, size * WIDE) * V(1, DEEP))], s_Shadow, 0);
-            Soften(first, place => Math.Clamp(1.3f - 1.3f * ((place - middle) / V(1, DEEP)).Length() / (size * WIDE), 0, .6f));
-            heap.Build(mesh, middle, size);
-        }
-
+        Soften(first, static place => .4f * MathF.Pow(Math.Clamp((place.Length() - SOFT) / (END - SOFT), 0, 1), 1.4f));
         m_Beat = STILL;
     }
 

@@ -8,46 +8,42 @@ internal sealed class SpellGrounds : IModelSource
 {
     public IEnumerable<ModelRecipe> Models =>
     [
-        Ground("Coins", 1, 0xFCB414, SpellHeap.Coins, Coins),
-        Ground("Papers", 2, 0x5C58F0, SpellHeap.Forms,
+        Ground("Coins", 1, 0xFCB414, Coins),
+        Ground("Papers", 2, 0x5C58F0,
             static p => Papers(p, Hex(0x787CD4), [Hex(0xF4E8CC), Hex(0xECD8A8), Hex(0xF4E4BC)], Hex(0x7080A8)), whirls: true),
-        Ground("Copies", 3, 0xF07058, SpellHeap.Copies,
+        Ground("Copies", 3, 0xF07058,
             static p => Papers(p, Hex(0xE08878), [Hex(0xFCC8C4), Hex(0xFCE8A4), Hex(0xFCF4EC)], Hex(0xA85C70)), whirls: true),
-        Ground("Letters", 4, 0x3CA0F8, SpellHeap.Parcels,
+        Ground("Letters", 4, 0x3CA0F8,
             static p => Papers(p, Hex(0x5C98D0), [Hex(0xFCF4E4), Hex(0xB8DCF8), Hex(0xF4D0B0)], Hex(0x3868B0)), whirls: true),
-        Ground("Magnetic", 5, 0x7C48E8, SpellHeap.Magnets, Magnetic),
-        Ground("Carpet", 6, 0xC83068, SpellHeap.Stars, Carpet),
-        Ground("Scorched", 7, 0x3048C0, SpellHeap.Cables, Scorched),
-        Ground("Lamps", 8, 0x38DCFC, SpellHeap.Bulbs, Lamps, size: .21f),
-        Ground("Plates", 9, 0xE87020, SpellHeap.Rivets, Plates),
-        Ground("Ink", 10, 0xE038B0, SpellHeap.Inkwells, Ink, .06f, size: .21f),
-        Ground("Tablecloth", 11, 0x58D030, SpellHeap.Bowls, Tablecloth, .16f),
-        Ground("Deck", 12, 0xC87028, SpellHeap.Kegs, static p => Planks(p, Hex(0xA8683C), Hex(0xC88C50), Note), .1f),
-        Ground("Stage", 13, 0xFCD020, SpellHeap.Bulbs, static p => Planks(p, Hex(0xE8A430), Hex(0xFCCC58), Bulb), .1f, size: .18f),
-        Ground("Rays", 14, 0xFCDC60, SpellHeap.Needles, Rays, -.1f, isVast: true, size: .1f),
-        Ground("Mist", 15, 0xD0E4FC, SpellHeap.Clouds, Mist),
-        Ground("Mat", 16, 0x10C8A0, SpellHeap.Pennants, Mat),
-        Ground("Bills", 17, 0xB48CFC, SpellHeap.Bills, Bills, whirls: true),
-        Ground("Tide", 18, 0x1888E8, null, Tide, .08f),
-        Ground("Quilt", 19, 0xA05CE8, SpellHeap.Pillows, Quilt, .1f, size: .2f),
-        Ground("Cardboard", 20, 0xD89040, SpellHeap.Parcels, Cardboard, whirls: true),
-        Ground("Gale", 21, 0xA8D858, null, Gale, .24f, isVast: true),
+        Ground("Magnetic", 5, 0x7C48E8, Magnetic),
+        Ground("Carpet", 6, 0xC83068, Carpet),
+        Ground("Scorched", 7, 0x3048C0, Scorched),
+        Ground("Lamps", 8, 0x38DCFC, Lamps),
+        Ground("Plates", 9, 0xE87020, Plates),
+        Ground("Ink", 10, 0xE038B0, Ink, .06f),
+        Ground("Tablecloth", 11, 0x58D030, Tablecloth, .16f),
+        Ground("Deck", 12, 0xC87028, static p => Planks(p, Hex(0xA8683C), Hex(0xC88C50), Note), .1f),
+        Ground("Stage", 13, 0xFCD020, static p => Planks(p, Hex(0xE8A430), Hex(0xFCCC58), Bulb), .1f),
+        Ground("Rays", 14, 0xFCDC60, Rays, -.1f, isVast: true),
+        Ground("Mist", 15, 0xD0E4FC, Mist),
+        Ground("Mat", 16, 0x10C8A0, Mat),
+        Ground("Bills", 17, 0xB48CFC, Bills, whirls: true),
+        Ground("Tide", 18, 0x1888E8, Tide, .08f),
+        Ground("Quilt", 19, 0xA05CE8, Quilt, .1f),
+        Ground("Cardboard", 20, 0xD89040, Cardboard, whirls: true),
+        Ground("Gale", 21, 0xA8D858, Gale, .24f, isVast: true),
     ];
 
     /// <param name="seed">Lets the drifts of each lie in other places.</param>
     /// <param name="color">Of the light on the ground.</param>
-    /// <param name="heap">What it leaves near the rim as long as it works, if anything.</param>
     /// <param name="isVast">It covers half an island, which stays as it is.</param>
-    /// <param name="size">Half the width of its heaps. On small spells, they are larger.</param>
-    private static ModelRecipe Ground(string name, int seed, int color, SpellHeap? heap, Action<GroundPainter> build, float breadth = 0, bool whirls = false,
-        bool isVast = false, float size = .17f) => new("Ground_" + name, m =>
+    private static ModelRecipe Ground(string name, int seed, int color, Action<GroundPainter> build, float breadth = 0, bool whirls = false,
+        bool isVast = false) => new("Ground_" + name, m =>
         {
             var painter = new GroundPainter(m, seed) { Breadth = breadth, Whirls = whirls, Color = Hex(color) };
             if (!isVast)
                 painter.Tint();
             build(painter);
-            if (heap != null)
-                painter.Leave(heap, size);
         });
 
     private static void Coins(GroundPainter p)
