@@ -17,6 +17,7 @@ internal static class FilmRun
     {
         string folder = options["to"] ?? ".";
         double interval = options.GetSeconds("every", 5);
+        string name = "000." + new string('0', Math.Max(((decimal)interval).Scale, (byte)1));
         Directory.CreateDirectory(folder);
         Fight fight = FilmedFight.Begin(options, new FightOptions { Rank = options.GetNumber("rank", 0), Levels = options.GetNumber("levels", 0) });
         var crowding = new CrowdingMeter();
@@ -36,7 +37,7 @@ internal static class FilmRun
             bool isDrawn = elapsed >= next - WARM_UP;
             if (elapsed >= next)
             {
-                Display.Capture(Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"{elapsed:000.0}.png")));
+                Display.Capture(Path.Combine(folder, elapsed.ToString(name, CultureInfo.InvariantCulture) + ".png"));
                 next += interval;
             }
 

@@ -41,7 +41,7 @@ if (options["distance"] is { } distance && World.First<StageCamera>() is { } eye
 Host.Step(0);
 Display.VerticalSync = false;
 Console.WriteLine($"{options.Scene}: first frame after {clock.ElapsedMilliseconds} ms");
-for (int i = 0; i < WARM_UP || HomeIsland.Current is { IsUpToDate: false }; i++)
+for (int i = 0; i < WARM_UP || HomeIsland.Current is { IsUpToDate: false }; i = World.First<LoadingManager>() is { IsDoneLoading: false } ? 0 : i + 1)
     Host.Step(1 / 30.0);
 var times = new List<double>(options.Frames);
 long allocated = GC.GetAllocatedBytesForCurrentThread();

@@ -23,6 +23,12 @@ public sealed class PlayerBase : BaseLoadingBehaviour
     /// <summary>The part of the headquarters that the first view has in its middle, as a fraction of its height. A flag flies above it.</summary>
     private const float MIDDLE = .6f;
 
+    /// <summary>Metres that most buildings reach at the border of the land.</summary>
+    private const float BUILDING_HEIGHT = 3;
+
+    /// <summary>The places measured on each side of the land, between which no panel must fit.</summary>
+    private const int BORDER_PARTS = 4;
+
     private static PlayerBase? s_Singleton;
 
     private static List<PlayerBuilding> Buildings => PlayerData.GetPlayerBaseData().GetBuildings();
@@ -117,14 +123,19 @@ public sealed class PlayerBase : BaseLoadingBehaviour
             building.StartRepairs();
     }
 
-    /// <summary>Lets the farthest view show all buildings and the land that was bought. Call when that has grown.</summary>
+    /// <summary>Lets the farthest view show all the land that the player owns, and what is built in the water. Call when that has grown.</summary>
     public static void GatherView()
     {
         if (UI.NonCombatHud.Get() is not { } hud)
             return;
-        Vector3[] bought = [.. new[] { PlayerBaseBounds.ZONE_2_CENTER, PlayerBaseBounds.ZONE_3_CENTER }.Take(MapInfo.GetBuildAreaLevel())];
-        TopDownCameraManager.GatherFromFar(
-            [.. Buildings.Where(IsTall).Select(static building => building.GetPosition()), .. bought], hud.FreeArea.ScreenRect);
+        Rect[] panels = [.. hud.Panels.Append(ChatWidgetScreen.Get()?.Place).OfType<RectTransform>().Select(static panel => panel.ScreenRect)];
+        Vector3[] outline =
+        [
+            .. FindBorder(PlayerBaseBounds.AreaOf(onLand: true, MapInfo.GetBuildAreaLevel()), BORDER_PARTS),
+            .. Buildings.Where(IsOnPier).SelectMany(static building =>
+                FindBorder(Footprint.Of(building.GetData(), building.GetPosition().X, building.GetPosition().Z), parts: 1)),
+        ];
+        TopDownCameraManager.ShowWhole([.. outline, .. outline.Select(static place => place + (Vector3.UnitY * BUILDING_HEIGHT))], panels);
     }
 
     /// <summary>Returns the place on the ground that the player can't see because a building is in front of it.</summary>
@@ -144,6 +155,10 @@ public sealed class PlayerBase : BaseLoadingBehaviour
 
     protected override void WhenCreated() => s_Singleton = this;
 
+    protected override void WhenEnabled() => Display.Changed += GatherAgain;
+
+    protected override void WhenDisabled() => Display.Changed -= GatherAgain;
+
     protected override IEnumerator LoadingUpdate()
     {
         yield return Wait.Until(static () => MapManager.IsDoneLoading && !BraskABM.Instance.IsLoading);
@@ -154,6 +169,13 @@ public sealed class PlayerBase : BaseLoadingBehaviour
         SkirtManager.Get()?.CreateSkirts(forceBatch: true);
         Run(ShowBuildings());
         Run(LookAhead());
+    }
+
+    /// <summary>A window of another shape needs another view.</summary>
+    private static void GatherAgain()
+    {
+        if (TutorialChunkPlayer.IsBaseTutorialComplete())
+            GatherView();
     }
 
     /// <summary>
@@ -183,10 +205,21 @@ public sealed class PlayerBase : BaseLoadingBehaviour
             building.IsHQ() ? HEADQUARTERS_WEIGHT : IsOnPier(building) ? SHORE_WEIGHT : 1);
 
         static FollowedFigure GetPerson(Vector3 place) => new(place, PERSON_SIZE, PERSON_SIZE, PERSON_WEIGHT);
-
-        static bool IsOnPier(PlayerBuilding building) =>
-            building.GetUnit()?.GetCurrentElement() is MovementElement.Sea or MovementElement.Both;
     }
+
+    /// <summary>Returns the corners of an area and places between them.</summary>
+    /// <param name="parts">Into how many each side is divided.</param>
+    private static IEnumerable<Vector3> FindBorder(Footprint area, int parts)
+    {
+        Vector3[] corners =
+            [new(area.MinX, 0, area.MinZ), new(area.MinX, 0, area.MaxZ), new(area.MaxX, 0, area.MaxZ), new(area.MaxX, 0, area.MinZ)];
+        return from side in Enumerable.Range(0, corners.Length)
+               from part in Enumerable.Range(0, parts)
+               select Vector3.Lerp(corners[side], corners[(side + 1) % corners.Length], (float)part / parts);
+    }
+
+    private static bool IsOnPier(PlayerBuilding building) =>
+        building.GetUnit()?.GetCurrentElement() is MovementElement.Sea or MovementElement.Both;
 
     private static bool IsTall(PlayerBuilding building) => building.GetData().m_Role is not (BuildingRole.Wall or BuildingRole.Trap);
 

@@ -16,7 +16,7 @@ internal class Base : IDeveloperScene
     public void Open()
     {
         DBManager.Source ??= new SheetPack(Path.Combine(Resources.Folder, "sheets"));
-        World.Create("Wallet").Add<PlayerWallet>().InitWithJson(Json.Write(MakePlayer()));
+        World.Create("Wallet").Add<PlayerWallet>().InitWithJson(Json.Write(MakePlayer(Side)));
         var set = new StageSet(Side == Faction.Skarn ? "skarn" : "ironvale");
         World.Copy(Resources.Find<Template>("Skirts")!);
         List<PlayerBuilding> buildings = PlayerData.GetPlayerBaseData().GetBuildings();
@@ -41,7 +41,7 @@ internal class Base : IDeveloperScene
         World.Create("Events").Add<DemoSequence>();
     }
 
-    private PlayerUpdate MakePlayer()
+    internal static PlayerUpdate MakePlayer(Faction side)
     {
         DesignTables tables = DBManager.Tables;
         int id = 0;
@@ -49,14 +49,14 @@ internal class Base : IDeveloperScene
         {
             userid = nameof(Base),
             level = HQ_LEVEL,
-            currentFaction = Factions.FactionToInt(Side),
+            currentFaction = Factions.FactionToInt(side),
             currency = new long[(int)FactionCurrency.NumTypes],
             baseArea = [BaseLand.MaxAreaLevel, BaseLand.MaxAreaLevel],
-            buildings = BasePlanner.PlanFull(tables, Side, HQ_LEVEL, variant: 0, new Random(SEED)).Buildings.ToDictionary(
+            buildings = BasePlanner.PlanFull(tables, side, HQ_LEVEL, variant: 0, new Random(SEED)).Buildings.ToDictionary(
                 _ => $"{++id}",
                 placed => new BuildingUpdate
                 {
-                    faction = Factions.FactionToInt(Side),
+                    faction = Factions.FactionToInt(side),
                     buildingType = placed.Building.m_FullName,
                     x = placed.X.ToString(System.Globalization.CultureInfo.InvariantCulture),
                     z = placed.Z.ToString(System.Globalization.CultureInfo.InvariantCulture),

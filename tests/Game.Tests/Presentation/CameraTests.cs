@@ -199,11 +199,31 @@ public sealed class CameraTests : GameTest
     public void Zooming_out_gathers_the_base_in_the_free_part_of_the_window()
     {
         var free = new Rect(100, 200, 800, 400);
-        TopDownCameraManager.GatherFromFar([new Vector3(-30, 0, 12), new Vector3(10, 0, 12)], free);
+        TopDownCameraManager.GatherFromFar([new Vector3(-30, 0, 12), new Vector3(10, 0, 12)], free, margin: 0, gathering: 60);
         Input.Inject.Wheel(-20);
         Run(3);
         Vector3 seen = TopDownCameraManager.GetCamera()!.ToScreen(new Vector3(-10, 0, 12));
         Assert.InRange(Vector2.Distance(free.Center, new Vector2(seen.X, seen.Y)), 0, 8);
+    }
+
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(960, 720)]
+    [InlineData(1720, 720)]
+    public void The_farthest_view_shows_all_land_clear_of_the_panels_in_windows_of_any_shape(int width, int height)
+    {
+        Display.Resize(width, height);
+        Vector3[] land = [new(-12, 0, -22), new(-12, 0, 10), new(18, 0, 10), new(18, 0, -22)];
+        Rect[] panels = [new(0, 0, 330, 110), new(0, height - 110, 250, 110), new(width - 330, 0, 330, 110), new(width - 250, height - 110, 250, 110)];
+        TopDownCameraManager.ShowWhole(land, panels);
+        Input.Inject.Wheel(-40);
+        Run(3);
+        Assert.All(land, corner =>
+        {
+            Vector3 seen = TopDownCameraManager.GetCamera()!.ToScreen(corner);
+            var pixel = new Vector2(seen.X, seen.Y);
+            Assert.True(new Rect(0, 0, width, height).Contains(pixel) && !Array.Exists(panels, panel => panel.Contains(pixel)), $"{corner} is at {pixel}");
+        });
     }
 
     [Fact]

@@ -2,9 +2,10 @@ namespace Ironvale.Game.Tests;
 
 public sealed class GestureTests : GameTest
 {
-    /// <summary>At 160 dpi, 2 mm are about 12 pixels.</summary>
+    /// <summary>At 160 dpi, 2 mm are about 12 pixels. After a frame that was counted too long, the next one takes no time.</summary>
     [Theory]
     [InlineData("press release", "tap")]
+    [InlineData("press:0 release", "tap")]
     [InlineData("press move:8 release", "tap")]
     [InlineData("press move:30 release", "gesture")]
     [InlineData("press wait wait release", "gesture")]
@@ -31,7 +32,7 @@ public sealed class GestureTests : GameTest
 
             while (frames-- > 0 || Input.Inject.IsBusy)
             {
-                Host.Step(FRAME);
+                Host.Step(step.EndsWith(":0") ? 0 : FRAME);
                 processor.Update();
             }
         }

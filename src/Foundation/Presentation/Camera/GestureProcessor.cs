@@ -22,6 +22,8 @@ public partial class GestureProcessor
     private Gesture m_LastGesture;
     private Phase m_Phase;
     private Vector2 m_InitialPos;
+
+    /// <summary>Negative while there is no contact. The frame in which one begins may take no time: it makes up for one that counted too long.</summary>
     private float m_GestureTime = -1;
     private bool m_CouldBeTap = true;
 
@@ -63,7 +65,7 @@ public partial class GestureProcessor
     /// <summary>True until a contact is released or has become a gesture.</summary>
     public bool AwaitsTap => HasContact && m_CouldBeTap;
 
-    private bool HasContact => m_GestureTime >= Util.EPSILON;
+    private bool HasContact => m_GestureTime >= 0;
 
     public static void AddTapEventHandler(TapInputEventHandler handler) => s_OnTap.Add(handler);
 

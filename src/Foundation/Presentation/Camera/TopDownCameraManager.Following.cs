@@ -123,7 +123,7 @@ public sealed partial class TopDownCameraManager
         float present = rig.m_Followed?.Y ?? rig.Distance - rig.m_ZoomAdjust;
         rig.Choose([.. figures.Select(rig.Place)], [.. scenery.Select(rig.Place)], heart is { } place ? rig.ToView(place) : null, rig.ToView(ahead),
             heart.HasValue
-                ? rig.GetViews(panels, s_Zooms, rig.m_CameraPositionData.MaxZoom * BEYOND, WALKING_MARGIN)
+                ? rig.GetViews(panels, s_Zooms, rig.m_MaxZoom * BEYOND, WALKING_MARGIN)
                 : rig.GetViews(panels, [present / rig.m_UsualDistance], present, WALKING_MARGIN));
     }
 
@@ -156,7 +156,7 @@ public sealed partial class TopDownCameraManager
         Vector2 now = rig.ToView(rig.Transform.Position);
         Vector2? heart = middle is { } place ? rig.ToView(place) : null;
         float[] zooms = Array.FindAll(s_OpeningZooms, zoom => zoom <= 1 + reach);
-        float farthest = rig.m_CameraPositionData.MaxZoom;
+        float farthest = rig.m_MaxZoom;
         rig.m_UsualDistance = near;
         (rig.Distance, (Vector2 best, _)) = rig.GetViews(panels, zooms, farthest * rig.m_OpeningBeyond, MARGIN)
             .Select(view => (view.Distance, Window: view.Window with

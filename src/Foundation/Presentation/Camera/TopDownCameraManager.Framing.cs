@@ -3,9 +3,6 @@ namespace Ironvale.Game;
 /// <summary>Fits a piece of ground between the panels of a screen.</summary>
 public sealed partial class TopDownCameraManager
 {
-    /// <summary>How soon the view is usually gathered on the way out: the less, the later.</summary>
-    private const float GATHERING = 60;
-
     /// <summary>How far from the middle of the free part a landmark may be to stay there, as a fraction of its size.</summary>
     private const float NEAR_MIDDLE = .4f;
 
@@ -80,9 +77,9 @@ public sealed partial class TopDownCameraManager
         rig.GoToStart(zone);
         if (middle is { } place)
             rig.Centre(place, screen);
-        rig.Frame(places, margin, screen, zone);
-        rig.Frame(places[..essential], margin, screen, zone);
-        rig.Frame(places[..1], margin, screen, zone);
+        rig.Frame(places, margin, screen);
+        rig.Frame(places[..essential], margin, screen);
+        rig.Frame(places[..1], margin, screen);
     }
 
     /// <summary>Opens the zone anew with a place on the ground as near to the centre of a part of the screen as the zone's bounds allow.</summary>
@@ -101,11 +98,9 @@ public sealed partial class TopDownCameraManager
     /// </summary>
     /// <param name="places">On the ground.</param>
     /// <param name="screen">In pixels.</param>
-    /// <param name="margin">
-    /// Metres around them that the player can still bring into that part by moving the view; null if the farthest view stays where it is.
-    /// </param>
+    /// <param name="margin">Metres around them that the player can still bring into that part by moving the view.</param>
     /// <param name="gathering">How soon the view is gathered: the less, the later.</param>
-    public static void GatherFromFar(IReadOnlyCollection<Vector3> places, Rect screen, float? margin = null, float gathering = GATHERING)
+    public static void GatherFromFar(IReadOnlyCollection<Vector3> places, Rect screen, float margin, float gathering)
     {
         if (Get() is not { } rig || places.Count == 0)
             return;
@@ -116,7 +111,7 @@ public sealed partial class TopDownCameraManager
         // The near half takes more room on the screen.
         Vector2 middle = least + (most - least) * new Vector2(.5f, .46f);
         (Vector2 low, Vector2 high) = rig.GetReach(screen);
-        Vector2 land = margin is { } border ? 2 * (Vector2.Max(middle - least, most - middle) + new Vector2(border)) : Vector2.Zero;
+        Vector2 land = 2 * (Vector2.Max(middle - least, most - middle) + new Vector2(margin));
         rig.m_FarMiddle = (middle, screen.Center / new Vector2(Display.Width, Display.Height), land, high - low, gathering);
     }
 
@@ -138,7 +133,7 @@ public sealed partial class TopDownCameraManager
     /// <param name="share">The most by which it zooms in, as a fraction of the distance.</param>
     public static void Approach(IEnumerable<Vector3> points, Vector3 middle, Rect screen, float share)
     {
-        if (Get() is not { m_CameraPositionData: { } zone } rig)
+        if (Get() is not { m_CameraPositionData: not null } rig)
             return;
         Vector3 sight = rig.m_Camera!.Transform.Forward;
         Vector2[] places = [.. points.Select(point => rig.ToView(point - sight * (point.Y / sight.Y)))];
@@ -146,7 +141,7 @@ public sealed partial class TopDownCameraManager
         (Vector2 low, Vector2 high) = rig.GetReach(screen);
         Vector2 needed = (most - least) / (high - low);
         float nearest = MathF.Max(rig.Distance * (1 - share), rig.m_MinZoom);
-        float distance = Math.Clamp(MathF.Max(needed.X, needed.Y), nearest, MathF.Max(nearest, zone.MaxZoom));
+        float distance = Math.Clamp(MathF.Max(needed.X, needed.Y), nearest, MathF.Max(nearest, rig.m_MaxZoom));
 
         Vector2 showsMost = most - high * distance, showsLeast = least - low * distance;
         Vector2 center = Vector2.Clamp(
@@ -160,7 +155,7 @@ public sealed partial class TopDownCameraManager
         ViewArea bounds, (Vector2 Place, Vector2 Window, Vector2 Land, Vector2 Free, float Gathering) middle, float distance, bool zoomsOut)
     {
         Vector2 offset = ToView(OffsetOf(middle.Window * new Vector2(Display.Width, Display.Height))) * (distance / Distance);
-        float nearer = MathF.Max(m_CameraPositionData!.MaxZoom - distance, 0);
+        float nearer = MathF.Max(m_MaxZoom - distance, 0);
         Vector2 hidden = zoomsOut ? Vector2.Zero : (middle.Land - middle.Free * distance) / 2;
         Vector2 slack = Vector2.Max(new Vector2(nearer * nearer / middle.Gathering), hidden);
         Vector2 least = middle.Place - offset - slack, most = middle.Place - offset + slack;
@@ -194,26 +189,26 @@ public sealed partial class TopDownCameraManager
 
     private void Centre(Vector3 place, Rect screen) => Transform.Position = ClampPositionToBounds(place - OffsetOf(screen.Center));
 
-    private void Frame(Vector2[] places, float margin, Rect screen, TopDownCameraData zone)
+    private void Frame(Vector2[] places, float margin, Rect screen)
     {
         var border = new Vector2(margin);
-        Frame(places.Aggregate(Vector2.Min) - border, places.Aggregate(Vector2.Max) + border, screen, zone);
+        Frame(places.Aggregate(Vector2.Min) - border, places.Aggregate(Vector2.Max) + border, screen);
     }
 
     /// <summary>Lets the view begin far away and glide to where it is now.</summary>
     public static void GlideIn()
     {
-        if (Get() is { m_CameraPositionData: { } zone } rig)
-            rig.ZoomInFromFar(zone);
+        if (Get() is { m_CameraPositionData: not null } rig)
+            rig.ZoomInFromFar();
     }
 
     /// <summary>Never zooms in.</summary>
-    private void Frame(Vector2 least, Vector2 most, Rect screen, TopDownCameraData zone)
+    private void Frame(Vector2 least, Vector2 most, Rect screen)
     {
         (Vector2 low, Vector2 high) = GetReach(screen);
         Vector2 needed = (most - least) / (high - low);
-        Distance = Math.Clamp(MathF.Max(needed.X, needed.Y), Distance, zone.MaxZoom * m_OpeningBeyond);
-        m_UsualDistance = MathF.Min(Distance, zone.MaxZoom);
+        Distance = Math.Clamp(MathF.Max(needed.X, needed.Y), Distance, m_MaxZoom * m_OpeningBeyond);
+        m_UsualDistance = MathF.Min(Distance, m_MaxZoom);
 
         Vector2 showsMost = most - high * Distance, showsLeast = least - low * Distance, start = ToView(Transform.Position);
         float x = showsMost.X > showsLeast.X && !m_Centred.HasValue ? (showsMost.X + showsLeast.X) / 2

@@ -36,6 +36,9 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     /// <summary>The zone's own, except while the tutorial needs a wider view.</summary>
     private float m_MinZoom;
 
+    /// <summary>The zone's own, unless <see cref="ShowWhole"/> has found a better one.</summary>
+    private float m_MaxZoom;
+
     /// <summary>The ground under the dragging finger, relative to the rig.</summary>
     private Vector3 m_LastGround;
 
@@ -53,10 +56,10 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     public double SecondsSinceInput => Time.RealNow - m_LastInput;
 
     /// <summary>0 when zoomed in as far as the zone allows, 1 when zoomed out.</summary>
-    public float ZoomShare => m_CameraPositionData is { } zone ? Maths.Clamp01((Distance - m_MinZoom) / (zone.MaxZoom - m_MinZoom)) : 0;
+    public float ZoomShare => m_CameraPositionData != null ? Maths.Clamp01((Distance - m_MinZoom) / (m_MaxZoom - m_MinZoom)) : 0;
 
     /// <summary>How much farther away the camera is than players can zoom out.</summary>
-    public float MetresBeyondZoom => m_CameraPositionData is { } zone ? MathF.Max(Distance - zone.MaxZoom, 0) : 0;
+    public float MetresBeyondZoom => m_CameraPositionData != null ? MathF.Max(Distance - m_MaxZoom, 0) : 0;
 
     public Quaternion ViewRotation => m_ZoomTransform!.Rotation;
 
@@ -127,6 +130,7 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
         if (Get() is not { m_CameraIsReady: true } rig || TopDownCameraDB.Instance.GetCameraValues() is not { } zone)
             return;
         rig.m_CameraPositionData = zone;
+        rig.m_MaxZoom = zone.MaxZoom;
         ReleaseZoom();
     }
 
@@ -158,8 +162,9 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
         if (m_CameraPositionData is not { } zone)
             return;
         m_MinZoom = zone.MinZoom;
+        m_MaxZoom = zone.MaxZoom;
         GoToStart(zone);
-        ZoomInFromFar(zone);
+        ZoomInFromFar();
         m_CameraIsReady = true;
     }
 
@@ -245,9 +250,9 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     }
 
     /// <summary>A scene opens zoomed out and glides to its view, unless that is as far away.</summary>
-    private void ZoomInFromFar(TopDownCameraData zone)
+    private void ZoomInFromFar()
     {
-        m_ZoomAdjust = MathF.Max(zone.MaxZoom - Distance, 0);
+        m_ZoomAdjust = MathF.Max(m_MaxZoom - Distance, 0);
         Distance += m_ZoomAdjust;
     }
 
@@ -314,7 +319,7 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
         float coasting = Time.Coast(DAMPING_SCALE);
         float zoomed = m_ZoomDelta * (m_Gesture == GestureProcessor.Gesture.Zoom ? frames : coasting);
         float before = Distance;
-        Distance = Math.Clamp(before + zoomed, m_MinZoom, MathF.Max(m_CameraPositionData!.MaxZoom, before));
+        Distance = Math.Clamp(before + zoomed, m_MinZoom, MathF.Max(m_MaxZoom, before));
 
         // The view may be nearer or farther than usual at the moment, because it follows a fight.
         if (zoomed != 0)

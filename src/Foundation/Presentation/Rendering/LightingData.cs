@@ -71,10 +71,13 @@ public sealed class LightingData
             Shader.SetGlobal("_BakedRefractionTexture", refraction);
     }
 
-    /// <summary>Call it when the view has moved: from farther away than players can zoom, a scene would open in a grey veil.</summary>
+    /// <summary>
+    /// Call it when the view has moved. The fog begins beyond its middle: from far away, all of a base would lie in a grey veil. A scene that opens
+    /// from farther away than players can zoom has no more of it than later.
+    /// </summary>
     public void ApplyFog()
     {
-        float beyond = TopDownCameraManager.Get()?.MetresBeyondZoom ?? 0;
+        float beyond = TopDownCameraManager.Get() is { } rig ? MathF.Max(rig.MetresBeyondZoom, rig.Distance - m_FogMinDistance) : 0;
         Shader.SetGlobal("_FogParams", new Vector4(m_FogMinDistance + beyond, m_FogMaxDistance + beyond, m_FogMinHeight, m_FogMaxHeight));
     }
 }

@@ -9,7 +9,7 @@ public sealed class ResourceCollectionMarker : Behaviour
     private const float FAR_SIZE = .52f;
 
     /// <summary>From this share of the zoom on, neighbours with the same goods share a marker, so that the buildings stay visible.</summary>
-    private const float SHARED_FROM = .4f;
+    private const float SHARED_FROM = .5f;
 
     /// <summary>How far apart they may be then, in widths of a marker.</summary>
     private const float SHARED_REACH = 3.9f;

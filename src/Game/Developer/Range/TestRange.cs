@@ -65,7 +65,7 @@ public sealed class TestRange : Behaviour
         yield return FinishLoading();
     }
 
-    private static IEnumerator FinishLoading()
+    internal static IEnumerator FinishLoading()
     {
         yield return null;
         yield return Wait.Until(static () => LoadingManager.Get().IsDoneLoading);

@@ -3,7 +3,7 @@ namespace Ironvale.Game.Developer;
 /// <summary>Looks north-east from above. Drag to pan; use the wheel to zoom.</summary>
 public sealed class StageCamera : Behaviour
 {
-    private const float NEAREST = 28, FARTHEST = 72;
+    private const float NEAREST = 28, FARTHEST = 130;
     private const float WEST = -18, EAST = 26, SOUTH = -28, NORTH = 28;
 
     private Camera m_Camera = null!;

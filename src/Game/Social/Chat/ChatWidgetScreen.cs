@@ -12,6 +12,8 @@ public sealed class ChatWidgetScreen : Screen
     [Authored] private RectTransform m_Line = null!, m_Wide = null!, m_Small = null!;
     private int m_UnreadCount;
 
+    public RectTransform Place => m_Line;
+
     public static ChatWidgetScreen? Get() => ScreenManager.Get().GetScreen<ChatWidgetScreen>(ScreenType.ChatWidget);
 
     public static void OnClicked()
