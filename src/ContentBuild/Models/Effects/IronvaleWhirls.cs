@@ -6,7 +6,7 @@ namespace Ironvale.ContentBuild.Models.Effects;
 /// <summary>What winds around those whom Ironvale's spells hold or help, whose radius is 1 m.</summary>
 internal sealed class IronvaleWhirls : IModelSource
 {
-    private static readonly Vector3 s_Foam = Hex(0xFFFFFF), s_Gold = Hex(0xFFC41E), s_Amber = Hex(0xFF7A10), s_Board = Hex(0xD89848);
+    private static readonly Vector3 s_Foam = Hex(0xFFFFFF), s_Gold = Hex(0xFFAE14), s_Amber = Hex(0xFF6A08), s_Board = Hex(0xB4702C);
 
     public IEnumerable<ModelRecipe> Models =>
     [
@@ -80,8 +80,8 @@ internal sealed class IronvaleWhirls : IModelSource
     /// <summary>Steam of two kinds of soup.</summary>
     private static void Soup(MeshBuilder m)
     {
-        Wisp(m, new Spiral(0, 330, 1.15f, .95f, 0, 1.5f), .17f, s_Gold);
-        Wisp(m, new Spiral(180, 330, 1.15f, .95f, 0, 1.5f), .17f, Hex(0x6CDC34));
+        Wisp(m, new Spiral(0, 330, 1.2f, 1.1f, 0, 1.25f), .17f, s_Gold);
+        Wisp(m, new Spiral(180, 330, 1.2f, 1.1f, 0, 1.25f), .17f, Hex(0x6CDC34));
     }
 
     private static void Mist(MeshBuilder m)
@@ -103,7 +103,7 @@ internal sealed class IronvaleWhirls : IModelSource
         }
 
         foreach (int side in BothSides)
-            Wisp(m, new Spiral(side * 90, 350, 1.3f, 1.26f, .5f + side * .3f, .5f - side * .2f), .07f, Hex(0xFFF0D0));
+            Wisp(m, new Spiral(side * 90, 350, 1.24f, 1.2f, .5f + side * .3f, .5f - side * .2f), .06f, Hex(0xFFF0D0));
     }
 
     /// <summary>Thin at both ends.</summary>
