@@ -84,9 +84,14 @@ internal sealed class IronvaleWhirls : IModelSource
         Wisp(m, new Spiral(180, 330, 1.2f, 1.1f, 0, 1.25f), .17f, Hex(0x6CDC34));
     }
 
+    /// <summary>Small clouds in a row, each smaller than the one before.</summary>
     private static void Mist(MeshBuilder m)
     {
-        Wisp(m, new Spiral(0, 420, 1.2f, .9f, .2f, 1.15f), .26f, Hex(0xF4FAFF));
+        const int COUNT = 9;
+        var way = new Spiral(0, 250, 1.08f, 1, .7f, .3f);
+        using MeshBuilder.Scope soft = m.Rounded();
+        for (int i = 0; i < COUNT; i++)
+            m.Ball(way.At((float)i / COUNT), (i % 2 == 0 ? .46f : .36f) * (1 - .075f * i), i % 2 == 0 ? s_Foam : Hex(0xC8E4F8), 8, 6);
     }
 
     /// <summary>What a crate leaves around a gun that it came down on: its frame, some torn boards, and the cords of its parachute.</summary>
