@@ -43,6 +43,8 @@ using Ironvale.Bench.Drawing;
 //   … -- cast --to FOLDER --size 1280x720 [--samples 2] [--distance 42] [--kinds Hero_,Veh_]
 // Sequences of effects, and of buildings that fall, or that burn with a share of their health left, on an empty island:
 //   … -- blasts --show FX_Explosion,BBuild_OilStor05 --to FOLDER --size 480x400 [--every 0.1] [--until 1.6] [--distance 24] [--left 0.2]
+// Sequences of effects or statuses on some units:
+//   … -- blasts --show Status_Slow,FX_SoupServed --on BDef_Cannon05,Troop_Deckhand05 --to FOLDER --size 640x400
 // Sequences of the shots and blows of cards at a target, from the moment they leave:
 //   … -- shots --cards Troop_Deckhand05,BDef_Cannon05 --to FOLDER --size 1280x720 [--target Troop_Opener05] [--team Defender] [--distance 55] [--turn -70]
 var options = new Options(args.Length > 0 ? args : ["50,150,500", "600"]);
