@@ -48,9 +48,10 @@ internal sealed class FigureGround(Unit unit)
     public bool IsInside { get; private set; }
 
     /// <summary>
-    /// How far it still waits for others: from 1 to 0, when it has been far from its goal for long. If that doesn't help, it stays clear of them.
+    /// How far it still waits for others: from 1 to 0, when it has been far from its goal for long. If that doesn't help, it stays clear of them for a
+    /// moment, and tries again.
     /// </summary>
-    public float Patience => Time.Now > m_WasNear + PATIENCE ? 1 : 1 - Maths.Clamp01((float)(Time.Now - m_WasNear - LATE) / LATE);
+    public float Patience => 1 - Maths.Clamp01(((float)(Time.Now - m_WasNear) % PATIENCE - LATE) / LATE);
 
     /// <summary>Whether walls don't stop it on its way.</summary>
     private bool IsCrossing { get; set; }

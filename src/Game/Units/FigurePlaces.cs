@@ -28,13 +28,22 @@ internal sealed class FigurePlaces(Unit unit)
     /// </summary>
     private const float HIDDEN = 26, IN_FRONT = 2.4f, MISPLACED = 7, CUT_OFF = 45;
 
+    /// <summary>On another side of the building that it strikes, round which it walks.</summary>
+    private const float ROUND_CORNER = 8;
+
     /// <summary>
     /// For each metre to where the ground behind a building is seen, which is farther than its wall by a fraction of its width; and the metres from
     /// which on one who stands leaves. One would seem to sit on the roof, even if only the feet are hidden.
     /// </summary>
     private const float ON_ROOF = 7, BAND = .2f, SITTING = .5f;
 
-    /// <summary>With a foot where a building is seen: one would seem to stand in it, however little it hides.</summary>
+    /// <summary>
+    /// A building so many times as high as the figure is a high one: its roof line looks like a floor to those right behind it, who need so many
+    /// metres of ground in sight before them. Who strikes it by hand can't stand there, as the wall would be too far away.
+    /// </summary>
+    private const float HIGH = 1.25f, GROUND = 1.2f;
+
+    /// <summary>With a foot where a building is seen: one would seem to stand in it, however little it hides. Flyers would seem to sit on it.</summary>
     private const float ONTO = 12;
 
     /// <summary>
@@ -159,7 +168,6 @@ internal sealed class FigurePlaces(Unit unit)
         m_IsWalker = unit.GetData().m_MoveType is MoveType.Land or MoveType.Paratroop;
         m_Element = m_IsWalker ? MovementElement.Land : Shore.GetElement(home);
         m_HasHulls = !BraskUtil.IsHuman(unit);
-        m_Struck = GetStruck();
         float apart = WANTED * (isFlying ? BESIDE_FLYER : BESIDE_SQUAD) * (2 * m_Body.Depth + FigureBody.RISE * m_Body.Height);
         units.GetUnitsNear(home, apart + m_Most + width + OVERHANG, s_Near);
         s_Figures.Clear();
@@ -184,6 +192,7 @@ internal sealed class FigurePlaces(Unit unit)
             s_Figures.Add((other.GetDrawnGoal(), other.GetWayAhead() - ahead, FigureBody.Of(other), GetRoom(other), stands));
         }
 
+        m_Struck = GetStruck();
         return s_Near;
     }
 
@@ -206,9 +215,9 @@ internal sealed class FigurePlaces(Unit unit)
         {
             if (BraskUtil.IsWall(building))
                 continue;
-            if (RateView(building, m_Home + shift) > BLOCKING || GetWayIntoView(walls, m_Home + shift) > SITTING)
+            if (RateView(building, m_Home + shift) > BLOCKING || GetWayIntoView(building, walls, m_Home + shift) > SITTING)
                 return true;
-            if (!m_IsFlying && Cover.Judge(building, m_Home + shift).IsOnto)
+            if (Cover.Judge(building, m_Home + shift).IsOnto)
                 return true;
         }
 
@@ -426,21 +435,22 @@ internal sealed class FigurePlaces(Unit unit)
 
         // Who walks is seen again soon, and looks for a place too often to compare it with the building's true outline.
         (float hidden, bool isOnto) = m_IsWalking ? (GetHiddenShare(walls, place), false) : Cover.Judge(building, place);
-        faults += hidden * HIDDEN + (isOnto && !m_IsFlying ? ONTO : 0);
-        float behind = GetWayIntoView(walls, place);
+        faults += hidden * HIDDEN + (isOnto ? ONTO : 0);
+        float behind = GetWayIntoView(building, walls, place);
         if (m_IsWalking)
-            behind = MathF.Max(behind, GetWayIntoView(walls, place + m_Ahead));
+            behind = MathF.Max(behind, GetWayIntoView(building, walls, place + m_Ahead));
         faults += RateView(building, place) + behind * ON_ROOF;
+
+        if (building != m_Struck)
+            return IsBetween(walls, m_Start, place) ? faults + CUT_OFF : faults;
 
         // Who goes round what it strikes would brush against its corner.
         var room = new Vector3(m_Width * BESIDE, 0, m_Width * BESIDE);
-        bool isCutOff = IsBetween(walls, m_Start, place)
-            || (building == m_Struck && IsBetween(new Bounds(walls.Min - room, walls.Max + room), m_Start, place));
-        return isCutOff ? faults + CUT_OFF : faults;
+        return IsBetween(new Bounds(walls.Min - room, walls.Max + room), m_Start, place) ? faults + ROUND_CORNER : faults;
     }
 
     /// <summary>Returns the metres from behind a building to the nearest place where one sees the ground on which the figure stands.</summary>
-    private float GetWayIntoView(Bounds walls, Vector3 place)
+    private float GetWayIntoView(BuildingUnit building, Bounds walls, Vector3 place)
     {
         if (m_IsFlying)
             return 0;
@@ -448,6 +458,8 @@ internal sealed class FigurePlaces(Unit unit)
         float half = walls.Size.X * DIAGONAL, behind = Vector3.Dot(apart, FigureBody.View);
         float beside = MathF.Abs(apart.X * FigureBody.View.Z - apart.Z * FigureBody.View.X);
         float back = half * OPAQUE + FigureBody.RISE * walls.Size.Y - behind;
+        if (walls.Size.Y > m_Body.Height * HIGH)
+            back = building == m_Struck ? float.PositiveInfinity : back + GROUND;
         return behind > 0 ? MathF.Max(MathF.Min(back, half * (1 + 2 * BAND) + m_Body.Width - beside), 0) : 0;
     }
 
@@ -457,10 +469,10 @@ internal sealed class FigurePlaces(Unit unit)
     private float RateView(BuildingUnit building, Vector3 place)
     {
         bool coversMuch = m_IsLeader || m_IsFlying;
-        if (m_IsWalking || (building != unit.GetTarget() && !(coversMuch && TargetMark.IsOn(building))))
-            return 0;
         if (building == m_Struck)
             return RateStriker(building, place);
+        if (m_IsWalking || (building != unit.GetTarget() && !(coversMuch && TargetMark.IsOn(building))))
+            return 0;
         float half = building.GetDimensions().X * DIAGONAL;
         bool isLarge = half > m_Body.Width * LARGE;
         Vector3 apart = place - building.GetGridPosition();
@@ -473,11 +485,19 @@ internal sealed class FigurePlaces(Unit unit)
         return coversMuch ? covered * MASKING : IN_FRONT;
     }
 
-    /// <summary>Returns the building that it strikes by hand, if any.</summary>
-    private BuildingUnit? GetStruck() =>
-        m_IsPerson && !m_IsWalking && FigureStance.IsHandToHand(unit) && unit.GetTarget() is BuildingUnit building && !BraskUtil.IsWall(building)
-            ? building
-            : null;
+    /// <summary>Returns the building that it strikes by hand, or on which its target stands, if any.</summary>
+    private BuildingUnit? GetStruck()
+    {
+        if (!m_IsPerson || m_IsWalking || !FigureStance.IsHandToHand(unit) || unit.GetTarget() is not { } target)
+            return null;
+        foreach ((BuildingUnit building, Bounds walls) in s_Buildings)
+        {
+            if (!BraskUtil.IsWall(building) && (building == target || GetDistance(walls, target.GetPosition()) < 0))
+                return building;
+        }
+
+        return null;
+    }
 
     /// <summary>Returns the metres that are missing to the walls that it strikes by hand.</summary>
     private float GetWayToStruck(Vector3 place) => m_Struck != null ? GetMissingReach(m_Struck, place, m_Body.Height) : 0;

@@ -49,6 +49,9 @@ internal sealed class FigureSpacing(Unit unit)
     /// </summary>
     private const float YIELDING = .5f, ROUNDING = 3;
 
+    /// <summary>The share of its way round others that somebody who is late still goes, or it would be drawn across them.</summary>
+    private const float LEAST_ROOM = .6f;
+
     /// <summary>Metres at which it has arrived.</summary>
     private const float ARRIVED = .02f;
 
@@ -162,7 +165,7 @@ internal sealed class FigureSpacing(Unit unit)
         if (!isOnItsWay && !IsStepping)
             return;
         float fastest = IsFlying() ? FASTEST_FLYING : isOnItsWay ? FASTEST : speed * (isInside ? DETOUR_INSIDE : DETOUR);
-        Vector3 aside = m_Passing.GetStep(fastest, isInside, heading) * patience;
+        Vector3 aside = m_Passing.GetStep(fastest, isInside, heading) * MathF.Max(patience, LEAST_ROOM);
         if (IsFlying() || !m_Places.IsOff(Home + Shift + aside))
             Shift += aside;
     }
