@@ -29,7 +29,7 @@ internal sealed class SpellMatter : IModelSource
     private static ModelRecipe Matter(string name, Vector3 color, Action<MeshBuilder, Vector3> build) => new("FX_" + name, m => build(m, color));
 
     /// <summary>Its middle is raised on both sides, so that each arm has a bright and a dark half.</summary>
-    private static void Star(MeshBuilder m, Vector3 color)
+    public static void Star(MeshBuilder m, Vector3 color)
     {
         foreach (int side in BothSides)
         {
@@ -43,7 +43,7 @@ internal sealed class SpellMatter : IModelSource
         static Vector3 Point(int corner) => V(Cos(90 + corner * 36), 0, Sin(90 + corner * 36)) * (corner % 2 == 0 ? .58f : .28f);
     }
 
-    private static void Note(MeshBuilder m, Vector3 color)
+    public static void Note(MeshBuilder m, Vector3 color)
     {
         using (m.At(-.16f, 0, -.34f))
             m.Prism(m.Polygon(8, .25f), -THICK * 1.4f, THICK * 1.4f, 0, color, closed: true);
@@ -64,7 +64,7 @@ internal sealed class SpellMatter : IModelSource
     }
 
     /// <summary>Of wax, with two ends of a ribbon and a cross: refused.</summary>
-    private static void Seal(MeshBuilder m, Vector3 color)
+    public static void Seal(MeshBuilder m, Vector3 color)
     {
         foreach (int side in BothSides)
         {
@@ -124,13 +124,13 @@ internal sealed class SpellMatter : IModelSource
     }
 
     /// <summary>Of the lights around a stage.</summary>
-    private static void Bulb(MeshBuilder m, Vector3 color)
+    public static void Bulb(MeshBuilder m, Vector3 color)
     {
         m.Blob(V(0, 0, .12f), V(.38f, .3f, .38f), color * .9f, color * 1.1f, 7, 0);
         Slab(m, Hex(0xA81C3C), V(-.2f, -.56f), V(-.2f, -.16f), V(.2f, -.16f), V(.2f, -.56f));
     }
 
-    private static void Magnet(MeshBuilder m, Vector3 color)
+    public static void Magnet(MeshBuilder m, Vector3 color)
     {
         const int PIECES = 5;
         for (int i = 0; i < PIECES; i++)
