@@ -25,21 +25,33 @@ internal sealed class SkarnWhirls : IModelSource
     private static void Music(MeshBuilder m)
     {
         const int STRIPES = 11, NOTES = 3;
-        Vector3 paper = Hex(0x7434D8), line = Hex(0xE8D8FF), receiver = Hex(0xE8284C);
-        var staff = new Spiral(30, 300, 1.06f, 1, .42f, .86f);
-        staff.Wind(m, .3f, STRIPES, (_, stripe) => stripe % 2 == 0 ? paper : line);
+        Vector3 paper = Hex(0x6420C8), line = Hex(0xC8A0FF), receiver = Hex(0xE8284C);
+        var staff = new Spiral(32, 296, 1.06f, 1, .42f, .86f);
+        staff.Wind(m, .34f, STRIPES, (_, stripe) => stripe % 2 == 0 ? paper : line);
         for (int i = 0; i < NOTES; i++)
         {
-            using (m.At(s_Upright * Size(.95f) * Move(0, i % 2 == 0 ? .22f : .02f, 0) * staff.Stand(.2f + i * .3f, .1f)))
-                SpellMatter.Note(m, Hex(0xFFFFFF));
+            using (m.At(Move(0, -.1f, 0) * staff.Stand(.2f + i * .3f, .1f)))
+                Quavers(m, Hex(0xFFFFFF));
         }
 
         using (m.At(TurnZ(-24) * Move(0, .62f, 1.1f) * TurnY(90)))
         {
-            m.Rod(V(-.42f, .1f, 0), V(.42f, .1f, 0), .12f, receiver, 7, bevel: 0);
+            m.Rod(V(-.36f, .1f, 0), V(.36f, .1f, 0), .1f, receiver, 7, bevel: 0);
             foreach (int side in BothSides)
-                m.Rod(V(side * .42f, .16f, 0), V(side * .5f, -.2f, 0), .2f, receiver, 8, .24f, 0);
+                m.Rod(V(side * .36f, .14f, 0), V(side * .42f, -.18f, 0), .17f, receiver, 8, .2f, 0);
         }
+    }
+
+    /// <summary>Two notes below one beam, which look the same from both sides.</summary>
+    private static void Quavers(MeshBuilder m, Vector3 color)
+    {
+        foreach (int side in BothSides)
+        {
+            m.Pebble(V(side * .3f - .06f, 0, 0), V(.2f, .16f, .13f), color, 2, 8, 5);
+            m.Box(side * .3f + .08f, 0, 0, .1f, .66f, .12f, color, 0, closed: true);
+        }
+
+        m.Box(.08f, .6f, 0, .7f, .2f, .14f, color, 0, closed: true);
     }
 
     /// <summary>Lightning, white within blue</summary>
@@ -55,12 +67,12 @@ internal sealed class SkarnWhirls : IModelSource
     /// <summary>A chain whose first coin is the largest</summary>
     private static void Coins(MeshBuilder m)
     {
-        const int COINS = 8;
-        var chain = new Spiral(0, 290, .92f, 1.12f, .1f, 1.15f);
+        const int COINS = 7;
+        var chain = new Spiral(0, 310, .95f, 1.15f, .15f, 1.15f);
         for (int i = 0; i < COINS; i++)
         {
             float t = (i + .5f) / COINS;
-            using (m.At(s_Upright * TurnY(14) * Size(float.Lerp(.42f, 1.05f, t)) * chain.Stand(t)))
+            using (m.At(s_Upright * TurnY(14) * Size(float.Lerp(.55f, 1.25f, t)) * chain.Stand(t)))
                 Puffs.Coin(m);
         }
     }
