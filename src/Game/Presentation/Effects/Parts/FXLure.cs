@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Turns its object around the y axis, so that its z axis points to whoever has taunted the unit that owns the effect.</summary>
+/// <summary>Turns its object around the y axis, so that its z axis points to where the taunter of its unit is drawn.</summary>
 public sealed class FXLure : FXInterface, IFXUpdate
 {
     private Unit? m_Unit;
@@ -9,7 +9,7 @@ public sealed class FXLure : FXInterface, IFXUpdate
     {
         if (!m_Unit.Exists() || m_Unit.GetPassive<TauntedPassive2>()?.Taunter is not { } taunter || !taunter.Exists())
             return;
-        Vector3 way = taunter.GetPosition() - m_Unit.GetPosition();
+        Vector3 way = taunter.GetDrawnCenter() - m_Unit.GetDrawnCenter();
         if (Util.NormalizeXZ(ref way) > Util.EPSILON)
             Transform.Rotation = Maths.Look(way, Vector3.UnitY);
     }
