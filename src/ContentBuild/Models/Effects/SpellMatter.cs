@@ -43,7 +43,7 @@ internal sealed class SpellMatter : IModelSource
         static Vector3 Point(int corner) => V(Cos(90 + corner * 36), 0, Sin(90 + corner * 36)) * (corner % 2 == 0 ? .58f : .28f);
     }
 
-    public static void Note(MeshBuilder m, Vector3 color)
+    private static void Note(MeshBuilder m, Vector3 color)
     {
         using (m.At(-.16f, 0, -.34f))
             m.Prism(m.Polygon(8, .25f), -THICK * 1.4f, THICK * 1.4f, 0, color, closed: true);
@@ -124,7 +124,7 @@ internal sealed class SpellMatter : IModelSource
     }
 
     /// <summary>Of the lights around a stage.</summary>
-    public static void Bulb(MeshBuilder m, Vector3 color)
+    private static void Bulb(MeshBuilder m, Vector3 color)
     {
         m.Blob(V(0, 0, .12f), V(.38f, .3f, .38f), color * .9f, color * 1.1f, 7, 0);
         Slab(m, Hex(0xA81C3C), V(-.2f, -.56f), V(-.2f, -.16f), V(.2f, -.16f), V(.2f, -.56f));
