@@ -29,7 +29,7 @@ internal sealed class SpellMatter : IModelSource
     private static ModelRecipe Matter(string name, Vector3 color, Action<MeshBuilder, Vector3> build) => new("FX_" + name, m => build(m, color));
 
     /// <summary>Its middle is raised on both sides, so that each arm has a bright and a dark half.</summary>
-    private static void Star(MeshBuilder m, Vector3 color)
+    public static void Star(MeshBuilder m, Vector3 color)
     {
         foreach (int side in BothSides)
         {
@@ -64,7 +64,7 @@ internal sealed class SpellMatter : IModelSource
     }
 
     /// <summary>Of wax, with two ends of a ribbon and a cross: refused.</summary>
-    private static void Seal(MeshBuilder m, Vector3 color)
+    public static void Seal(MeshBuilder m, Vector3 color)
     {
         foreach (int side in BothSides)
         {
@@ -130,7 +130,7 @@ internal sealed class SpellMatter : IModelSource
         Slab(m, Hex(0xA81C3C), V(-.2f, -.56f), V(-.2f, -.16f), V(.2f, -.16f), V(.2f, -.56f));
     }
 
-    private static void Magnet(MeshBuilder m, Vector3 color)
+    public static void Magnet(MeshBuilder m, Vector3 color)
     {
         const int PIECES = 5;
         for (int i = 0; i < PIECES; i++)

@@ -9,26 +9,44 @@ namespace Ironvale.ContentBuild.Models.Effects;
 /// <param name="High">The radius at the end.</param>
 /// <param name="Foot">The height at the start.</param>
 /// <param name="Top">The height at the end.</param>
-internal readonly record struct Spiral(float Start, float Turn, float Low, float High, float Foot, float Top)
+/// <param name="Leap">By how much it zigzags up and down, like lightning.</param>
+internal readonly record struct Spiral(float Start, float Turn, float Low, float High, float Foot, float Top, float Leap = 0)
 {
     private const int STEPS = 26;
 
     /// <summary>Builds an upright band that is narrow at both ends, and seen from both sides.</summary>
     /// <param name="width">Half of it, where it is widest.</param>
     /// <param name="color">By the way from the start to the end, from 0 to 1.</param>
-    public void Wind(MeshBuilder m, float width, Func<float, Vector3> color)
+    public void Wind(MeshBuilder m, float width, Func<float, Vector3> color) => Wind(m, width, 1, (t, _) => color(t));
+
+    /// <summary>The same with stripes along the band.</summary>
+    /// <param name="color">By the way, and by the number of the stripe from below.</param>
+    public void Wind(MeshBuilder m, float width, int stripes, Func<float, int, Vector3> color)
     {
         for (int i = 0; i < STEPS; i++)
         {
             float from = (float)i / STEPS, to = (i + 1f) / STEPS;
-            m.Sheet(Edge(from, -width), Edge(to, -width), Edge(to, width), Edge(from, width), color(from));
+            for (int stripe = 0; stripe < stripes; stripe++)
+            {
+                float low = width * (2f * stripe / stripes - 1), high = width * (2f * (stripe + 1) / stripes - 1);
+                m.Sheet(Edge(from, low), Edge(to, low), Edge(to, high), Edge(from, high), color(from, stripe));
+            }
         }
     }
 
     public Vector3 At(float t)
     {
-        float angle = Start + Turn * t, radius = float.Lerp(Low, High, t);
-        return V(Cos(angle) * radius, float.Lerp(Foot, Top, t), Sin(angle) * radius);
+        const int FLANK = 2;
+        float angle = Start + Turn * t, radius = float.Lerp(Low, High, t), zigzag = MathF.Abs(t * STEPS / FLANK % 2 - 1) * 2 - 1;
+        return V(Cos(angle) * radius, float.Lerp(Foot, Top, t) + Leap * zigzag, Sin(angle) * radius);
+    }
+
+    /// <summary>A place on the band where something is upright and faces outwards along z, and its x axis runs around the body.</summary>
+    public Matrix4x4 Stand(float t, float outwards = 0)
+    {
+        Vector3 place = At(t);
+        float radius = new Vector2(place.X, place.Z).Length() + outwards;
+        return Move(0, place.Y, radius) * TurnY(90 - Start - Turn * t);
     }
 
     private Vector3 Edge(float t, float width) => At(t) + V(0, width * MathF.Sqrt(MathF.Sin(MathF.PI * float.Lerp(.02f, .98f, t))), 0);

@@ -9,6 +9,9 @@ public sealed class TauntedPassive2 : TimedPassive2
     private Unit? m_Target;
     private int m_PriorityHandle = PriorityTarget.INVALID_ID;
 
+    /// <summary>Null until it has begun.</summary>
+    public Unit? Taunter => m_Target;
+
     private PriorityTargets? Priorities => (m_Unit.GetTargeting() as TargetingSO)?.GetPriorities();
 
     public void SetTarget(Unit taunter) => SetTargetID(taunter.GetID());
