@@ -5,7 +5,7 @@ public abstract class BaseSpellPanel : APBasePanel
 {
     private const float LABEL_ABOVE_POINTER = 60;
 
-    private static readonly Color s_SpentIcon = Color.Parse("7C858C");
+    private static readonly Color s_SpentIcon = Color.Parse("B4BEC6");
 
     private BaseSpell? m_Spell;
     private bool m_StateChange;
