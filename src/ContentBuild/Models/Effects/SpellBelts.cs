@@ -12,10 +12,10 @@ internal sealed class SpellBelts : IModelSource
     private static readonly Vector3 s_White = Hex(0xFFFFFF), s_Gold = Hex(0xFFB818), s_Board = Hex(0xB4702C);
 
     /// <summary>On people, whose ring has a radius of 1.</summary>
-    private static readonly Girth s_Hips = new(.82f, .72f, .2f, .5f, 1);
+    private static readonly Girth s_Hips = new(.84f, .7f, .2f, .56f, 1);
 
     /// <summary>On guns and machines, in metres.</summary>
-    private static readonly Girth s_Hull = new(1.45f, .42f, .17f, .48f, 2);
+    private static readonly Girth s_Hull = new(1.45f, .5f, .25f, .75f, 2);
 
     public IEnumerable<ModelRecipe> Models =>
     [
