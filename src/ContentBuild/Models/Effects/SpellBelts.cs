@@ -9,10 +9,10 @@ internal sealed class SpellBelts : IModelSource
     /// <summary>From a thing that lies, as <see cref="SpellMatter"/> has them, to one that is seen from outside.</summary>
     private static readonly Matrix4x4 s_Upright = TurnX(-90);
 
-    private static readonly Vector3 s_White = Hex(0xFFFFFF), s_Gold = Hex(0xFFB818), s_Board = Hex(0xB4702C);
+    private static readonly Vector3 s_White = Hex(0xFFFFFF), s_Board = Hex(0xB4702C);
 
     /// <summary>On people, whose ring has a radius of 1.</summary>
-    private static readonly Girth s_Hips = new(.84f, .7f, .2f, .56f, 1);
+    private static readonly Girth s_Hips = new(.88f, .66f, .23f, .74f, 1);
 
     /// <summary>On guns and machines, in metres.</summary>
     private static readonly Girth s_Hull = new(1.45f, .5f, .25f, .75f, 2);
@@ -66,8 +66,8 @@ internal sealed class SpellBelts : IModelSource
 
     private static void Song(MeshBuilder m, Girth girth)
     {
-        Ring(m, girth with { Band = girth.Band * .6f }, 1, static _ => Hex(0xFF6A08));
-        Notes(m, girth, 2 * girth.Share + 1, s_Gold);
+        Ring(m, girth with { Band = girth.Band * .85f }, 1, static _ => Hex(0xFF6A08));
+        Notes(m, girth, 2 * girth.Share + 1, Hex(0xFFD848));
     }
 
     /// <summary>A staff that swings up and down.</summary>
