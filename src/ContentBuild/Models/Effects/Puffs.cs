@@ -97,7 +97,7 @@ internal sealed class Puffs : IModelSource
     }
 
     /// <summary>With a raised middle, so that it isn't taken for a dot.</summary>
-    public static void Coin(MeshBuilder m)
+    private static void Coin(MeshBuilder m)
     {
         m.Drum(0, -.06f, 0, .42f, .12f, Hex(0xF0A018), 9, .03f, Hex(0xF0A018), closed: true);
         m.Drum(0, -.09f, 0, .25f, .18f, Hex(0xB8700C), 7, 0, Hex(0xC07810), closed: true);

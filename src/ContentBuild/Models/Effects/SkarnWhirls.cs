@@ -13,7 +13,6 @@ internal sealed class SkarnWhirls : IModelSource
     [
         new("FX_MusicWhirl", Music),
         new("FX_CurrentWhirl", Current),
-        new("FX_CoinWhirl", Coins),
         new("FX_SealWhirl", Seals),
         new("FX_StarWhirl", Stars),
         new("FX_LampWhirl", Lamps),
@@ -61,19 +60,6 @@ internal sealed class SkarnWhirls : IModelSource
         {
             var bolt = new Spiral(side * 90, 215, 1.12f, 1, .4f, 1.3f, .24f);
             bolt.Wind(m, .3f, 3, static (_, stripe) => stripe == 1 ? Hex(0xF4FFFF) : Hex(0x18B4FF));
-        }
-    }
-
-    /// <summary>A chain whose first coin is the largest</summary>
-    private static void Coins(MeshBuilder m)
-    {
-        const int COINS = 7;
-        var chain = new Spiral(0, 310, .95f, 1.15f, .15f, 1.15f);
-        for (int i = 0; i < COINS; i++)
-        {
-            float t = (i + .5f) / COINS;
-            using (m.At(s_Upright * TurnY(14) * Size(float.Lerp(.55f, 1.25f, t)) * chain.Stand(t)))
-                Puffs.Coin(m);
         }
     }
 

@@ -14,6 +14,15 @@ public enum FXScaleSource
     /// <summary>Half the width of a building's plot; 0 for all others.</summary>
     Plot,
 
+    /// <summary>The radius of the ring around the feet of people; 0 for all others.</summary>
+    Hips,
+
+    /// <summary>Half the width of machines and of buildings that fight; 0 for all others.</summary>
+    Hull,
+
+    /// <summary>Half the width of buildings that don't fight; 0 for all others.</summary>
+    Store,
+
     /// <summary>The reach of the unit's current action.</summary>
     Action,
 

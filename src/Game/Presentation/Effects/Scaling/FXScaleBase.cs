@@ -16,7 +16,7 @@ public abstract class FXScaleBase : FXInterface
     {
         Vector3 scale = m_Source == FXScaleSource.Figures ? new Vector3(FigureCrowd.GetEffectScale())
             : owner.Exists() ? Evaluate(owner) : Vector3.One;
-        if (!m_ScaleYAxis)
+        if (!m_ScaleYAxis && scale.X > 0)
             scale.Y = 1;
         ApplyScale(Vector3.Min(scale, new Vector3(m_MaxScale)));
     }
@@ -29,6 +29,10 @@ public abstract class FXScaleBase : FXInterface
         (FXScaleSource.Foot, BuildingUnit) => Vector3.Zero,
         (FXScaleSource.Foot, Unit unit) => new Vector3(UnitUIBehaviour.GetRingSize(unit) / (BraskUtil.IsHuman(unit) ? 2 : MACHINE_COLLAR)),
         (FXScaleSource.Plot, Unit unit) => new Vector3(unit is BuildingUnit ? unit.GetDrawWidth() / 2 : 0),
+        (FXScaleSource.Hips, Unit unit) => new Vector3(BraskUtil.IsHuman(unit) ? UnitUIBehaviour.GetRingSize(unit) / 2 : 0),
+        (FXScaleSource.Hull, BuildingUnit building) => new Vector3(BraskUtil.IsDefence(building) ? building.GetDrawWidth() / 2 : 0),
+        (FXScaleSource.Hull, Unit unit) => new Vector3(BraskUtil.IsHuman(unit) ? 0 : UnitUIBehaviour.GetRingSize(unit) / 2),
+        (FXScaleSource.Store, Unit unit) => new Vector3(unit is BuildingUnit && !BraskUtil.IsDefence(unit) ? unit.GetDrawWidth() / 2 : 0),
         (FXScaleSource.Action, Unit unit) when unit.GetCurrentAction() is { } action => new Vector3(action.GetExtents().Z),
         (FXScaleSource.Spell, BaseSpell spell) => spell.GetFXExtents(),
         (FXScaleSource.ProjectileAOE, IAOEProjectile projectile) => Cover(projectile.HitBox),
