@@ -272,8 +272,12 @@ vec2 findGrain(int livery) {
 }
 #elif defined(GRAINED)
 // The liveries of buildings tell what they are made of, in twentieths: see ContentBuild/Models/Buildings/Weathering. The materials are wood, plaster,
-// metal and tiles.
-const float materials[18] = float[](0., 0., 0., 0., 0., 0., 0., 0., 1., 0., 0., 0., 2., 4., 0., 0., 3., 4.);
+// metal, tiles and glass.
+const float materials[18] = float[](0., 0., 0., 0., 0., 0., 0., 0., 1., 0., 0., 5., 2., 4., 0., 0., 3., 4.);
+const int glass = 11;
+
+// Reflections on glass for each metre, how far they lean, and how many of them a window passes while it crosses half of the screen
+const float reflections = .8, reflectionLean = .55, reflectionSlide = 2.5;
 
 // Metres that the texture of the grain is wide
 const float grainWidth = 4.;
@@ -402,6 +406,10 @@ void main() {
 #ifdef GRAINED
     int livery = int(vertexUv2.y * 20. + .5);
     vec2 grain = findGrain(livery);
+#ifndef NEARBY
+    if (livery == glass)
+        grain.x = (grain.x * grainWidth + vertexPosition.y * reflectionLean) * reflections + gl_Position.x / gl_Position.w * reflectionSlide;
+#endif
     shadowPlace.w = grain.x;
     sunlitAndAlpha.a = grain.y;
     ambientAndFog.a += 2. * materialOf(livery);
@@ -435,9 +443,14 @@ const float relief = 1.15;
 const float relief = 2.1;
 #endif
 
+// A broad soft band on glass
+float reflectionAt(float place) {
+    return clamp(1.5 - 6. * abs(fract(place) - .5), .5, .95);
+}
+
 float grainOf(float material) {
     vec4 light = texture(_Grain, grainPlace);
-    float own = material > 3.5 ? light.a : material > 2.5 ? light.b : material > 1.5 ? light.g : material > .5 ? light.r : .5;
+    float own = material > 4.5 ? reflectionAt(grainPlace.x) : material > 3.5 ? light.a : material > 2.5 ? light.b : material > 1.5 ? light.g : material > .5 ? light.r : .5;
     return 1. + relief * (own - .5);
 }
 #endif

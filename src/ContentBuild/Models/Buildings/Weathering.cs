@@ -45,6 +45,7 @@ internal static class Weathering
         m.WornEdge = EDGES;
         m.HasEvenPlanes = true;
         build(m);
+        Glazing.Apply(m);
         MarkMaterials(m);
         colours?.Paint(m);
         float size = m.Miniature ?? 1;
