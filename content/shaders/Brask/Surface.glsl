@@ -272,18 +272,32 @@ vec2 findGrain(int livery) {
 }
 #elif defined(GRAINED)
 // The liveries of buildings tell what they are made of, in twentieths: see ContentBuild/Models/Buildings/Weathering. The materials are wood, plaster,
-// metal and tiles.
-const float materials[18] = float[](0., 0., 0., 0., 0., 0., 0., 0., 1., 0., 0., 0., 2., 4., 0., 0., 3., 4.);
+// metal, tiles and glass.
+const float materials[19] = float[](0., 0., 0., 0., 0., 0., 0., 0., 1., 0., 0., 5., 2., 4., 0., 0., 3., 4., 3.);
+const int glass = 11, roundMetal = 18;
+
+// How bright and how sharp the sun's reflection on tanks and domes is, and how far it moves while they cross half of the screen
+const float gleam = .42, gleamSharpness = 14., gleamSlide = .7;
+
+// Round metal only has seams around it: the middle of a plate, in widths of the grain
+const float plateMiddle = .0625;
+
+// Reflections on glass for each metre, how far they lean, and how many of them a window passes while it crosses half of the screen
+const float reflections = .8, reflectionLean = .55, reflectionSlide = 2.5;
 
 // Metres that the texture of the grain is wide
 const float grainWidth = 4.;
+
+// Large flat walls and roofs are lit as if buildings bulged a little, so much for each metre from this height: they are lighter at their upper edges
+// and towards the sun, and darker at their feet.
+const float bulge = .07, bulgeHeight = 1.6;
 
 // Smaller models are those on the map, where the grain would only flicker.
 const float leastSize = .6;
 
 // Returns the number of the material, or 0. It must be the same at all corners of a face: what lies between two of them is another one.
 float materialOf(int livery) {
-    return livery < 18 && length(placement()[1].xyz) > leastSize ? materials[livery] : 0.;
+    return livery < 19 && length(placement()[1].xyz) > leastSize ? materials[livery] : 0.;
 }
 
 // The grain runs down walls and roofs. Each face has another piece of it.
@@ -296,7 +310,11 @@ vec2 findGrain(int livery) {
 #endif
 
 void main() {
+#if defined(GRAINED) && !defined(NEARBY)
+    vec3 world = place(), normal = placeDirection(vertexNormal + bulge * (vertexPosition - vec3(0, bulgeHeight, 0)));
+#else
     vec3 world = place(), normal = placeDirection(vertexNormal);
+#endif
 #ifdef YIELDING
     world = yielded(world);
 #endif
@@ -402,6 +420,16 @@ void main() {
 #ifdef GRAINED
     int livery = int(vertexUv2.y * 20. + .5);
     vec2 grain = findGrain(livery);
+#ifndef NEARBY
+    if (livery == glass)
+        grain.x = (grain.x * grainWidth + vertexPosition.y * reflectionLean) * reflections + gl_Position.x / gl_Position.w * reflectionSlide;
+    if (livery == roundMetal) {
+        grain = vec2(plateMiddle, vertexPosition.y / grainWidth);
+        vec3 right = vec3(-_CameraForward.z, 0, _CameraForward.x) * (gl_Position.x / gl_Position.w * gleamSlide);
+        float facing = max(dot(normal, normalize(_PrimaryLightDir.xyz - _CameraForward.xyz - right)), 0.);
+        sunlitAndAlpha.rgb += sunColor() * (1. - color) * (gleam * open * pow(facing, gleamSharpness));
+    }
+#endif
     shadowPlace.w = grain.x;
     sunlitAndAlpha.a = grain.y;
     ambientAndFog.a += 2. * materialOf(livery);
@@ -435,9 +463,15 @@ const float relief = 1.15;
 const float relief = 2.1;
 #endif
 
+// A broad soft band on glass
+float reflectionAt(float place) {
+    return clamp(1.5 - 6. * abs(fract(place) - .5), .5, .95);
+}
+
 float grainOf(float material) {
     vec4 light = texture(_Grain, grainPlace);
     float own = material > 3.5 ? light.a : material > 2.5 ? light.b : material > 1.5 ? light.g : material > .5 ? light.r : .5;
+    own = material > 4.5 ? reflectionAt(grainPlace.x) : own;
     return 1. + relief * (own - .5);
 }
 #endif

@@ -12,7 +12,7 @@ namespace Ironvale.ContentBuild.Packing;
 internal static class ModelVersions
 {
     /// <summary>Increment when the baker's output changes.</summary>
-    private const int BAKER = 9;
+    private const int BAKER = 10;
 
     private const string FILE = "models.json";
 

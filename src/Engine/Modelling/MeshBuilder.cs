@@ -45,6 +45,9 @@ public sealed partial class MeshBuilder
     /// <summary>Whether walls and roofs are shaded evenly: see <see cref="PlaneOpenness"/>.</summary>
     public bool HasEvenPlanes { get; set; }
 
+    /// <summary>Tells which flat faces are shaded as round where they meet at a small angle. Simpler versions of the model stay faceted.</summary>
+    public Func<Corner, bool>? IsPolished { get; set; }
+
     /// <summary>Bevels narrower than this are omitted, for models seen only from a distance.</summary>
     public float SmallestBevel { get; init; }
 

@@ -35,8 +35,9 @@ public static class ModelBaker
             (corners, seen) = SeenFirst(corners, built.Body, view);
 
         List<GlowPoint> glows = GlowFinder.Find(corners[..(seen * 3)]);
+        List<Corner> shaded = built.IsPolished is { } isPolished ? RoundNormals.Polish(corners, isPolished) : corners;
         Vector3 mirror = facing == ModelFacing.Forward ? new Vector3(-1, 1, 1) : new Vector3(1, 1, -1);
-        Mesh whole = Index(corners, mirror, built.IsRound, levels);
+        Mesh whole = Index(shaded, mirror, built.IsRound, levels);
         if (whole.Vertices.Length > Mesh.MAX_VERTICES)
             throw new InvalidOperationException($"{name} has {whole.Vertices.Length} vertices, more than one mesh can hold");
 

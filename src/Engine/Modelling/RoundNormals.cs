@@ -9,6 +9,9 @@ internal static class RoundNormals
     /// <summary>The same for worked edges, which only bend towards a face that is so many times larger.</summary>
     private const float GENTLE = .82f, LARGER = 4;
 
+    /// <summary>The same for polished faces.</summary>
+    private const float CREASE = .79f;
+
     /// <summary>Corners that are closer than this are one, in metres.</summary>
     private const float SAME = .0005f;
 
@@ -32,6 +35,17 @@ internal static class RoundNormals
             corners[from + i] = corners[from + i] with { Normal = Vector3.Normalize(sum) };
         }
     }
+
+    /// <summary>Returns the corners with round normals where <paramref name="isPolished"/>. All others keep theirs.</summary>
+    public static List<Corner> Polish(List<Corner> corners, Func<Corner, bool> isPolished)
+    {
+        ILookup<(int, int, int, int), Vector3> places = Enumerable.Range(0, corners.Count).Where(i => isPolished(corners[i]))
+            .ToLookup(i => GetPlace(corners[i]), i => GetArea(corners, i / 3 * 3));
+        return [.. corners.Select(corner => isPolished(corner) ? corner with { Normal = GetRound(corner.Normal, places[GetPlace(corner)]) } : corner)];
+    }
+
+    private static Vector3 GetRound(Vector3 own, IEnumerable<Vector3> faces) => Vector3.Normalize(
+        faces.Where(face => Vector3.Dot(Vector3.Normalize(face), own) > CREASE).Aggregate(own * .0001f, static (sum, face) => sum + face));
 
     /// <summary>The normal of a face, as long as the face is large.</summary>
     private static Vector3 GetArea(List<Corner> corners, int first) =>

@@ -66,7 +66,10 @@ public sealed class SkarnHeadquarters : IModelSource
     /// <summary>A shaft with one long window on each visible side, divided by its floors, taller than the slabs around it.</summary>
     internal static void Tower(MeshBuilder m, float x, float z, float width, float height, Vector3 roof, bool hasBanner)
     {
+        const float FRAME = .05f;
         m.Box(x, 0, z, width, height, width, DarkSlate * 1.25f, .06f);
+        m.Box(x, height * .30f - FRAME, z + width / 2, width * .34f + 2 * FRAME, height * .60f + 2 * FRAME, .03f, DarkSlate * .6f, 0);
+        m.Box(x - width / 2, height * .30f - FRAME, z, .03f, height * .60f + 2 * FRAME, width * .34f + 2 * FRAME, DarkSlate * .6f, 0);
         m.Pane(x, height * .30f, z + width / 2, width * .34f, height * .60f, .05f, Ice * .85f, .45f);
         m.Pane(x - width / 2, height * .30f, z, .05f, height * .60f, width * .34f, Ice * .85f, .45f);
         for (int floor = 1; floor < 4; floor++)

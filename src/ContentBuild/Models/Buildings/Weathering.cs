@@ -45,7 +45,9 @@ internal static class Weathering
         m.WornEdge = EDGES;
         m.HasEvenPlanes = true;
         build(m);
+        Glazing.Apply(m);
         MarkMaterials(m);
+        m.IsPolished = RoundMetal.Mark(m.Corners, PLATED);
         colours?.Paint(m);
         float size = m.Miniature ?? 1;
         m.PaintFrom(0, corner => corner.Glow > 0 ? corner.Colour : corner.Colour * LightOn(corner, size));
@@ -84,7 +86,7 @@ internal static class Weathering
     {
         WOODEN when corner.Livery == 0 && s_Leathers.Contain(corner.Colour) => Fabric.Leather,
         WOODEN => Fabric.WoodAcross,
-        PLATED or PLATED + TILED => Fabric.Iron,
+        PLATED or PLATED + TILED or RoundMetal.ROUND => Fabric.Iron,
         _ => Fabric.Coat,
     };
 

@@ -35,6 +35,9 @@ internal sealed class BrokenBuilding
     /// </summary>
     private const float SOOTY = .85f, CLEAN = .58f;
 
+    /// <summary>The least share of the paint that is charred on a gun that stays: in its own colours, it would look like one that shoots.</summary>
+    private const float CHARRED_GUN = .72f;
+
     /// <summary>How much of the building's width what stays may cover: the scorched ground shows around it.</summary>
     private const float TELLING = .72f;
 
@@ -209,7 +212,7 @@ internal sealed class BrokenBuilding
     private RuinCorner Burn(RuinCorner corner, float height, float? clean)
     {
         if (clean is { } end)
-            return corner with { Paint = Mix(corner.Paint, s_Char, SOOTY * Maths.Smooth(end, 0, height)) };
+            return corner with { Paint = Mix(corner.Paint, s_Char, MathF.Max(SOOTY * Maths.Smooth(end, 0, height), m_IsGun ? CHARRED_GUN : 0)) };
         Vector3 place = corner.Place;
         float blotch = Chance((int)MathF.Round(place.X * 1.6f) + m_Seed, (int)MathF.Round((place.Z + place.Y) * 1.6f));
         float charred = CHARRED - LIGHTER * MathF.Max(height, 0) + PATCHES * (2 * blotch - 1);
