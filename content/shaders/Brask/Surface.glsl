@@ -99,14 +99,15 @@ const int hat = 27, legs = 49, trim = 242;
 const vec3 enemyTrim = vec3(.88, .82, .72), leastTrim = vec3(.75, 0, 0), enemyNavy = vec3(.13, .14, .22);
 const float ownTrim = .2, ownLegs = .4;
 
-// Hats are most of what one sees from above, and tell the card: only those that are blue, cyan or teal change. They are black with red bands,
-// and keep a hint of their own colour.
+// Hats are most of what one sees from above, and tell the card. Those that are blue, cyan or teal are black with red bands, and keep a hint of their own
+// colour. Yellow and lime ones, which would be the brightest spots on both sides, are dark too.
 const vec3 enemyBlack = vec3(.195, .18, .30);
 const vec3 leastHint = vec3(.1, .1, .38), mostHint = vec3(.6, 1, 1);
+const vec3 enemyOilskin = vec3(.30, .18, .34);
 
 vec3 enemyHat(vec3 color, float most, float light) {
     if (color.r > .4 * color.b)
-        return color;
+        return mix(color, color * enemyOilskin, smoothstep(.02, .08, color.g - .5 * (color.r + color.b)));
     return color.g < .7 * color.b ? enemyRed * (.5 + .7 * light) : enemyBlack * clamp(.1 + .9 * color / most, leastHint, mostHint) * (.5 + .8 * light);
 }
 

@@ -234,7 +234,9 @@ public sealed class FigureLook : Behaviour, IHitReciever
         isBlow &= m_Recoil == null;
         Vector3 place = Transform.Position + Shift;
         float missing = target is BuildingUnit building ? FigurePlaces.GetMissingReach(building, place, Height) : 0;
-        m_Strike.Begin(target.GetDrawnPosition() - place, isBlow, isPerson: m_Balance != null, missing);
+        Vector3 way = target.GetDrawnPosition() - place;
+        m_Strike.Begin(way, isBlow, isPerson: m_Balance != null, missing);
+        m_Shock?.OnStrike(way);
         m_Stance?.OnStrike();
         m_Recoil?.OnShot();
         if (!isBlow)
@@ -288,7 +290,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
             m_Balance?.Straighten(m_Stance?.Stands == true && m_Shock?.IsDucking != true);
             m_Feet?.Update(m_Stance?.Stands == true, m_Strike.Shift, Turn, Scale, m_Balance?.Step ?? Vector3.Zero);
             m_Aim?.Update(
-                (fights || m_Stance?.Aims == true) && m_Shock?.IsDucking != true, ViewerPose.GetHeading(Transform), Turn - (m_Facing?.Aim ?? 0),
+                (fights || m_Stance?.Aims == true) && m_Shock?.IsDucking != true && m_Recoil?.IsLoading != true, ViewerPose.GetHeading(Transform), Turn - (m_Facing?.Aim ?? 0),
                 m_Recoil?.Kick ?? 0);
             m_Tripod?.Update(m_Stance?.Stands == true);
         }

@@ -2,14 +2,17 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Shows what hits and blasts do to a body: people flinch away from a hit, and duck behind an arm while a building bursts beside them. Machines rock on
-/// their springs.
+/// their springs, also from their own guns, and whenever their crew steps on the gas while they stand.
 /// </summary>
 internal sealed class FigureShock
 {
     private const string LAYER = "Ducking", BODY = "bn_body01";
 
     /// <summary>Radians by which people and machines lean from a hit and from a blast.</summary>
-    private const float FLINCH = .34f, ROCK = .05f, BLOWN = .5f, TOSSED = .13f;
+    private const float FLINCH = .34f, ROCK = .05f, BLOWN = .5f, TOSSED = .13f, KICK = .1f, REV = .07f;
+
+    /// <summary>Seconds between two times that a machine revs up.</summary>
+    private const float SECONDS_BETWEEN_REVS = 2.3f;
 
     /// <summary>Metres by which a blast throws people back.</summary>
     private const float THROW = .65f;
@@ -20,6 +23,7 @@ internal sealed class FigureShock
     /// <summary>Metres, in the model's size, by which the hips of those who stand sink for each radian, and move along.</summary>
     private const float SINK = .19f, ALONG = .15f;
 
+    private readonly Unit m_Unit;
     private readonly FigureStrike m_Strike;
     private readonly FigureHull? m_Hull;
     private readonly Transform? m_Body;
@@ -32,12 +36,14 @@ internal sealed class FigureShock
     /// <summary>What a blast will do when it arrives, and until when it lasts.</summary>
     private Vector3 m_Blast;
     private double m_Arrival = double.MaxValue, m_End;
+    private double m_NextRev;
 
     /// <param name="strike">What throws the figure off its place.</param>
     /// <param name="hull">That of a machine.</param>
     public FigureShock(Unit unit, FigureStrike strike, FigureHull? hull)
     {
-        (m_Strike, m_Hull) = (strike, hull);
+        (m_Unit, m_Strike, m_Hull) = (unit, strike, hull);
+        m_NextRev = Time.Now + SECONDS_BETWEEN_REVS * (1 + new FigureBearing(unit.GetID()).Phase);
         m_Lean = hull != null ? new FigureSpring(3.2f, swing: 13) : new FigureSpring(8, swing: 9);
         if (!BraskUtil.IsHuman(unit))
             return;
@@ -55,6 +61,13 @@ internal sealed class FigureShock
     /// <param name="way">From whoever did it to the figure.</param>
     public void OnHit(Vector3 way) => m_Lean.Push(Direct(way) * (m_Hull != null ? ROCK : FLINCH));
 
+    /// <param name="way">From the figure to its target.</param>
+    public void OnStrike(Vector3 way)
+    {
+        if (m_Hull != null)
+            m_Lean.Push(Direct(way) * -KICK);
+    }
+
     /// <param name="way">From the blast to the figure.</param>
     /// <param name="force">1 for that of an ordinary building beside it.</param>
     /// <param name="delay">Seconds until it arrives.</param>
@@ -66,6 +79,8 @@ internal sealed class FigureShock
     {
         if (Time.Now >= m_Arrival)
             Begin();
+        if (m_Hull != null && Time.Now >= m_NextRev)
+            RevUp();
         m_Ducking?.Update(isAllowed: true);
         bool wasUpright = m_Lean.Place == Vector3.Zero;
         m_Lean.Update(m_Hull == null && Time.Now < m_End ? GetLean() : Vector3.Zero);
@@ -88,6 +103,13 @@ internal sealed class FigureShock
         : Quaternion.CreateFromAxisAngle(Vector3.Normalize(Vector3.Cross(Vector3.UnitY, lean)), lean.Length());
 
     private static Vector3 Direct(Vector3 way) => way with { Y = 0 } is var flat && flat != Vector3.Zero ? Vector3.Normalize(flat) : Vector3.UnitX;
+
+    private void RevUp()
+    {
+        m_NextRev = Time.Now + SECONDS_BETWEEN_REVS;
+        if (!m_Unit.IsMoving() && !m_Unit.GetHealth().IsDead() && m_Lean.Place == Vector3.Zero)
+            m_Lean.Push(m_Unit.Transform.Forward * -REV);
+    }
 
     private void Begin()
     {

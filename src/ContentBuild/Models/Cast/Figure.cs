@@ -77,7 +77,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>Marks heads, which keep their colours. What a figure holds casts no shadow there: it would look like a stain on the face.</summary>
     public const float HEAD_LIVERY = .1f;
 
-    /// <summary>Marks hats. From above one sees little else, and yellow ones would seem to be the player's, so they are black on enemies.</summary>
+    /// <summary>Marks hats. From above one sees little else, and bright ones would seem to be the player's, so they are dark on enemies.</summary>
     public const float HAT_LIVERY = 27 * MARK;
 
     /// <summary>Liveries from this on don't belong to heads.</summary>

@@ -36,6 +36,9 @@ internal static class SquadColours
     /// <summary>How much of their own colour is left on hats: leastHint and mostHint there.</summary>
     private static readonly Vector3 s_LeastHint = new(.1f, .1f, .38f), s_MostHint = new(.6f, 1, 1);
 
+    /// <summary>How much of each colour is left on yellow and lime hats: enemyOilskin there.</summary>
+    private static readonly Vector3 s_EnemyOilskin = new(.3f, .18f, .34f);
+
     /// <summary>
     /// Returns all pairs that may fight side by side: 1 for two figures with the same colours in the same shares, 0 for those without a common one.
     /// The most alike come first.
@@ -104,8 +107,9 @@ internal static class SquadColours
 
     private static Vector3 GetEnemyHat(Vector3 own, float light)
     {
+        const float YELLOW = .05f;
         if (own.X > .4f * own.Z)
-            return own;
+            return own.Y - (own.X + own.Z) / 2 > YELLOW ? own * s_EnemyOilskin : own;
         float most = MathF.Max(own.Y, own.Z);
         Vector3 hint = Vector3.Clamp(new Vector3(.1f) + .9f * own / most, s_LeastHint, s_MostHint);
         return own.Y < .7f * own.Z ? s_EnemyRed * (.5f + .7f * light) : s_EnemyBlack * hint * (.5f + .8f * light);
