@@ -15,7 +15,7 @@ internal static class BorderShapes
     /// <summary>How much of a brush's strokes is left at a share of the way around. Each fades towards its tail, so that one sees how they turn.</summary>
     public static float StrokeAt(float share)
     {
-        const int STROKES = 4;
+        const int STROKES = 6;
         float along = share * STROKES % 1;
         return (.25f + .75f * Maths.Smooth(0, .7f, along)) * Maths.Smooth(1, .95f, along);
     }

@@ -272,7 +272,7 @@ public sealed class ParticleRenderer : DynamicRenderer
     private Vector3 PlaceOf(in Particle particle) => System!.Main.InWorld ? particle.Place : Transform.ToWorld(particle.Place);
 
     internal static float SizeOf(in Particle particle, ParticleSystem system) =>
-        particle.Size * (system.Life.Size?.Evaluate(particle.Share) ?? 1) * (system.Life.Round?.SizeOf(particle.Number, particle.OnRound) ?? 1);
+        particle.Size * (system.Life.Size?.Evaluate(particle.Share) ?? 1);
 
     internal static Color ColorOf(in Particle particle, ParticleSystem system)
     {

@@ -21,19 +21,18 @@ public sealed class ParticleRound
     /// <summary>The share by which some are nearer to the axis than others, and higher or lower.</summary>
     public float Variety = .3f;
 
-    /// <summary>Over one round: a factor of the size. Where a round doesn't end as it begins, it hides the leap.</summary>
-    public Curve? Size;
+    /// <summary>Into how many even places on the circle they go; with 0, they are all over it.</summary>
+    public int Places;
 
     /// <param name="number">Of the particle.</param>
     /// <param name="seconds">That it has been on its round.</param>
     internal Vector3 PlaceOf(int number, float seconds)
     {
         float moment = MomentOf(number, seconds), distance = Out.Evaluate(moment) * (1 - Variety * (number * NEARER % 1));
-        (float sine, float cosine) = MathF.SinCos(number * NEXT_TURN % 1 * MathF.Tau + float.DegreesToRadians(Turn * seconds));
+        float start = Places > 0 ? number % Places / (float)Places : number * NEXT_TURN % 1;
+        (float sine, float cosine) = MathF.SinCos(start * MathF.Tau + float.DegreesToRadians(Turn * seconds));
         return new Vector3(cosine * distance, sine * distance, Up.Evaluate(moment) * (1 + Variety * (number * HIGHER % 2 - 1)));
     }
-
-    internal float SizeOf(int number, float seconds) => Size?.Evaluate(MomentOf(number, seconds)) ?? 1;
 
     /// <summary>Steps that grow keep it independent of the direction: even ones would make the particles follow each other in rows.</summary>
     private float MomentOf(int number, float seconds) => (number % CYCLE * (number % CYCLE) * NEXT_MOMENT + seconds / Seconds) % 1;

@@ -14,8 +14,7 @@ public sealed class SpellPlaceTests
         [
             .. from file in new EffectAssets().Find(ContentFolder(), "")
             from part in Parts(JsonNode.Parse(file.Make())!)
-            where Component(part, "ParticleSystem")?["Life"]?["Spread"] != null && Component(part, "ParticleRenderer")?["Model"] != null
-            where !file.Name.EndsWith("TiedUp", StringComparison.Ordinal)
+            where Component(part, "ParticleSystem")?["Life"]?["Round"]?["Places"] != null && Component(part, "ParticleRenderer")?["Model"] != null
             select (file.Name, (string)Component(part, "ParticleRenderer")!["Model"]!, Component(part, "ParticleSystem")!["Life"]!["Round"]!.AsObject()),
         ];
 

@@ -64,7 +64,7 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
     /// <summary>Light of the spell's colour at the rim, which is soft towards the middle.</summary>
     public void Tint()
     {
-        const float SOFT = .46f, MIDDLE = .76f, END = .97f;
+        const float SOFT = .7f, MIDDLE = .86f, END = .97f;
         m_Beat = TINT;
         int first = mesh.Corners.Count;
         for (int i = 0; i < STEPS; i++)
