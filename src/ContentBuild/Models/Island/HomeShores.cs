@@ -211,7 +211,7 @@ internal sealed class HomeShores : IModelSource
         }
     }
 
-    /// <summary>Slabs on pillars, and a barrier before those who have no ticket.</summary>
+    /// <summary>Slabs on pillars with a red carpet between bollards, and a barrier before those who have no ticket.</summary>
     private static void SkarnJetty(MeshBuilder m)
     {
         using (m.At(0, 0, 0, TO_SEA))
@@ -220,8 +220,14 @@ internal sealed class HomeShores : IModelSource
             {
                 m.Box(i * 1.4f + .7f, 0, 0, 1.4f, .14f, 1.9f, Plinth, 0, Plinth * (i % 2 == 0 ? 1.15f : .98f), closed: true);
                 m.Box(i * 1.4f + .7f, -2.4f, 0, .34f, 2.42f, 1.5f, Gunmetal * 1.4f, 0);
+                foreach (int side in BothSides)
+                {
+                    m.Rod(V(i * 1.4f + 1.4f, .1f, side * .86f), V(i * 1.4f + 1.4f, .48f, side * .86f), .13f, Gunmetal * 1.5f, 6, bevel: 0);
+                    m.Drum(i * 1.4f + 1.4f, .48f, side * .86f, .19f, .1f, Gold, 6, .03f);
+                }
             }
 
+            m.Box(3.8f, .14f, 0, 6.2f, .03f, .86f, Crimson * .8f, 0, Crimson * 1.1f);
             m.Pane(3.5f, .01f, .95f, 6.9f, .12f, .02f, Ice * .8f, .7f);
             m.Box(.5f, .14f, -1.05f, .4f, .9f, .4f, Crimson, .04f, Crimson * 1.2f);
             for (int i = 0; i < 6; i++)
