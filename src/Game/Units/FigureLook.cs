@@ -92,6 +92,9 @@ public sealed class FigureLook : Behaviour, IHitReciever
     /// <inheritdoc cref="FigureCover.Share"/>
     public float HiddenShare => m_Spacing?.Cover.Share ?? 0;
 
+    /// <inheritdoc cref="FigureCover.IsHidden"/>
+    public bool IsOutline => !IsRiding && m_Spacing?.Cover.IsHidden == true && m_Unit?.GetHealth().IsDead() == false;
+
     /// <inheritdoc cref="FigureSpacing.Goal"/>
     public Vector3 Goal => m_Spacing?.Goal ?? Shift;
 
@@ -347,11 +350,11 @@ public sealed class FigureLook : Behaviour, IHitReciever
 
         // Water has to be drawn over the part of a figure that is below its surface.
         bool isOnLand = Transform.Position.Y > HeightManager.WATER_HEIGHT + .1f;
-        bool isHidden = !IsRiding && m_Spacing?.Cover.IsHidden == true && m_Unit?.GetHealth().IsDead() == false;
+        bool isOutline = IsOutline;
         foreach (SkinnedRenderer model in m_Models)
         {
             model.IsClearOfSmoke = isOnLand;
-            model.HasSilhouette = isHidden;
+            model.HasSilhouette = isOutline;
             model.DrawScale = scale * Remainder;
             model.DrawShift = Shift + m_Strike.Shift;
             model.DrawTurn = Turn;

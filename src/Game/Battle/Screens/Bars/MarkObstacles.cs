@@ -71,12 +71,12 @@ internal static class MarkObstacles
         }
     }
 
-    /// <summary>Whether somebody else than the owner stands, drives or flies there.</summary>
+    /// <summary>Whether somebody else than the owner is seen to stand, drive or fly there. Of those behind a building, there is only an outline.</summary>
     public static bool IsOnFigure(Rect sign, Unit? owner = null)
     {
         Find();
         return s_Figures.Exists(figure => figure.Kind is not (FigureKind.Building or FigureKind.Headquarters)
-            && figure.Unit != owner && figure.Body.Overlaps(sign));
+            && figure.Unit != owner && figure.Body.Overlaps(sign) && figure.Unit.Get<FigureLook>()?.IsOutline != true);
     }
 
     /// <summary>Whether nobody else is seen nearer to that place.</summary>

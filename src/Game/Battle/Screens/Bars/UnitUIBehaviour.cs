@@ -5,8 +5,8 @@ namespace Ironvale.Game;
 /// <summary>
 /// Builds a unit's overhead bar when the unit or its squad is first hurt, keeps it up to date and removes it shortly after death. A squad has
 /// one bar, which passes on when the member falls that carries it. That of the headquarters is <see cref="HeadquartersBar"/>. Soldiers also stand
-/// in a ring in the colour of their side; in a crowd, it has a light rim. Flyers have none: far below them, beside their shadow, it would seem to
-/// be somebody else's.
+/// in a ring in the colour of their side; in a crowd, it has a light rim. That of a flyer lies around its shadow: straight below it, it would seem
+/// to be somebody else's.
 /// </summary>
 public sealed class UnitUIBehaviour : Behaviour
 {
@@ -35,6 +35,9 @@ public sealed class UnitUIBehaviour : Behaviour
 
     /// <summary>How faint the rings of machines are, which are large enough to outshine those of people.</summary>
     private const float MACHINE_RING = .3f;
+
+    /// <summary>The same for flyers, which are seen apart from their ring, and how much larger it is, to hold the shadow of their wings.</summary>
+    private const float FLYER_RING = .75f, SHADOW_SIZE = 1.35f;
 
     /// <summary>Metres by which the rings of enemies are closer to the camera than the ground, so that floors of buildings don't hide them.</summary>
     private const float ENEMY_LIFT = .4f;
@@ -112,7 +115,7 @@ public sealed class UnitUIBehaviour : Behaviour
         m_Head = Host.Options.Headless ? null : HeadTop.Find(unit);
         if (!m_OffUntilAttacked)
             BuildBar();
-        if (m_RingPrefab != null && !Host.Options.Headless && unit.GetData().m_MoveType != MoveType.Air)
+        if (m_RingPrefab != null && !Host.Options.Headless)
             BuildRing(unit, m_IsLeader ? m_LeaderRingPrefab ?? m_RingPrefab : m_RingPrefab);
     }
 
@@ -190,17 +193,23 @@ public sealed class UnitUIBehaviour : Behaviour
         if (m_Ring == null)
             return;
 
-        m_Ring.Shift = shift + unit.GetSlide();
+        bool isFlyer = unit.GetData().m_MoveType == MoveType.Air;
+        m_Ring.Shift = (isFlyer ? GetShadowShift(shift) : shift) + unit.GetSlide();
         bool isEnemy = unit.GetTeam() == Team.Defender;
         if (isEnemy)
             m_Ring.Shift += GameView.TowardsCamera * ENEMY_LIFT;
         float crowding = GetCrowding(RIMS_FROM, RIMS_TO), faintness = isEnemy ? 0 : GetCrowding(FEW, MANY);
-        m_Ring.Size = GetRingSize(unit) * (1 + RING_GROWTH * crowding);
-        m_Ring.Color = m_RingColor.WithAlpha(m_RingColor.A * Maths.Lerp(1, FAINTEST_RING, faintness) * (BraskUtil.IsHuman(unit) ? 1 : MACHINE_RING));
+        m_Ring.Size = GetRingSize(unit) * (1 + RING_GROWTH * crowding) * (isFlyer ? SHADOW_SIZE : 1);
+        float density = isFlyer ? FLYER_RING : BraskUtil.IsHuman(unit) ? 1 : MACHINE_RING;
+        m_Ring.Color = m_RingColor.WithAlpha(m_RingColor.A * Maths.Lerp(1, FAINTEST_RING, faintness) * density);
         (m_Rim!.Shift, m_Rim.Size) = (m_Ring.Shift, m_Ring.Size * (m_IsLeader ? WREATH_SIZE : RIM_SIZE));
         m_Rim.Color = m_RimColor.WithAlpha(m_RimColor.A * (m_IsLeader ? 1 : (isEnemy ? 1 : crowding) * m_Ring.Color.A));
         m_Rim.Enabled = m_Ring.Enabled && m_Rim.Color.A > 0;
     }
+
+    /// <summary>Returns where the sun casts the shadow of somebody who is drawn above the ground, in metres from their position.</summary>
+    private static Vector3 GetShadowShift(Vector3 shift) =>
+        Sun.Current?.Transform.Forward is { Y: < 0 } light ? shift - light * (shift.Y / light.Y) : shift with { Y = 0 };
 
     /// <summary>
     /// Returns metres. Machines stand within their ring. People have weapons in their hands, and flyers have wings and rotors, which reach beyond it.
