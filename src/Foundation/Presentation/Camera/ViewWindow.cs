@@ -31,8 +31,11 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea Outer, V
 
     public float CutCost { get; init; } = 1.5f;
 
-    /// <summary>What one costs that isn't in the view at all, if it is worse than for others to hide it.</summary>
-    public float LeftOutCost { get; init; } = .3f;
+    /// <summary>
+    /// What one costs that isn't in the view at all, if it is worse than for others to hide it. That is nearly as much as to cover it, or a view
+    /// would lose a squad only to have all of the headquarters.
+    /// </summary>
+    public float LeftOutCost { get; init; } = 3;
 
     /// <summary>What should stay near the middle, if anything does, on the ground.</summary>
     public Vector2? Heart { get; init; }
