@@ -77,12 +77,15 @@ internal sealed class IronvaleWhirls : IModelSource
         m.Rod(V(x + .22f, 0, 0), V(x + .22f, 1.05f, 0), .08f, s_Gold, 5, bevel: 0);
     }
 
-    /// <summary>Steam that rises beside a figure in thin wisps, none of which goes around it.</summary>
+    /// <summary>Steam that curls up beside a figure in thin wisps, none of which goes around it.</summary>
     private static void Soup(MeshBuilder m)
     {
         const int WISPS = 4;
         for (int i = 0; i < WISPS; i++)
-            Wisp(m, new Spiral(i * 360f / WISPS, 70, 1.15f, 1.05f, 0, 1.3f + i % 2 * .4f), .07f, i % 2 == 0 ? s_Foam : Hex(0xA8F070));
+        {
+            float turn = i * 360f / WISPS, height = 1.1f + i % 2 * .4f;
+            Wisp(m, t => Around(turn + Sin(t * 400) * 9, 1.1f, t * height), .07f, i % 2 == 0 ? s_Foam : Hex(0xA8F070));
+        }
     }
 
     /// <summary>Small clouds in a row, each smaller than the one before.</summary>
@@ -109,14 +112,14 @@ internal sealed class IronvaleWhirls : IModelSource
         }
 
         foreach (int side in BothSides)
-            Wisp(m, new Spiral(side * 90, 350, 1.24f, 1.2f, .5f + side * .3f, .5f - side * .2f), .06f, Hex(0xFFF0D0));
+            Wisp(m, new Spiral(side * 90, 350, 1.24f, 1.2f, .5f + side * .3f, .5f - side * .2f).At, .06f, Hex(0xFFF0D0));
     }
 
     /// <summary>Thin at both ends.</summary>
-    private static void Wisp(MeshBuilder m, Spiral way, float radius, Vector3 color)
+    private static void Wisp(MeshBuilder m, Func<float, Vector3> way, float radius, Vector3 color)
     {
         const int STEPS = 18;
         m.Tube(color, 6, [.. Enumerable.Range(0, STEPS + 1).Select(step =>
-            (way.At((float)step / STEPS), radius * (.06f + .94f * MathF.Sin(MathF.PI * step / STEPS))))]);
+            (way((float)step / STEPS), radius * (.06f + .94f * MathF.Sin(MathF.PI * step / STEPS))))]);
     }
 }

@@ -12,6 +12,9 @@ internal sealed class SpellGirdles : IModelSource
     /// <summary>From a thing that lies, as <see cref="SpellMatter"/> has them, to one that is seen from outside.</summary>
     private static readonly Matrix4x4 s_Upright = TurnX(-90);
 
+    /// <summary>Leans back, to be seen from above.</summary>
+    private static readonly Matrix4x4 s_Leaning = TurnX(-50);
+
     private static readonly Vector3 s_White = Hex(0xFFFFFF), s_Board = Hex(0xB4702C);
 
     public IEnumerable<ModelRecipe> Models =>
@@ -34,23 +37,32 @@ internal sealed class SpellGirdles : IModelSource
         new Spiral(0, 690, 2, 1.7f, .35f, 1.9f).Wind(m, .27f, 3, SpellMatter.Print);
         for (int i = 0; i < SHEETS; i++)
         {
-            using (m.At(TurnX(i % 2 == 0 ? -50 : -24) * TurnZ(i % 2 * 50 - 25) * On(45 + i * 360f / SHEETS, 2.5f, 1 + i % 2 * .9f)))
+            using (m.At(TurnX(i % 2 == 0 ? -60 : -38) * TurnZ(i % 2 * 50 - 25) * On(45 + i * 360f / SHEETS, 2.5f, 1 + i % 2 * .9f)))
                 Sheet(m);
         }
     }
 
-    /// <summary>Bent like a sail, with printed lines.</summary>
+    /// <summary>Bent like a sail, with printed lines between blank margins.</summary>
     private static void Sheet(MeshBuilder m)
     {
         const int STRIPES = 7;
-        const float WIDTH = .42f, HEIGHT = 1.1f, BEND = .2f;
+        const float HEIGHT = 1.1f, BEND = .2f;
+        float[] columns = [-.42f, -.28f, .28f, .42f];
         for (int i = 0; i < STRIPES; i++)
         {
-            float low = (float)i / STRIPES, high = (i + 1f) / STRIPES;
-            m.Sheet(At(-WIDTH, low), At(WIDTH, low), At(WIDTH, high), At(-WIDTH, high), SpellMatter.Print(0, i));
+            for (int column = 0; column + 1 < columns.Length; column++)
+            {
+                float left = columns[column], right = columns[column + 1];
+                m.Sheet(At(left, i), At(right, i), At(right, i + 1), At(left, i + 1), SpellMatter.Print(0, column == 1 ? i : 0));
+            }
         }
 
-        static Vector3 At(float x, float share) => V(x, (share - .5f) * HEIGHT, BEND * MathF.Sin(MathF.PI * share));
+        // Lines are narrower than what is between them.
+        static Vector3 At(float x, int edge)
+        {
+            float share = (edge + (edge % 2 == 0 ? -.15f : .15f)) / STRIPES;
+            return V(x, (share - .5f) * HEIGHT, BEND * MathF.Sin(MathF.PI * share));
+        }
     }
 
     /// <summary>Two waves that chase each other, with foam on their crests.</summary>
@@ -86,7 +98,7 @@ internal sealed class SpellGirdles : IModelSource
 
     private static void Notes(MeshBuilder m, Spiral staff, int stripes, Func<int, Vector3> color, int count, Vector3 note)
     {
-        staff.Wind(m, .28f, stripes, (_, stripe) => color(stripe));
+        staff.Wind(m, .34f, stripes, (_, stripe) => color(stripe));
         for (int i = 0; i < count; i++)
         {
             using (m.At(Size(.8f) * staff.Stand((i + .4f) / count, .3f)))
@@ -98,17 +110,17 @@ internal sealed class SpellGirdles : IModelSource
     private static void Current(MeshBuilder m)
     {
         foreach (int side in BothSides)
-            new Spiral(side * 90, 215, 1.65f, 1.5f, .6f, 1.6f, .26f).Wind(m, .24f, 3, static (_, stripe) => stripe == 1 ? Hex(0xF4FFFF) : Hex(0x18B4FF));
+            new Spiral(side * 90, 215, 1.65f, 1.5f, .6f, 1.6f, .26f).Wind(m, .3f, 3, static (_, stripe) => stripe == 1 ? Hex(0xF4FFFF) : Hex(0x18B4FF));
     }
 
     private static void Seals(MeshBuilder m)
     {
         const int SEALS = 4;
         var belt = new Spiral(0, 400, 1.6f, 1.6f, .5f, 1.2f);
-        belt.Wind(m, .22f, 3, static (_, stripe) => stripe == 1 ? Hex(0xFFF4F8) : Hex(0xD81868));
+        belt.Wind(m, .27f, 3, static (_, stripe) => stripe == 1 ? Hex(0xFFF4F8) : Hex(0xD81868));
         for (int i = 0; i < SEALS; i++)
         {
-            using (m.At(s_Upright * Size(.8f) * belt.Stand((i + .5f) / SEALS, .1f)))
+            using (m.At(s_Upright * Size(.9f) * s_Leaning * belt.Stand((i + .5f) / SEALS, .1f)))
                 SpellMatter.Seal(m, Hex(0xE82070));
         }
     }
@@ -117,8 +129,8 @@ internal sealed class SpellGirdles : IModelSource
     private static void Star(MeshBuilder m)
     {
         var ribbon = new Spiral(0, 420, 1.65f, 1.55f, .4f, 1.4f);
-        ribbon.Wind(m, .22f, 5, static (_, stripe) => stripe is 0 or 4 ? Hex(0xF8C030) : Hex(0x8430F0));
-        using (m.At(s_Upright * Size(1.25f) * ribbon.Stand(.5f, .2f)))
+        ribbon.Wind(m, .32f, 4, static (_, stripe) => stripe == 3 ? Hex(0xF8C030) : Hex(0x8430F0));
+        using (m.At(s_Upright * Size(1.5f) * s_Leaning * ribbon.Stand(.5f, .3f)))
             SpellMatter.Star(m, Hex(0xFFC020));
     }
 
@@ -127,11 +139,11 @@ internal sealed class SpellGirdles : IModelSource
     {
         const int LAMPS = 10;
         var cord = new Spiral(0, 560, 1.65f, 1.6f, .4f, 1.45f);
-        cord.Wind(m, .13f, static _ => Hex(0xC81C40));
+        cord.Wind(m, .17f, static _ => Hex(0xC81C40));
         using (m.Glowing(.5f))
         {
             for (int i = 0; i < LAMPS; i++)
-                m.Ball(cord.At((i + .5f) / LAMPS), .22f, i % 2 == 0 ? Hex(0xFFE88C) : Hex(0xFFB828), 7, 5);
+                m.Ball(cord.At((i + .5f) / LAMPS), .25f, i % 2 == 0 ? Hex(0xFFE88C) : Hex(0xFFB828), 7, 5);
         }
     }
 
