@@ -84,7 +84,7 @@ internal sealed class IronvaleWhirls : IModelSource
         for (int i = 0; i < WISPS; i++)
         {
             float turn = i * 360f / WISPS, height = 1.1f + i % 2 * .4f;
-            Wisp(m, t => Around(turn + Sin(t * 400) * 9, 1.1f, t * height), .07f, i % 2 == 0 ? s_Foam : Hex(0xA8F070));
+            Wisp(m, t => Around(turn + Sin(t * 300) * 5, 1.1f, t * height), .055f, i % 2 == 0 ? s_Foam : Hex(0xA8F070));
         }
     }
 
