@@ -22,7 +22,7 @@ internal sealed class IronvaleWhirls : IModelSource
     private static void Paper(MeshBuilder m)
     {
         foreach (int side in BothSides)
-            new Spiral(side * 90, 330, .98f, .78f, .1f, 1.2f).Wind(m, .22f, static t => (int)(t * 26) % 5 == 0 ? Crimson * 1.3f : Hex(0xFFF8E8));
+            new Spiral(side * 90, 330, .98f, .78f, .1f, 1.2f).Wind(m, .22f, 3, SpellMatter.Print);
     }
 
     /// <summary>Two breakers that chase each other. Their heads fall forwards, and their crests outwards.</summary>
@@ -77,11 +77,15 @@ internal sealed class IronvaleWhirls : IModelSource
         m.Rod(V(x + .22f, 0, 0), V(x + .22f, 1.05f, 0), .08f, s_Gold, 5, bevel: 0);
     }
 
-    /// <summary>Steam of two kinds of soup.</summary>
+    /// <summary>Steam that curls up beside a figure in thin wisps, none of which goes around it.</summary>
     private static void Soup(MeshBuilder m)
     {
-        Wisp(m, new Spiral(0, 330, 1.2f, 1.1f, 0, 1.25f), .17f, s_Gold);
-        Wisp(m, new Spiral(180, 330, 1.2f, 1.1f, 0, 1.25f), .17f, Hex(0x6CDC34));
+        const int WISPS = 4;
+        for (int i = 0; i < WISPS; i++)
+        {
+            float turn = i * 360f / WISPS, height = 1.1f + i % 2 * .4f;
+            Wisp(m, t => Around(turn + Sin(t * 300) * 5, 1.1f, t * height), .055f, i % 2 == 0 ? s_Foam : Hex(0xA8F070));
+        }
     }
 
     /// <summary>Small clouds in a row, each smaller than the one before.</summary>
@@ -108,14 +112,14 @@ internal sealed class IronvaleWhirls : IModelSource
         }
 
         foreach (int side in BothSides)
-            Wisp(m, new Spiral(side * 90, 350, 1.24f, 1.2f, .5f + side * .3f, .5f - side * .2f), .06f, Hex(0xFFF0D0));
+            Wisp(m, new Spiral(side * 90, 350, 1.24f, 1.2f, .5f + side * .3f, .5f - side * .2f).At, .06f, Hex(0xFFF0D0));
     }
 
     /// <summary>Thin at both ends.</summary>
-    private static void Wisp(MeshBuilder m, Spiral way, float radius, Vector3 color)
+    private static void Wisp(MeshBuilder m, Func<float, Vector3> way, float radius, Vector3 color)
     {
         const int STEPS = 18;
         m.Tube(color, 6, [.. Enumerable.Range(0, STEPS + 1).Select(step =>
-            (way.At((float)step / STEPS), radius * (.06f + .94f * MathF.Sin(MathF.PI * step / STEPS))))]);
+            (way((float)step / STEPS), radius * (.06f + .94f * MathF.Sin(MathF.PI * step / STEPS))))]);
     }
 }

@@ -77,6 +77,18 @@ internal sealed class SpellMatter : IModelSource
         m.Drum(0, -THICK * 1.5f, 0, .46f, THICK * 3, color, 9, .04f, closed: true);
     }
 
+    /// <summary>Returns the color of a printed band of paper: lines of words between blank stripes.</summary>
+    /// <param name="way">Along the band, from 0 to 1.</param>
+    public static Vector3 Print(float way, int stripe) => stripe % 2 == 1 && (int)(way * 46) % 4 < 3 ? Hex(0x4058B0) : Hex(0xFFF8E8);
+
+    /// <summary>Upright, and the same from both sides.</summary>
+    public static void Quaver(MeshBuilder m, Vector3 color)
+    {
+        m.Ball(V(-.12f, -.1f, 0), .3f, color, 7, 5);
+        m.Box(.1f, -.1f, 0, .14f, 1.05f, .14f, color, 0, closed: true);
+        m.Box(.28f, .68f, 0, .42f, .26f, .14f, color, 0, closed: true);
+    }
+
     /// <summary>Of a compass.</summary>
     private static void Needle(MeshBuilder m, Vector3 color)
     {

@@ -14,6 +14,9 @@ internal readonly record struct Spiral(float Start, float Turn, float Low, float
 {
     private const int STEPS = 26;
 
+    /// <summary>Degrees that one step covers at most.</summary>
+    private const float STEP = 15;
+
     /// <summary>Builds an upright band that is narrow at both ends, and seen from both sides.</summary>
     /// <param name="width">Half of it, where it is widest.</param>
     /// <param name="color">By the way from the start to the end, from 0 to 1.</param>
@@ -23,9 +26,10 @@ internal readonly record struct Spiral(float Start, float Turn, float Low, float
     /// <param name="color">By the way, and by the number of the stripe from below.</param>
     public void Wind(MeshBuilder m, float width, int stripes, Func<float, int, Vector3> color)
     {
-        for (int i = 0; i < STEPS; i++)
+        int steps = Math.Max(STEPS, (int)(Turn / STEP));
+        for (int i = 0; i < steps; i++)
         {
-            float from = (float)i / STEPS, to = (i + 1f) / STEPS;
+            float from = (float)i / steps, to = (i + 1f) / steps;
             for (int stripe = 0; stripe < stripes; stripe++)
             {
                 float low = width * (2f * stripe / stripes - 1), high = width * (2f * (stripe + 1) / stripes - 1);
