@@ -6,7 +6,7 @@ namespace Ironvale.Game;
 /// Builds a unit's overhead bar when the unit or its squad is first hurt, keeps it up to date and removes it shortly after death. A squad has
 /// one bar, which passes on when the member falls that carries it. That of the headquarters is <see cref="HeadquartersBar"/>. Soldiers also stand
 /// in a ring in the colour of their side; in a crowd, it has a light rim. That of a flyer lies around its shadow: straight below it, it would seem
-/// to be somebody else's.
+/// to be somebody else's. Enemy flyers have none: apart from them, a red ring would look like the warning of a shell.
 /// </summary>
 public sealed class UnitUIBehaviour : Behaviour
 {
@@ -115,7 +115,7 @@ public sealed class UnitUIBehaviour : Behaviour
         m_Head = Host.Options.Headless ? null : HeadTop.Find(unit);
         if (!m_OffUntilAttacked)
             BuildBar();
-        if (m_RingPrefab != null && !Host.Options.Headless)
+        if (m_RingPrefab != null && !Host.Options.Headless && (unit.GetData().m_MoveType != MoveType.Air || unit.GetTeam() == Team.Attacker))
             BuildRing(unit, m_IsLeader ? m_LeaderRingPrefab ?? m_RingPrefab : m_RingPrefab);
     }
 
