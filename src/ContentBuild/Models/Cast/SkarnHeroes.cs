@@ -74,7 +74,7 @@ internal static class SkarnHeroes
         Figure f = new Figure(m)
         {
             Skin = Tan,
-            Coat = Hex(0x2F4070),
+            Coat = Hex(0x2FB4C4),
             Trousers = DarkSlate,
             Boots = Gunmetal,
             Gloves = Bone,
@@ -262,16 +262,16 @@ internal static class SkarnHeroes
             m.Box(0, -.20f, .06f, .20f, .08f, .14f, f.Skin * .95f, .03f, closed: true);
         }
 
-        // twice as broad as those of soldiers
+        // broader than those of soldiers
         using (f.Upper())
-        using (m.At(Matrix4x4.CreateScale(1, 2, 1) * Move(0, -.41f, 0)))
+        using (m.At(Matrix4x4.CreateScale(1, 1.4f, 1) * Move(0, -.185f, 0)))
             Gear.Sash(m, Gold * .95f, f.Girth);
 
         using (f.Upper())
             DoormansGold(m, f.Girth);
 
         using (f.Skirt())
-            Gear.CoatSkirt(m, f.Coat, 1.35f, .40f, .10f, .38f);
+            Gear.CoatSkirt(m, f.Coat, 1.2f, .37f, .10f, .38f);
 
         using (f.Back())
             MasterKey(m);
@@ -297,8 +297,8 @@ internal static class SkarnHeroes
     {
         foreach (int side in BothSides)
         {
-            using (m.At(TurnZ(side * -14) * Move(side * .20f * girth, .655f, 0)))
-                m.Drum(0, 0, 0, .105f, .05f, Gold, 10, .015f, closed: true);
+            using (m.At(TurnZ(side * -14) * Move(side * .195f * girth, .70f, 0)))
+                m.Drum(0, 0, 0, .11f, .045f, Gold, 12, .015f, closed: true);
             foreach (float y in (ReadOnlySpan<float>)[.50f, .60f])
                 m.Ball(V(side * .085f * girth, y, .128f * girth), .028f, Gold, 7, 5);
         }
