@@ -262,10 +262,13 @@ internal static class SkarnHeroes
             m.Box(0, -.20f, .06f, .20f, .08f, .14f, f.Skin * .95f, .03f, closed: true);
         }
 
-        // broader than those of soldiers
-        using (f.Upper())
-        using (m.At(Matrix4x4.CreateScale(1, 1.4f, 1) * Move(0, -.185f, 0)))
-            Gear.Sash(m, Gold * .95f, f.Girth);
+        // Broader than those of soldiers. From close by, it would be a box around the pressed jacket.
+        if (f.IsForBattle)
+        {
+            using (f.Upper())
+            using (m.At(Matrix4x4.CreateScale(1, 1.4f, 1) * Move(0, -.185f, 0)))
+                Gear.Sash(m, Gold * .95f, f.Girth);
+        }
 
         using (f.Upper())
             DoormansGold(m, f.Girth);
