@@ -74,7 +74,7 @@ internal static class SkarnHeroes
         Figure f = new Figure(m)
         {
             Skin = Tan,
-            Coat = Hex(0x2F4070),
+            Coat = Hex(0x2FB4C4),
             Trousers = DarkSlate,
             Boots = Gunmetal,
             Gloves = Bone,
@@ -230,17 +230,19 @@ internal static class SkarnHeroes
         }
     }
 
-    /// <summary>A very large figure who carries a door.</summary>
+    /// <summary>A very large doorman who carries the door. No squad wears a long coat of cream and gold.</summary>
     public static void Bailiff(MeshBuilder m)
     {
+        Vector3 band = Ledger * .55f;
         Figure f = new Figure(m)
         {
             Skin = Pale,
-            Coat = Ledger,
-            Trousers = Ledger * .6f,
+            Coat = Cream * V(1, .95f, .85f),
+            Trousers = band,
             Boots = Gunmetal,
-            Gloves = Bone,
+            Gloves = White,
             Suit = true,
+            Tie = band,
             Girth = 1.62f,
             Tall = .12f,
             RightHand = V(-.44f, .44f, .22f),
@@ -255,15 +257,24 @@ internal static class SkarnHeroes
         {
             f.Hair(Chestnut, .8f);
             f.Moustache(Chestnut, 1.15f);
-            m.Lathe([(.15f, .105f), (.235f, .10f), (.245f, .125f), (.17f, .135f), (.172f, .19f), (.13f, .25f), (0, .27f)], 12,
-                Ledger * .4f, Ledger * .8f, Ledger * .7f, Gold, Ledger * .75f, Ledger * .9f);
+            m.Lathe([(.15f, .105f), (.235f, .10f), (.245f, .125f), (.165f, .135f), (.168f, .20f), (.192f, .40f), (.17f, .425f), (0, .43f)], 14,
+                Gold * .6f, Gold, Gold * 1.1f, Gold, White, Gold, White);
             m.Box(0, -.20f, .06f, .20f, .08f, .14f, f.Skin * .95f, .03f, closed: true);
         }
 
-        // twice as broad as those of soldiers
+        // Broader than those of soldiers. From close by, it would be a box around the pressed jacket.
+        if (f.IsForBattle)
+        {
+            using (f.Upper())
+            using (m.At(Matrix4x4.CreateScale(1, 1.4f, 1) * Move(0, -.185f, 0)))
+                Gear.Sash(m, Gold * .95f, f.Girth);
+        }
+
         using (f.Upper())
-        using (m.At(Matrix4x4.CreateScale(1, 2, 1) * Move(0, -.41f, 0)))
-            Gear.Sash(m, Crimson, f.Girth);
+            DoormansGold(m, f.Girth);
+
+        using (f.Skirt())
+            Gear.CoatSkirt(m, f.Coat, 1.2f, .37f, .10f, .38f);
 
         using (f.Back())
             MasterKey(m);
@@ -282,6 +293,18 @@ internal static class SkarnHeroes
         }
 
         f.StrikePoint();
+    }
+
+    /// <summary>Epaulettes and two rows of buttons.</summary>
+    private static void DoormansGold(MeshBuilder m, float girth)
+    {
+        foreach (int side in BothSides)
+        {
+            using (m.At(TurnZ(side * -14) * Move(side * .195f * girth, .70f, 0)))
+                m.Drum(0, 0, 0, .11f, .045f, Gold, 12, .015f, closed: true);
+            foreach (float y in (ReadOnlySpan<float>)[.50f, .60f])
+                m.Ball(V(side * .085f * girth, y, .128f * girth), .028f, Gold, 7, 5);
+        }
     }
 
     /// <summary>Fits the door, and hangs across the back.</summary>
