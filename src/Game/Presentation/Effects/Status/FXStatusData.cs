@@ -23,6 +23,9 @@ public sealed class FXStatusData : DataAsset
     /// <summary>The tint of people and vehicles. Buildings keep their colours: a tinted one would look like a plan of itself.</summary>
     public ShaderHighlightColor m_ShaderHighlight;
 
+    /// <summary>Whether guns lose their colours, because they can't fight as usual.</summary>
+    public bool m_PalesGuns;
+
     /// <summary>The word beside the overhead marker when it appears.</summary>
     [TextKey] public string m_NameKey = "";
 
@@ -31,7 +34,7 @@ public sealed class FXStatusData : DataAsset
 
     public Template? m_NamePrefab;
 
-    private bool m_ReplacesMaterial;
+    private bool m_ReplacesMaterial, m_IsPale;
     private FXInstance? m_OverheadFXInstance;
     private FXInstance? m_FXInstance;
 
@@ -46,6 +49,12 @@ public sealed class FXStatusData : DataAsset
             StatusName.Show(m_NamePrefab, m_NameKey, m_Helps, unit);
         if (m_ShaderHighlight != ShaderHighlightColor.None && unit is not BuildingUnit)
             ShaderAnimationBehaviour.StartStatusHighlight(unit.Object, m_ShaderHighlight);
+        if (m_PalesGuns && !m_IsPale && unit is BuildingUnit && BraskUtil.IsDefence(unit))
+        {
+            m_IsPale = true;
+            ShaderAnimationBehaviour.StartPallor(unit.Object);
+        }
+
         ReplaceMaterials(unit);
     }
 
@@ -60,6 +69,9 @@ public sealed class FXStatusData : DataAsset
         Spawn(m_OnEndFXPrefab, unit, autoLifetime: true);
         if (m_ShaderHighlight != ShaderHighlightColor.None && unit is not BuildingUnit)
             ShaderAnimationBehaviour.StopStatusHighlight(unit.Object, m_ShaderHighlight);
+        if (m_IsPale)
+            ShaderAnimationBehaviour.EndPallor(unit.Object);
+        m_IsPale = false;
         RestoreMaterials(unit);
     }
 
