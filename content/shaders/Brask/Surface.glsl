@@ -165,7 +165,7 @@ vec3 personal(vec3 color, int tone, int hair) {
 }
 
 // What is left of the light of a pale building, which keeps its shading, and how grey it is
-const vec3 paleLight = vec3(.50, .53, .60);
+const vec3 paleLight = vec3(.68, .71, .78);
 const float mostPale = .85;
 
 vec3 paled(vec3 light, float pallor) {

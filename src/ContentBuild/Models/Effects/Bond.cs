@@ -11,7 +11,7 @@ internal readonly record struct Bond(float Height, float Swing, float Start)
     private const int STEPS = 32;
 
     /// <summary>It lies on round and on square walls.</summary>
-    private const float RADIUS = .86f, SQUARE = 4;
+    private const float RADIUS = .95f, SQUARE = 4;
 
     /// <param name="width">Half of it.</param>
     /// <param name="color">By the way, from 0 to 1, and by the number of the stripe from below.</param>
@@ -38,7 +38,7 @@ internal readonly record struct Bond(float Height, float Swing, float Start)
     /// <summary>A place on it where something is upright and faces outwards along z.</summary>
     public Matrix4x4 Stand(float t)
     {
-        const float OUTWARDS = .06f;
+        const float OUTWARDS = .1f;
         Vector3 place = At(t);
         return Move(0, place.Y, new Vector2(place.X, place.Z).Length() + OUTWARDS) * TurnY(90 - t * 360);
     }

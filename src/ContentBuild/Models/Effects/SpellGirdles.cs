@@ -36,7 +36,7 @@ internal sealed class SpellGirdles : IModelSource
         Cross(m, .16f, 3, SpellMatter.Print);
         foreach (int side in BothSides)
         {
-            using (m.At(Size(.62f) * TurnZ(side * 16) * s_Bond.Stand(.35f + side * .25f)))
+            using (m.At(Size(.62f) * TurnZ(side * 16) * s_Bond.Stand(.625f + side * .12f)))
                 Sheet(m);
         }
     }

@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 public abstract class FXScaleBase : FXInterface
 {
     /// <summary>The collar of a machine lies within its ring, which is wide enough to show it.</summary>
-    private const float MACHINE_COLLAR = 3.1f;
+    private const float MACHINE_COLLAR = 2.6f;
 
     public FXScaleSource m_Source;
     public bool m_ScaleYAxis = true;
