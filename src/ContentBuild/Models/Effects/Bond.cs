@@ -11,7 +11,7 @@ internal readonly record struct Bond(float Height, float Swing, float Start)
     private const int STEPS = 32;
 
     /// <summary>It lies on round and on square walls.</summary>
-    private const float RADIUS = .95f, SQUARE = 4;
+    private const float RADIUS = .95f, SQUARE = 3;
 
     /// <param name="width">Half of it.</param>
     /// <param name="color">By the way, from 0 to 1, and by the number of the stripe from below.</param>

@@ -113,7 +113,7 @@ internal sealed class SpellGirdles : IModelSource
     private static void Current(MeshBuilder m)
     {
         foreach (int side in BothSides)
-            new Spiral(side * 90, 200, .98f, .98f, .4f, .8f, .2f).Wind(m, .17f, 3, static (_, stripe) => stripe == 1 ? Hex(0xF4FFFF) : Hex(0x18B4FF));
+            new Spiral(side * 90, 200, .9f, .9f, .4f, .7f, .2f).Wind(m, .17f, 3, static (_, stripe) => stripe == 1 ? Hex(0xF4FFFF) : Hex(0x18B4FF));
     }
 
     private static void Seals(MeshBuilder m)

@@ -43,18 +43,14 @@ public sealed class FXStatusData : DataAsset
         // An area spell reaches every piece of a wall, and a row of signs would hide the fight.
         if (BraskUtil.IsWall(unit))
             return;
+        // Before what holds it appears, which keeps its colours
+        TakeColors(unit);
         RefreshFX(unit);
         m_FXInstance ??= Spawn(m_FXPrefab, unit, autoLifetime: false);
         if (ShowSign(unit))
             StatusName.Show(m_NamePrefab, m_NameKey, m_Helps, unit);
         if (m_ShaderHighlight != ShaderHighlightColor.None && unit is not BuildingUnit)
             ShaderAnimationBehaviour.StartStatusHighlight(unit.Object, m_ShaderHighlight);
-        if (m_PalesGuns && !m_IsPale && unit is BuildingUnit && BraskUtil.IsDefence(unit))
-        {
-            m_IsPale = true;
-            ShaderAnimationBehaviour.StartPallor(unit.Object);
-        }
-
         ReplaceMaterials(unit);
     }
 
@@ -69,9 +65,7 @@ public sealed class FXStatusData : DataAsset
         Spawn(m_OnEndFXPrefab, unit, autoLifetime: true);
         if (m_ShaderHighlight != ShaderHighlightColor.None && unit is not BuildingUnit)
             ShaderAnimationBehaviour.StopStatusHighlight(unit.Object, m_ShaderHighlight);
-        if (m_IsPale)
-            ShaderAnimationBehaviour.EndPallor(unit.Object);
-        m_IsPale = false;
+        ReturnColors(unit);
         RestoreMaterials(unit);
     }
 
@@ -94,6 +88,21 @@ public sealed class FXStatusData : DataAsset
         if (effect?.IsValid() == true)
             effect.Stop(kill);
         effect = null;
+    }
+
+    private void TakeColors(Unit unit)
+    {
+        if (!m_PalesGuns || m_IsPale || unit is not BuildingUnit || !BraskUtil.IsDefence(unit))
+            return;
+        m_IsPale = true;
+        ShaderAnimationBehaviour.StartPallor(unit.Object);
+    }
+
+    private void ReturnColors(Unit unit)
+    {
+        if (m_IsPale)
+            ShaderAnimationBehaviour.EndPallor(unit.Object);
+        m_IsPale = false;
     }
 
     private void ReplaceMaterials(Unit unit)
