@@ -4,16 +4,16 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Effects;
 
 /// <summary>
-/// What whirls around guns and machines as long as a spell holds them: a band with air between its turns, through which the gun is seen, and a few things
-/// that fly around it. In metres, for a gun whose body has a radius of 1.
+/// What ties guns as long as a spell holds them: crooked bonds that lie on the lower half of their walls, with a few things on them. Nothing goes around them
+/// with air between, as that would look like a shield. Heights are in metres, for a gun whose walls are at a distance of 1.
 /// </summary>
 internal sealed class SpellGirdles : IModelSource
 {
     /// <summary>From a thing that lies, as <see cref="SpellMatter"/> has them, to one that is seen from outside.</summary>
     private static readonly Matrix4x4 s_Upright = TurnX(-90);
 
-    /// <summary>Leans back, to be seen from above.</summary>
-    private static readonly Matrix4x4 s_Leaning = TurnX(-50);
+    /// <summary>Two that cross on each side.</summary>
+    private static readonly Bond s_Bond = new(.62f, .24f, 40), s_Other = new(.62f, .24f, 220);
 
     private static readonly Vector3 s_White = Hex(0xFFFFFF), s_Board = Hex(0xB4702C);
 
@@ -30,14 +30,13 @@ internal sealed class SpellGirdles : IModelSource
         new("FX_LampGirdle", Lamps),
     ];
 
-    /// <summary>Two turns of printed paper, and loose sheets.</summary>
+    /// <summary>Printed paper, and two loose sheets.</summary>
     private static void Paper(MeshBuilder m)
     {
-        const int SHEETS = 4;
-        new Spiral(0, 690, 2, 1.7f, .35f, 1.9f).Wind(m, .27f, 3, SpellMatter.Print);
-        for (int i = 0; i < SHEETS; i++)
+        Cross(m, .16f, 3, SpellMatter.Print);
+        foreach (int side in BothSides)
         {
-            using (m.At(TurnX(i % 2 == 0 ? -60 : -38) * TurnZ(i % 2 * 50 - 25) * On(45 + i * 360f / SHEETS, 2.5f, 1 + i % 2 * .9f)))
+            using (m.At(Size(.62f) * TurnZ(side * 16) * s_Bond.Stand(.625f + side * .12f)))
                 Sheet(m);
         }
     }
@@ -65,44 +64,48 @@ internal sealed class SpellGirdles : IModelSource
         }
     }
 
-    /// <summary>Two waves that chase each other, with foam on their crests.</summary>
+    /// <summary>A wave that breaks on the walls, with foam on its crests.</summary>
     private static void Water(MeshBuilder m)
     {
-        const int DROPS = 5;
-        foreach (int side in BothSides)
-        {
-            var wave = new Spiral(side * 90, 230, 1.6f, 1.75f, .3f, 1.25f);
-            wave.Wind(m, .42f, 3, static (_, stripe) => stripe switch { 0 => Hex(0x1464D4), 1 => Hex(0x2CA0F4), _ => s_White });
-            for (int i = 0; i < DROPS; i++)
-                m.Ball(wave.At(.6f + i * .1f) + V(0, .4f - i * .05f, 0), .2f - i * .02f, i % 2 == 0 ? s_White : Hex(0xC4ECFF), 7, 5);
-        }
+        const int DROPS = 10;
+        var wave = new Bond(.4f, .16f, 40);
+        wave.Wind(m, .26f, 3, static (_, stripe) => stripe switch { 0 => Hex(0x1464D4), 1 => Hex(0x2CA0F4), _ => s_White });
+        for (int i = 0; i < DROPS; i++)
+            m.Ball(wave.At((float)i / DROPS) + V(0, .26f, 0), i % 2 == 0 ? .15f : .1f, i % 2 == 0 ? s_White : Hex(0xC4ECFF), 7, 5);
     }
 
     /// <summary>Torn boards, held by a cord.</summary>
     private static void Crate(MeshBuilder m)
     {
-        const int BOARDS = 7;
-        new Spiral(0, 700, 1.6f, 1.6f, .6f, 1.2f).Wind(m, .08f, static _ => Hex(0xFFF0D0));
+        const int BOARDS = 6;
+        Cross(m, .05f, 1, static (_, _) => Hex(0xFFF0D0));
         for (int i = 0; i < BOARDS; i++)
         {
-            using (m.At(TurnZ(i % 2 == 0 ? 14 : -22) * On(i * 360f / BOARDS, 1.65f, 0)))
-                m.Box(0, .1f, 0, .42f, i % 2 == 0 ? 1.5f : 1.1f, .14f, s_Board * (i % 2 == 0 ? 1.15f : .85f), 0, closed: true);
+            using (m.At(TurnZ(i % 2 == 0 ? 14 : -22) * s_Bond.Stand((i + .5f) / BOARDS)))
+                m.Box(0, -.5f, 0, .26f, i % 2 == 0 ? .95f : .7f, .09f, s_Board * (i % 2 == 0 ? 1.15f : .85f), 0, closed: true);
         }
     }
 
-    private static void Song(MeshBuilder m) => Notes(m, new Spiral(0, 400, 1.6f, 1.6f, .45f, 1.3f), 2, static _ => Hex(0xFF6A08), 3, Hex(0xFFD848));
+    private static void Song(MeshBuilder m)
+    {
+        s_Bond.Wind(m, .16f, 1, static (_, _) => Hex(0xFF6A08));
+        Notes(m, Hex(0xFFD848));
+    }
 
     /// <summary>A staff with notes.</summary>
-    private static void Music(MeshBuilder m) =>
-        Notes(m, new Spiral(0, 430, 1.75f, 1.55f, .5f, 1.5f), 5, static stripe => stripe % 2 == 0 ? Hex(0x6420C8) : Hex(0xD8B8FF), 3, s_White);
-
-    private static void Notes(MeshBuilder m, Spiral staff, int stripes, Func<int, Vector3> color, int count, Vector3 note)
+    private static void Music(MeshBuilder m)
     {
-        staff.Wind(m, .34f, stripes, (_, stripe) => color(stripe));
-        for (int i = 0; i < count; i++)
+        Cross(m, .2f, 5, static (_, stripe) => stripe % 2 == 0 ? Hex(0x6420C8) : Hex(0xD8B8FF));
+        Notes(m, s_White);
+    }
+
+    private static void Notes(MeshBuilder m, Vector3 color)
+    {
+        const int NOTES = 3;
+        for (int i = 0; i < NOTES; i++)
         {
-            using (m.At(Size(.8f) * staff.Stand((i + .4f) / count, .3f)))
-                SpellMatter.Quaver(m, note);
+            using (m.At(Size(.55f) * s_Bond.Stand((i + .4f) / NOTES)))
+                SpellMatter.Quaver(m, color);
         }
     }
 
@@ -110,17 +113,16 @@ internal sealed class SpellGirdles : IModelSource
     private static void Current(MeshBuilder m)
     {
         foreach (int side in BothSides)
-            new Spiral(side * 90, 215, 1.65f, 1.5f, .6f, 1.6f, .26f).Wind(m, .3f, 3, static (_, stripe) => stripe == 1 ? Hex(0xF4FFFF) : Hex(0x18B4FF));
+            new Spiral(side * 90, 200, .9f, .9f, .4f, .7f, .2f).Wind(m, .17f, 3, static (_, stripe) => stripe == 1 ? Hex(0xF4FFFF) : Hex(0x18B4FF));
     }
 
     private static void Seals(MeshBuilder m)
     {
         const int SEALS = 4;
-        var belt = new Spiral(0, 400, 1.6f, 1.6f, .5f, 1.2f);
-        belt.Wind(m, .27f, 3, static (_, stripe) => stripe == 1 ? Hex(0xFFF4F8) : Hex(0xD81868));
+        Cross(m, .15f, 3, static (_, stripe) => stripe == 1 ? Hex(0xFFF4F8) : Hex(0xD81868));
         for (int i = 0; i < SEALS; i++)
         {
-            using (m.At(s_Upright * Size(.9f) * s_Leaning * belt.Stand((i + .5f) / SEALS, .1f)))
+            using (m.At(s_Upright * Size(.55f) * s_Bond.Stand((i + .5f) / SEALS)))
                 SpellMatter.Seal(m, Hex(0xE82070));
         }
     }
@@ -128,9 +130,8 @@ internal sealed class SpellGirdles : IModelSource
     /// <summary>One star out of five</summary>
     private static void Star(MeshBuilder m)
     {
-        var ribbon = new Spiral(0, 420, 1.65f, 1.55f, .4f, 1.4f);
-        ribbon.Wind(m, .32f, 4, static (_, stripe) => stripe == 3 ? Hex(0xF8C030) : Hex(0x8430F0));
-        using (m.At(s_Upright * Size(1.5f) * s_Leaning * ribbon.Stand(.5f, .3f)))
+        Cross(m, .14f, 4, static (_, stripe) => stripe == 3 ? Hex(0xF8C030) : Hex(0x8430F0));
+        using (m.At(s_Upright * Size(.9f) * s_Bond.Stand(.6f)))
             SpellMatter.Star(m, Hex(0xFFC020));
     }
 
@@ -138,15 +139,17 @@ internal sealed class SpellGirdles : IModelSource
     private static void Lamps(MeshBuilder m)
     {
         const int LAMPS = 10;
-        var cord = new Spiral(0, 560, 1.65f, 1.6f, .4f, 1.45f);
-        cord.Wind(m, .17f, static _ => Hex(0xC81C40));
+        s_Bond.Wind(m, .1f, 1, static (_, _) => Hex(0xC81C40));
         using (m.Glowing(.5f))
         {
             for (int i = 0; i < LAMPS; i++)
-                m.Ball(cord.At((i + .5f) / LAMPS), .25f, i % 2 == 0 ? Hex(0xFFE88C) : Hex(0xFFB828), 7, 5);
+                m.Ball(s_Bond.At((i + .5f) / LAMPS), .15f, i % 2 == 0 ? Hex(0xFFE88C) : Hex(0xFFB828), 7, 5);
         }
     }
 
-    /// <summary>Where something is upright and faces outwards along z.</summary>
-    private static Matrix4x4 On(float turn, float radius, float height) => Move(0, height, radius) * TurnY(turn);
+    private static void Cross(MeshBuilder m, float width, int stripes, Func<float, int, Vector3> color)
+    {
+        s_Bond.Wind(m, width, stripes, color);
+        s_Other.Wind(m, width, stripes, color);
+    }
 }

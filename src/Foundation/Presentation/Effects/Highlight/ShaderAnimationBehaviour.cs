@@ -16,7 +16,7 @@ public sealed class ShaderAnimationBehaviour : Behaviour
     private static readonly int s_VertColor = Shader.Property("_VertColor");
     private static readonly int s_HitInner = Shader.Property("_HitInner");
     private static readonly int s_HitOutter = Shader.Property("_HitOutter");
-    private static readonly int s_HitFade = Shader.Property("_HitFade");
+    private static readonly int s_Pallor = Shader.Property("_Pallor");
 
     private readonly List<HighlightAnimation> m_SelectionHighlight = [];
 
@@ -29,6 +29,12 @@ public sealed class ShaderAnimationBehaviour : Behaviour
     private Color m_VertColor;
     private float m_VertTimer = -1;
     private int m_StatusMask;
+
+    /// <summary>How many statuses keep it pale.</summary>
+    private int m_Paling;
+
+    /// <summary>From 0 to 1.</summary>
+    private float m_Pallor;
 
     /// <summary>A short flash for a hit, unless the last one was a moment ago.</summary>
     public static void HitEffect(SceneObject obj) => Flash(obj, ShaderHighlightColor.HitRed, HIT_FLASH_DURATION);
@@ -44,6 +50,11 @@ public sealed class ShaderAnimationBehaviour : Behaviour
 
     /// <summary>Falls back to another active status, if any.</summary>
     public static void StopStatusHighlight(SceneObject obj, ShaderHighlightColor color) => On(obj).StopStatus(color);
+
+    /// <summary>Takes the colours of a building until <see cref="EndPallor"/> was called as often.</summary>
+    public static void StartPallor(SceneObject obj) => On(obj).m_Paling++;
+
+    public static void EndPallor(SceneObject obj) => On(obj).m_Paling--;
 
     /// <summary>Lights the model with its own muzzle flash.</summary>
     public static void FlashEffect(SceneObject obj, FlashColor flashColor)
@@ -108,6 +119,7 @@ public sealed class ShaderAnimationBehaviour : Behaviour
     protected override void EachFrame()
     {
         UpdateFlash();
+        bool isPale = UpdatePallor();
         Vector4 inner = Color.Black, outer = Color.Black;
         bool animates = Add(m_HitHighlight, ref inner, ref outer);
         foreach (HighlightAnimation highlight in m_SelectionHighlight)
@@ -116,7 +128,7 @@ public sealed class ShaderAnimationBehaviour : Behaviour
             animates |= Add(highlight, ref inner, ref outer);
         if (!animates)
         {
-            Enabled = m_VertTimer >= 0;
+            Enabled = isPale || m_VertTimer >= 0;
             return;
         }
 
@@ -124,7 +136,6 @@ public sealed class ShaderAnimationBehaviour : Behaviour
         {
             material.SetVector(s_HitInner, inner);
             material.SetVector(s_HitOutter, outer);
-            material.SetFloat(s_HitFade, 1);
         }
     }
 
@@ -165,6 +176,18 @@ public sealed class ShaderAnimationBehaviour : Behaviour
         foreach (Material material in m_Materials)
             material.SetColor(s_VertColor, m_VertColor.WithAlpha(m_VertColor.A * share));
         m_VertTimer = share == 0 ? -1 : MathF.Max(m_VertTimer - Time.Step, 0);
+    }
+
+    /// <returns>False if it has all its colours.</returns>
+    private bool UpdatePallor()
+    {
+        if (m_Paling == 0 && m_Pallor == 0)
+            return false;
+        float step = Time.Step / STATUS_FADE;
+        m_Pallor = Maths.Clamp01(m_Pallor + (m_Paling > 0 ? step : -step));
+        foreach (Material material in m_Materials)
+            material.SetFloat(s_Pallor, m_Pallor);
+        return true;
     }
 
     private void Select(ShaderHighlightColor color)

@@ -20,6 +20,9 @@ public enum FXScaleSource
     /// <summary>Half the width of machines and of buildings that fight; 0 for all others.</summary>
     Hull,
 
+    /// <summary>Half the width of buildings that fight; 0 for all others.</summary>
+    Gun,
+
     /// <summary>Half the width of buildings that don't fight; 0 for all others.</summary>
     Store,
 

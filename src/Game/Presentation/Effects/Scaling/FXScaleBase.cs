@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 public abstract class FXScaleBase : FXInterface
 {
     /// <summary>The collar of a machine lies within its ring, which is wide enough to show it.</summary>
-    private const float MACHINE_COLLAR = 3.1f;
+    private const float MACHINE_COLLAR = 2.6f;
 
     public FXScaleSource m_Source;
     public bool m_ScaleYAxis = true;
@@ -30,8 +30,9 @@ public abstract class FXScaleBase : FXInterface
         (FXScaleSource.Foot, Unit unit) => new Vector3(UnitUIBehaviour.GetRingSize(unit) / (BraskUtil.IsHuman(unit) ? 2 : MACHINE_COLLAR)),
         (FXScaleSource.Plot, Unit unit) => new Vector3(unit is BuildingUnit ? unit.GetDrawWidth() / 2 : 0),
         (FXScaleSource.Hips, Unit unit) => new Vector3(BraskUtil.IsHuman(unit) ? UnitUIBehaviour.GetRingSize(unit) / 2 : 0),
-        (FXScaleSource.Hull, BuildingUnit building) => new Vector3(BraskUtil.IsDefence(building) ? building.GetDrawWidth() / 2 : 0),
+        (FXScaleSource.Hull or FXScaleSource.Gun, BuildingUnit building) => new Vector3(BraskUtil.IsDefence(building) ? building.GetDrawWidth() / 2 : 0),
         (FXScaleSource.Hull, Unit unit) => new Vector3(BraskUtil.IsHuman(unit) ? 0 : UnitUIBehaviour.GetRingSize(unit) / 2),
+        (FXScaleSource.Gun, Unit) => Vector3.Zero,
         (FXScaleSource.Store, Unit unit) => new Vector3(unit is BuildingUnit && !BraskUtil.IsDefence(unit) ? unit.GetDrawWidth() / 2 : 0),
         (FXScaleSource.Action, Unit unit) when unit.GetCurrentAction() is { } action => new Vector3(action.GetExtents().Z),
         (FXScaleSource.Spell, BaseSpell spell) => spell.GetFXExtents(),

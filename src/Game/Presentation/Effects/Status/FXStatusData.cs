@@ -23,6 +23,9 @@ public sealed class FXStatusData : DataAsset
     /// <summary>The tint of people and vehicles. Buildings keep their colours: a tinted one would look like a plan of itself.</summary>
     public ShaderHighlightColor m_ShaderHighlight;
 
+    /// <summary>Whether guns lose their colours, because they can't fight as usual.</summary>
+    public bool m_PalesGuns;
+
     /// <summary>The word beside the overhead marker when it appears.</summary>
     [TextKey] public string m_NameKey = "";
 
@@ -31,7 +34,7 @@ public sealed class FXStatusData : DataAsset
 
     public Template? m_NamePrefab;
 
-    private bool m_ReplacesMaterial;
+    private bool m_ReplacesMaterial, m_IsPale;
     private FXInstance? m_OverheadFXInstance;
     private FXInstance? m_FXInstance;
 
@@ -40,6 +43,8 @@ public sealed class FXStatusData : DataAsset
         // An area spell reaches every piece of a wall, and a row of signs would hide the fight.
         if (BraskUtil.IsWall(unit))
             return;
+        // Before what holds it appears, which keeps its colours
+        TakeColors(unit);
         RefreshFX(unit);
         m_FXInstance ??= Spawn(m_FXPrefab, unit, autoLifetime: false);
         if (ShowSign(unit))
@@ -60,6 +65,7 @@ public sealed class FXStatusData : DataAsset
         Spawn(m_OnEndFXPrefab, unit, autoLifetime: true);
         if (m_ShaderHighlight != ShaderHighlightColor.None && unit is not BuildingUnit)
             ShaderAnimationBehaviour.StopStatusHighlight(unit.Object, m_ShaderHighlight);
+        ReturnColors(unit);
         RestoreMaterials(unit);
     }
 
@@ -82,6 +88,21 @@ public sealed class FXStatusData : DataAsset
         if (effect?.IsValid() == true)
             effect.Stop(kill);
         effect = null;
+    }
+
+    private void TakeColors(Unit unit)
+    {
+        if (!m_PalesGuns || m_IsPale || unit is not BuildingUnit || !BraskUtil.IsDefence(unit))
+            return;
+        m_IsPale = true;
+        ShaderAnimationBehaviour.StartPallor(unit.Object);
+    }
+
+    private void ReturnColors(Unit unit)
+    {
+        if (m_IsPale)
+            ShaderAnimationBehaviour.EndPallor(unit.Object);
+        m_IsPale = false;
     }
 
     private void ReplaceMaterials(Unit unit)
