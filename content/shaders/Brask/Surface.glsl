@@ -6,7 +6,7 @@ uniform vec4 _GlowColor = vec4(1);
 uniform float _GlowPulseAmount = 0;
 uniform vec4 _HitInner = vec4(0);
 uniform vec4 _HitOutter = vec4(0);
-uniform float _Pallor = 0;  // from 0 to 1, how much of their colours buildings lack
+uniform vec4 _HitFade = vec4(1, 0, 0, 0);  // y: from 0 to 1, how much of their colours buildings lack
 uniform vec4 _VertColor = vec4(0);
 uniform sampler2D _MasterTexture;
 uniform vec4 _SpecDir = vec4(.577, .577, .577, 0);
@@ -384,8 +384,8 @@ void main() {
         ambient *= 1. + .14 * sin(_Time.x * 11. + world.x * 2.) * sin(_Time.x * 7.3 + world.z);
     else
         ambient = mix(ambient * each(1).rgb * (1. + each(2).x * sin(_Time.x * 6.)), ambient, lit);
-    ambient = paled(ambient, each(5).x);
-    sunlit = paled(sunlit, each(5).x);
+    ambient = paled(ambient, each(5).y);
+    sunlit = paled(sunlit, each(5).y);
     // On figures, the light of a status stays at the rim: it would dye their clothes.
     vec4 hit = mix(each(4), each(3), isFigure ? 1. - pow(1. - front, 3.) : front);
     float white = min(each(4).r, min(each(4).g, each(4).b));

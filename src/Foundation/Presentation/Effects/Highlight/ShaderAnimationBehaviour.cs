@@ -16,7 +16,7 @@ public sealed class ShaderAnimationBehaviour : Behaviour
     private static readonly int s_VertColor = Shader.Property("_VertColor");
     private static readonly int s_HitInner = Shader.Property("_HitInner");
     private static readonly int s_HitOutter = Shader.Property("_HitOutter");
-    private static readonly int s_Pallor = Shader.Property("_Pallor");
+    private static readonly int s_HitFade = Shader.Property("_HitFade");
 
     private readonly List<HighlightAnimation> m_SelectionHighlight = [];
 
@@ -136,6 +136,7 @@ public sealed class ShaderAnimationBehaviour : Behaviour
         {
             material.SetVector(s_HitInner, inner);
             material.SetVector(s_HitOutter, outer);
+            SetFade(material);
         }
     }
 
@@ -186,9 +187,12 @@ public sealed class ShaderAnimationBehaviour : Behaviour
         float step = Time.Step / STATUS_FADE;
         m_Pallor = Maths.Clamp01(m_Pallor + (m_Paling > 0 ? step : -step));
         foreach (Material material in m_Materials)
-            material.SetFloat(s_Pallor, m_Pallor);
+            SetFade(material);
         return true;
     }
+
+    /// <summary>Highlights show fully. Its second value is the pallor, as each copy of a model has room for few values of its own.</summary>
+    private void SetFade(Material material) => material.SetVector(s_HitFade, new Vector4(1, m_Pallor, 0, 0));
 
     private void Select(ShaderHighlightColor color)
     {
