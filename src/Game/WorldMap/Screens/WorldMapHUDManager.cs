@@ -7,6 +7,9 @@ public sealed partial class WorldMapHUDManager : Screen, IHUDManager
 {
     private readonly Dictionary<int, WorldMapMarker> m_InfoPanels = [];
 
+    /// <summary>The attacks on the base that the player hasn't seen in the log.</summary>
+    private int m_NewLogs;
+
     [Authored] private Canvas m_WorldSpaceCanvas = null!;
     [Authored] private WorldMapMarker m_SourceMarker = null!;
 
@@ -76,13 +79,17 @@ public sealed partial class WorldMapHUDManager : Screen, IHUDManager
         // After a loss of its data, the server counts from the start again.
         if (!items.Any(item => item.GetID() >= lastSeen))
             lastSeen = 0;
-        NonCombatHud.Get()?.PushLogs(items.Count(item =>
-            item.GetID() > lastSeen && new ActivityLogScreen.BattleData(item) is { IsAttackOnBase: true } attack && attack.IsValid()));
+        m_NewLogs = items.Count(item =>
+            item.GetID() > lastSeen && new ActivityLogScreen.BattleData(item) is { IsAttackOnBase: true } attack && attack.IsValid());
+        NonCombatHud.Get()?.PushLogs(m_NewLogs);
     }
 
     protected override void OnPostLoadStart()
     {
         m_WorldSpaceCanvas.Camera = TopDownCameraManager.GetCamera();
         ResourceCanvas.Get()?.SetupResourceBar();
+
+        // The server may have responded before the scene with the badge was loaded.
+        NonCombatHud.Get()?.PushLogs(m_NewLogs);
     }
 }
