@@ -15,18 +15,7 @@ internal readonly record struct Bond(float Height, float Swing, float Start)
 
     /// <param name="width">Half of it.</param>
     /// <param name="color">By the way, from 0 to 1, and by the number of the stripe from below.</param>
-    public void Wind(MeshBuilder m, float width, int stripes, Func<float, int, Vector3> color)
-    {
-        for (int i = 0; i < STEPS; i++)
-        {
-            float from = (float)i / STEPS, to = (i + 1f) / STEPS;
-            for (int stripe = 0; stripe < stripes; stripe++)
-            {
-                Vector3 low = V(0, width * (2f * stripe / stripes - 1), 0), high = V(0, width * (2f * (stripe + 1) / stripes - 1), 0);
-                m.Sheet(At(from) + low, At(to) + low, At(to) + high, At(from) + high, color(from, stripe));
-            }
-        }
-    }
+    public void Wind(MeshBuilder m, float width, int stripes, Func<float, int, Vector3> color) => m.Band(STEPS, width, stripes, Edge, color);
 
     public Vector3 At(float t)
     {
@@ -42,4 +31,6 @@ internal readonly record struct Bond(float Height, float Swing, float Start)
         Vector3 place = At(t);
         return Move(0, place.Y, new Vector2(place.X, place.Z).Length() + OUTWARDS) * TurnY(90 - t * 360);
     }
+
+    private Vector3 Edge(float t, float above) => At(t) + V(0, above, 0);
 }

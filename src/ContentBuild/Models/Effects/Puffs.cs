@@ -36,7 +36,6 @@ internal sealed class Puffs : IModelSource
         new("FX_CrateCard", CrateCard),
         new("FX_Paper", Paper),
         new("FX_Form", Form),
-        new("FX_String", String),
     ];
 
     /// <summary>A broken board: one end is pale and pointed.</summary>
@@ -157,16 +156,6 @@ internal sealed class Puffs : IModelSource
         m.Quad(At(0, -.28f, INK), At(.28f, -.2f, INK), At(.34f, -.38f, INK), At(.06f, -.46f, INK), Palette.Crimson * 1.7f);
 
         static Vector3 At(float x, float z, float above = 0) => V(x, z * z * CURL + above, z);
-    }
-
-    /// <summary>A loop with two loose ends.</summary>
-    private static void String(MeshBuilder m)
-    {
-        const int PIECES = 9;
-        for (int i = 0; i < PIECES; i++)
-            m.Rod(Place(i), Place(i + 1), .04f, Palette.Cream, 4, bevel: 0);
-
-        static Vector3 Place(int i) => V(Cos(i * 52) * (.2f + i * .035f), Sin(i * 80) * .1f, Sin(i * 52) * (.2f + i * .035f));
     }
 
     /// <summary>Of a gun, with a thick muzzle. It lies.</summary>

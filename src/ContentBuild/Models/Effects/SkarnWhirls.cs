@@ -130,14 +130,6 @@ internal sealed class SkarnWhirls : IModelSource
     {
         const int STEPS = 24;
         const float RADIUS = 1.05f;
-        for (int i = 0; i < STEPS; i++)
-        {
-            float from = i * 360f / STEPS, to = from + 360f / STEPS;
-            for (int stripe = 0; stripe < stripes; stripe++)
-            {
-                float low = height + width * (2f * stripe / stripes - 1), high = height + width * (2f * (stripe + 1) / stripes - 1);
-                m.Sheet(Around(from, RADIUS, low), Around(to, RADIUS, low), Around(to, RADIUS, high), Around(from, RADIUS, high), color(stripe));
-            }
-        }
+        m.Band(STEPS, width, stripes, (t, above) => Around(t * 360, RADIUS, height + above), (_, stripe) => color(stripe));
     }
 }

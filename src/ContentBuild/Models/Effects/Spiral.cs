@@ -24,19 +24,8 @@ internal readonly record struct Spiral(float Start, float Turn, float Low, float
 
     /// <summary>The same with stripes along the band.</summary>
     /// <param name="color">By the way, and by the number of the stripe from below.</param>
-    public void Wind(MeshBuilder m, float width, int stripes, Func<float, int, Vector3> color)
-    {
-        int steps = Math.Max(STEPS, (int)(Turn / STEP));
-        for (int i = 0; i < steps; i++)
-        {
-            float from = (float)i / steps, to = (i + 1f) / steps;
-            for (int stripe = 0; stripe < stripes; stripe++)
-            {
-                float low = width * (2f * stripe / stripes - 1), high = width * (2f * (stripe + 1) / stripes - 1);
-                m.Sheet(Edge(from, low), Edge(to, low), Edge(to, high), Edge(from, high), color(from, stripe));
-            }
-        }
-    }
+    public void Wind(MeshBuilder m, float width, int stripes, Func<float, int, Vector3> color) =>
+        m.Band(Math.Max(STEPS, (int)(Turn / STEP)), width, stripes, Edge, color);
 
     public Vector3 At(float t)
     {
