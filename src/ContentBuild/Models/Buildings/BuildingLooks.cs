@@ -12,6 +12,9 @@ public static class BuildingLooks
     /// <summary>Idle weapons point to the left of the camera, where their silhouette is clearest.</summary>
     public const float WATCH = -72;
 
+    /// <summary>It doesn't glow, or a building without power would turn it red.</summary>
+    public static readonly Vector3 Foam = Hex(0xF2FDFF);
+
     /// <summary>
     /// The levels at which a building of so many levels gets its next look. The first upgrade always shows; later looks come at growing
     /// distances.
@@ -139,4 +142,7 @@ public static class BuildingLooks
         using (m.At(TurnX(-90) * Aim(from, end)))
             m.Locator($"loc_muzzle{number:00}", V(0, 0, Vector3.Distance(from, end)));
     }
+
+    /// <summary>Where the waves break at a pile.</summary>
+    public static void Surf(MeshBuilder m, Vector3 place, float radius) => m.Drum(place.X, place.Y, place.Z, radius, .03f, Foam, 7, 0, closed: true);
 }

@@ -22,9 +22,6 @@ internal sealed class Grounds : IModelSource
 
     private const int LARGEST = 6, KINDS_OF_RUBBLE = 2;
 
-    /// <summary>It doesn't glow, or a building without power would turn it red.</summary>
-    private static readonly Vector3 s_Foam = Hex(0xF2FDFF);
-
     private delegate void Build(MeshBuilder m, int cells, bool skarn);
 
     public IEnumerable<ModelRecipe> Models =>
@@ -79,8 +76,8 @@ internal sealed class Grounds : IModelSource
             float place = (i - cells / 2f) * .92f;
             foreach (int side in BothSides)
             {
-                Foam(m, place, side * size * .44f, i);
-                Foam(m, side * size * .44f, place, i + 20);
+                BuildingLooks.Surf(m, V(place, HeightManager.WATER_HEIGHT, side * size * .44f), .24f + .12f * Chance(i, 7));
+                BuildingLooks.Surf(m, V(side * size * .44f, HeightManager.WATER_HEIGHT, place), .24f + .12f * Chance(i + 20, 7));
                 m.Rod(V(place, PILE_FOOT, side * size * .44f), V(place, -.1f, side * size * .42f), .15f, Wood * .75f, 6);
                 m.Rod(V(side * size * .44f, PILE_FOOT, place), V(side * size * .42f, -.1f, place), .15f, Wood * .75f, 6);
                 m.Rod(V(place, -.26f, side * size * .42f), V(place, -.26f, side * size * .52f), .19f, i % 2 == 0 ? Orange : Teal, 8);
@@ -102,14 +99,8 @@ internal sealed class Grounds : IModelSource
                 V(-reach, 0), V(-reach * .5f, width), V(reach * .6f, width * .8f), V(reach, 0), V(reach * .5f, -width), V(-reach * .6f, -width),
             ];
             using (m.At(Move(along, HeightManager.WATER_HEIGHT, half) * TurnY(i / flakes * 90)))
-                m.Prism(flake, 0, .03f, 0, s_Foam);
+                m.Prism(flake, 0, .03f, 0, BuildingLooks.Foam);
         }
-    }
-
-    /// <summary>Where the waves break at a pile.</summary>
-    private static void Foam(MeshBuilder m, float x, float z, int seed)
-    {
-        m.Drum(x, HeightManager.WATER_HEIGHT, z, .24f + .12f * Chance(seed, 7), .03f, s_Foam, 7, 0, closed: true);
     }
 
     private static void PlatformWreck(MeshBuilder m, int cells, bool skarn)

@@ -12,6 +12,9 @@ internal sealed class HomeShores : IModelSource
     /// <summary>Turn +x to the right edge of the player's view and to the open sea.</summary>
     private const float ACROSS_VIEW = -35, TO_SEA = -55;
 
+    /// <summary>The surface of the sea below the jetties, which lie a little deeper than the land.</summary>
+    private const float WATER = HeightManager.WATER_HEIGHT + .4f;
+
     /// <summary>They reach over the beach to a post in the sea.</summary>
     private const int LINKS = 9;
     private const float LINK_LENGTH = 1.22f;
@@ -158,7 +161,12 @@ internal sealed class HomeShores : IModelSource
     {
         const float FOOT = HeightManager.WATER_HEIGHT - 1.2f;
         for (int i = 0; i < 3; i++)
-            m.Rod(s_ChainEnd with { Y = FOOT } + Around(i * 120 + 30, 1.5f), s_ChainEnd - V(0, .3f, 0) + Around(i * 120 + 30, .2f), .2f, legs, 6, bevel: 0);
+        {
+            Vector3 foot = s_ChainEnd with { Y = FOOT } + Around(i * 120 + 30, 1.5f), head = s_ChainEnd - V(0, .3f, 0) + Around(i * 120 + 30, .2f);
+            m.Rod(foot, head, .2f, legs, 6, bevel: 0);
+            Surf(m, Vector3.Lerp(foot, head, (HeightManager.WATER_HEIGHT - foot.Y) / (head.Y - foot.Y)), .42f);
+        }
+
         m.Drum(s_ChainEnd.X, s_ChainEnd.Y - .55f, 0, .62f, 1, side, 10, .06f, top);
         m.Drum(s_ChainEnd.X, s_ChainEnd.Y + .45f, 0, .8f, .16f, top, 10, .04f);
     }
@@ -202,7 +210,12 @@ internal sealed class HomeShores : IModelSource
             for (int i = 0; i < PLANKS; i++)
                 m.Box((i + .5f) * .49f, 0, 0, .49f, .1f, 1.7f + .12f * Chance(i, 4), Mix(Plank * .9f, Sand, i % 2 * .25f + Chance(i, 2) * .3f), 0);
             for (int i = 0; i < 8; i++)
-                m.Rod(V(i / 2 * 2.1f + .3f, -2.4f, i % 2 * 1.7f - .85f), V(i / 2 * 2.1f + .3f, .4f, i % 2 * 1.7f - .85f), .13f, Wood * .8f, 6, bevel: 0);
+            {
+                float x = i / 2 * 2.1f + .3f, z = i % 2 * 1.7f - .85f;
+                m.Rod(V(x, -2.4f, z), V(x, .4f, z), .13f, Wood * .8f, 6, bevel: 0);
+                Surf(m, V(x, WATER, z), .26f + .1f * Chance(i, 7));
+            }
+
             Crate(m, 1.2f, .1f, -.5f, .5f, 12, Olive);
             Crate(m, 1.75f, .1f, -.45f, .42f, -8, Orange);
             Cask(m, 2.5f, .1f, -.5f, Teal, 1.2f);
@@ -222,6 +235,7 @@ internal sealed class HomeShores : IModelSource
                 m.Box(i * 1.4f + .7f, -2.4f, 0, .34f, 2.42f, 1.5f, Gunmetal * 1.4f, 0);
                 foreach (int side in BothSides)
                 {
+                    Surf(m, V(i * 1.4f + .7f, WATER, side * .75f), .3f + .1f * Chance(i, 7));
                     m.Rod(V(i * 1.4f + 1.4f, .1f, side * .86f), V(i * 1.4f + 1.4f, .48f, side * .86f), .13f, Gunmetal * 1.5f, 6, bevel: 0);
                     m.Drum(i * 1.4f + 1.4f, .48f, side * .86f, .19f, .1f, Gold, 6, .03f);
                 }
