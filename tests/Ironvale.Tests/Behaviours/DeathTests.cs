@@ -39,6 +39,18 @@ public sealed class DeathTests : RangeTest
             figure.GetBelow<Animator>()!.Object.GetBelow<SkinnedRenderer>()!.Material!.GetColor(Shader.Property("_Color"));
     }
 
+    [Theory]
+    [InlineData("Troop_Opener01")]
+    [InlineData("Hero_Plumb01")]
+    public void The_beaten_suffer_from_the_first_frame_of_their_flight(string card)
+    {
+        Unit fighter = Spawn(card, Team.Attacker, At(0, 0))[0];
+        Step(2);
+        Strike(fighter, 1e5f);
+        StepUntil(static () => World.First<Castaway>()?.KeepAlive() == true, limit: 2);
+        Assert.InRange(World.First<Castaway>()!.Transform.FindDeep("bn_calm01")!.LocalScale.X, 0, .6f);
+    }
+
     [Fact]
     public void Repairs_do_not_bring_back_a_wreck()
     {
