@@ -39,16 +39,24 @@ public sealed class DeathTests : RangeTest
             figure.GetBelow<Animator>()!.Object.GetBelow<SkinnedRenderer>()!.Material!.GetColor(Shader.Property("_Color"));
     }
 
-    [Theory]
-    [InlineData("Troop_Opener01")]
-    [InlineData("Hero_Plumb01")]
-    public void The_beaten_suffer_from_the_first_frame_of_their_flight(string card)
+    [Fact]
+    public void All_people_suffer_from_the_first_frame_of_their_flight()
     {
-        Unit fighter = Spawn(card, Team.Attacker, At(0, 0))[0];
+        SoldierData[] cards = [.. SoldierDB.GetValues().Where(static card =>
+            card is { m_Level: 1, m_Hidden: false, m_DeployElement: MovementElement.Land } && card.m_Name.StartsWith("Veh_", StringComparison.Ordinal) == false)];
+        Unit[] people = [.. cards.SelectMany((card, i) => Spawn(card.m_FullName, Team.Attacker, At(i % 5 * 3 - 6, i / 5 * 3 - 6)))];
         Step(2);
-        Strike(fighter, 1e5f);
-        StepUntil(static () => World.First<Castaway>()?.KeepAlive() == true, limit: 2);
-        Assert.InRange(World.First<Castaway>()!.Transform.FindDeep("bn_calm01")!.LocalScale.X, 0, .6f);
+        Array.ForEach(people, static person => Strike(person, 1e6f));
+        int flights = 0;
+        for (int i = 0; i < 2 * FramesPerSecond; i++)
+        {
+            Step(0);
+            List<Castaway> beaten = World.All<Castaway>().FindAll(static castaway => castaway.KeepAlive());
+            Assert.All(beaten, static castaway => Assert.InRange(castaway.Transform.FindDeep("bn_calm01")!.LocalScale.X, 0, .6f));
+            flights = Math.Max(flights, beaten.Count);
+        }
+
+        Assert.Equal(people.Length, flights);
     }
 
     [Fact]
