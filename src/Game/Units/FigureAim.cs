@@ -13,7 +13,7 @@ internal sealed class FigureAim
     private const float GUN_HEIGHT = .85f, SHIELD_HEIGHT = .6f, BARREL = .12f;
 
     /// <summary>The farthest turns of the gun to its target, aside and up, in radians.</summary>
-    private const float ASIDE = 1.3f, UP = 1.2f;
+    private const float ASIDE = 1.6f, UP = 1.2f;
 
     /// <summary>
     /// The shares of the turn aside that the shoulders and the left arm cover, and of the one down that the left arm does. The gun turns in the right

@@ -23,6 +23,9 @@ internal sealed class FigureFacing(Unit unit, bool isFlat)
     /// <summary>Radians to the right, as it is drawn.</summary>
     public float Turn => Aim + m_Reveal.Turn;
 
+    /// <summary>By how many radians its chest turns further to the right.</summary>
+    public float Twist => m_Reveal.Turn * ViewerPose.TWIST;
+
     /// <inheritdoc cref="FigureReveal.ShowsRight"/>
     public bool ShowsRight => m_Reveal.ShowsRight;
 

@@ -10,10 +10,11 @@ internal sealed class FigureGaze(Unit unit, FigureFacing facing, List<SkinnedRen
     private float m_Share;
 
     /// <param name="turn">By how many radians the figure is drawn turned to the right.</param>
-    public void Update(float turn)
+    /// <param name="twist">By how many radians its chest is turned further.</param>
+    public void Update(float turn, float twist)
     {
         m_Share += ((unit.GetHealth().IsDead() ? 0 : 1) - m_Share) * Time.Ease(SPEED);
         float aside = facing.HasTarget ? ViewerPose.ASIDE_FIGHTING : ViewerPose.ASIDE;
-        m_Head?.Update(ViewerPose.GetHeading(unit.GetTransform()), turn, facing.ShowsRight, m_Share, aside);
+        m_Head?.Update(ViewerPose.GetHeading(unit.GetTransform()), turn, facing.ShowsRight, m_Share, aside, twist);
     }
 }

@@ -26,6 +26,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     private FigureStance? m_Stance;
     private FigureFeet? m_Feet;
     private FigureTravel? m_Travel;
+    private FigureChest? m_Chest;
     private FigureAim? m_Aim;
     private FigureTripod? m_Tripod;
     private FigureRecoil? m_Recoil;
@@ -171,6 +172,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Mood = BraskUtil.IsHuman(unit) ? new FigureMood(unit) : null;
         m_Feet = BraskUtil.IsHuman(unit) ? FigureFeet.Find(m_Models, m_IsOfMany ? new FigureBearing(unit.GetID()) : null) : null;
         m_Travel = BraskUtil.IsHuman(unit) ? new FigureTravel(unit.GetAnimator()) : null;
+        m_Chest = BraskUtil.IsHuman(unit) ? FigureChest.Find(unit, shoots) : null;
         m_Aim = BraskUtil.IsHuman(unit) ? FigureAim.Find(unit, !shoots) : null;
         m_Tripod = BraskUtil.IsHuman(unit) ? FigureTripod.Find(m_Models) : null;
         m_Balance = BraskUtil.IsHuman(unit) ? FigureBalance.Find(unit, m_Recoil?.IsStream == true) : null;
@@ -275,7 +277,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
             m_Shade?.Enabled = false;
             Shift = GetShift(seat);
             SetScale(seat.Object.GetAbove<FigureLook>()?.Scale ?? 1);
-            m_Gaze?.Update(Turn);
+            m_Gaze?.Update(Turn, twist: 0);
             return;
         }
 
@@ -285,12 +287,14 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Stance?.Update(isStepping: m_Spacing?.IsStepping == true, travels: m_Travel?.Stands == false);
         m_Recoil?.Update();
         m_Facing?.Update();
+        float twist = m_Facing?.Twist ?? 0;
         if (m_Unit?.GetAnimator()?.Enabled == true)
         {
             bool fights = m_Stance?.Stands == true && m_Facing?.HasTarget == true;
             m_Balance?.Update(fights);
             m_Shock?.Update(Turn, m_Stance?.Stands == true);
             m_Balance?.Straighten(m_Stance?.Stands == true && m_Shock?.IsDucking != true);
+            m_Chest?.Update(twist, fights ? Turn + twist - m_Facing!.Aim : 0);
             m_Feet?.Update(m_Stance?.Stands == true, m_Strike.Shift, Turn, Scale, m_Balance?.Step ?? Vector3.Zero);
             m_Aim?.Update(
                 (fights || m_Stance?.Aims == true) && m_Shock?.IsDucking != true && m_Recoil?.IsLoading != true, ViewerPose.GetHeading(Transform), Turn - (m_Facing?.Aim ?? 0),
@@ -299,7 +303,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         }
 
         m_Rig?.Remember();
-        m_Gaze?.Update(Turn);
+        m_Gaze?.Update(Turn, twist);
         m_Pennant?.Update(ViewerPose.GetHeading(Transform), Turn);
         Shift = CarrierShift + (m_Spacing?.SwayingShift ?? Vector3.Zero);
         SetScale(Scale + (GetWantedScale() - Scale) * Time.Ease(GROWTH_SHARE));

@@ -40,6 +40,26 @@ public sealed class DeathTests : RangeTest
     }
 
     [Fact]
+    public void All_people_suffer_from_the_first_frame_of_their_flight()
+    {
+        SoldierData[] cards = [.. SoldierDB.GetValues().Where(static card =>
+            card is { m_Level: 1, m_Hidden: false, m_DeployElement: MovementElement.Land } && card.m_Name.StartsWith("Veh_", StringComparison.Ordinal) == false)];
+        Unit[] people = [.. cards.SelectMany((card, i) => Spawn(card.m_FullName, Team.Attacker, At(i % 5 * 3 - 6, i / 5 * 3 - 6)))];
+        Step(2);
+        Array.ForEach(people, static person => Strike(person, 1e6f));
+        int flights = 0;
+        for (int i = 0; i < 2 * FramesPerSecond; i++)
+        {
+            Step(0);
+            List<Castaway> beaten = World.All<Castaway>().FindAll(static castaway => castaway.KeepAlive());
+            Assert.All(beaten, static castaway => Assert.InRange(castaway.Transform.FindDeep("bn_calm01")!.LocalScale.X, 0, .6f));
+            flights = Math.Max(flights, beaten.Count);
+        }
+
+        Assert.Equal(people.Length, flights);
+    }
+
+    [Fact]
     public void Repairs_do_not_bring_back_a_wreck()
     {
         Unit lumen = Spawn("Veh_Lumen01", Team.Attacker, At(0, 0))[0];

@@ -13,9 +13,14 @@ public static class ModelPoser
         float fromView = MathF.IEEERemainder(heading - ViewerPose.Away, MathF.Tau);
         bool showsRight = fromView > ViewerPose.RIGHT;
         float reveal = ViewerPose.GetReveal(fromView, fights ? ViewerPose.REVEALED_FIGHTING : ViewerPose.REVEALED);
-        float body = heading + (showsRight ? reveal : -reveal);
-        float head = body + ViewerPose.GetNeckTurn(body, showsRight, fights ? ViewerPose.ASIDE_FIGHTING : ViewerPose.ASIDE);
-        return At(model, clip, share, Matrix4x4.CreateRotationY(body), (joint, own) => joint == Bones.HEAD ? ViewerPose.TurnHead(own, body, head) : own);
+        float turn = showsRight ? reveal : -reveal, twist = turn * ViewerPose.TWIST, body = heading + turn, chest = body + twist;
+        float head = chest + ViewerPose.GetNeckTurn(chest, showsRight, fights ? ViewerPose.ASIDE_FIGHTING : ViewerPose.ASIDE);
+        return At(model, clip, share, Matrix4x4.CreateRotationY(body), (joint, own) => joint switch
+        {
+            Bones.BODY => Quaternion.CreateFromAxisAngle(Vector3.UnitY, twist) * own,
+            Bones.HEAD => ViewerPose.TurnHead(own, chest, head),
+            _ => own,
+        });
     }
 
     /// <param name="place">The model's transform.</param>

@@ -46,10 +46,12 @@ public sealed class FigureHead
     /// <param name="showsRight">See <see cref="FigureReveal.ShowsRight"/>.</param>
     /// <param name="share">How much of the turn is drawn.</param>
     /// <param name="aside">See <see cref="ViewerPose.ASIDE"/>.</param>
-    public void Update(float heading, float turn, bool showsRight, float share = 1, float aside = ViewerPose.ASIDE)
+    /// <param name="twist">By how many radians the chest is turned further to the right than the body.</param>
+    public void Update(float heading, float turn, bool showsRight, float share = 1, float aside = ViewerPose.ASIDE, float twist = 0)
     {
-        float body = heading + turn;
-        m_Heading += MathF.IEEERemainder(body + ViewerPose.GetNeckTurn(body, showsRight, aside) - m_Heading, MathF.Tau) * Time.Ease(SPEED);
+        float body = heading + turn + twist, neck = MathF.IEEERemainder(m_Heading - body, MathF.Tau);
+        neck += (ViewerPose.GetNeckTurn(body, showsRight, aside) - neck) * Time.Ease(SPEED);
+        m_Heading = body + Math.Clamp(neck, -ViewerPose.NECK, ViewerPose.NECK);
 
         Quaternion own = Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn) * m_Model.Joints[m_Joint].Rotation;
         Quaternion seen = ViewerPose.TurnHead(own, body, m_Heading) * m_Roll;

@@ -7,7 +7,7 @@ public sealed class FigureReveal
     private const float SPEED = .2f;
 
     /// <summary>Radians by which a figure has to look farther to the other side before it shows its other shoulder.</summary>
-    private const float LOYALTY = .2f;
+    private const float LOYALTY = .3f;
 
     /// <summary>Radians to the right.</summary>
     public float Turn { get; private set; }

@@ -20,7 +20,10 @@ public static class ViewerPose
     /// The farthest turn of the body, in radians, of those who work with their hands, of those who walk, and of those who fight: their blows and shots
     /// would seem to go sideways.
     /// </summary>
-    public const float REVEALED = .7f, REVEALED_WALKING = .5f, REVEALED_FIGHTING = .5f;
+    public const float REVEALED = 1.1f, REVEALED_WALKING = .65f, REVEALED_FIGHTING = .95f;
+
+    /// <summary>Radians by which a chest turns further than the hips for each radian by which these turn to the viewer.</summary>
+    public const float TWIST = .6f;
 
     /// <summary>
     /// Radians to the right of the viewer's direction, from which on a figure shows its right side. At less, the weapon in its right hand would cover
@@ -35,10 +38,10 @@ public static class ViewerPose
     /// Radians by which a face stays turned away from the viewer, as it should still look to what the figure does, and by which it does while the
     /// figure fights.
     /// </summary>
-    public const float ASIDE = .55f, ASIDE_FIGHTING = 1;
+    public const float ASIDE = .55f, ASIDE_FIGHTING = .85f;
 
-    /// <summary>The farthest turn of a neck, in radians. At less, one would see only the hats of those who fight with their back to the viewer.</summary>
-    private const float NECK = 1.65f;
+    /// <summary>The farthest turn of a neck, in radians. At more, heads would seem to sit on backwards.</summary>
+    public const float NECK = 1.2f;
 
     /// <summary>Cosines between the viewer and a face, seen from above, between which it no longer tilts up to them.</summary>
     private const float AVERTED = -.35f, TURNED = .35f;

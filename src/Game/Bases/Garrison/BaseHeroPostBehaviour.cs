@@ -9,4 +9,10 @@ public sealed class BaseHeroPostBehaviour : PostUnitBehaviour
     public override string GetUnitName() => Posts.Hero;
 
     protected override void OnShown(SceneObject unit) => unit.Add<Onlooker>();
+
+    protected override void UpdatePlace(SceneObject unit)
+    {
+        if (unit.Transform.Parent is { } door)
+            unit.Transform.Position = HeroPlace.Find(door.Position);
+    }
 }

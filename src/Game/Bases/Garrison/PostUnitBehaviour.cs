@@ -53,6 +53,12 @@ public abstract class PostUnitBehaviour : Behaviour
     {
     }
 
+    /// <summary>Called now and then, as buildings and walls around it come and go.</summary>
+    /// <inheritdoc cref="OnShown"/>
+    protected virtual void UpdatePlace(SceneObject unit)
+    {
+    }
+
     protected virtual void UpdateAnimatorState() => PostedUnitAnimator?.Set(PostedRosterUnitInjured ? "Stun" : "Idle");
 
     protected override void EachFrame()
@@ -67,6 +73,8 @@ public abstract class PostUnitBehaviour : Behaviour
             SpawnPostedUnit();
         else if (IsPostedUnitInjured() != PostedRosterUnitInjured)
             ShowRecovery();
+        if (m_PostedUnitInstance is { } shown)
+            UpdatePlace(shown);
     }
 
     private bool IsPostedUnitInjured() =>

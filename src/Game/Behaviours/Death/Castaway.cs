@@ -259,6 +259,9 @@ public sealed class Castaway : FXInterface, IFXUpdate
         m_Model?.Phase = original.Phase;
         m_Model?.Play("Limp");
         m_Model?.SetWeight(m_Model.Layer(FigureMood.LAYER), 1);
+
+        // Animators that are added while others advance miss this frame, and the rest pose would be drawn.
+        m_Model?.Advance(0);
         FigureLook.Dress(model, original.Object);
         m_Pallor = new FigurePallor(model);
 
