@@ -84,6 +84,15 @@ public enum EffectStyle
     /// <summary>A ragged flash with a white core in a soft glow, where something hits.</summary>
     Impact,
 
+    /// <summary>Pointed wedges with dark edges that burst away from a blunt blow.</summary>
+    Crack,
+
+    /// <summary>A star of long thin needles with dark edges, where metal strikes.</summary>
+    Clang,
+
+    /// <summary>A liquid that bursts: arms that end in drops, with a dark edge and a glint.</summary>
+    Splat,
+
     /// <summary>A shaded shard of wood with a dark edge, pointed at the top of the texture.</summary>
     Splinter,
 

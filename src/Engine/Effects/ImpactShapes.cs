@@ -80,7 +80,44 @@ internal static class ImpactShapes
         const int TONGUES = 7;
         float rim = EffectMaterials.Outline(point, TONGUES * 2, static i => i % 2 == 0 ? float.Lerp(.52f, .82f, ModelMaths.Chance(i, 21)) : .42f);
         float share = point.Length() / rim, glow = MathF.Pow(Maths.Clamp01(1 - point.Length()), 2);
-        return ShotShapes.Hot(Maths.Smooth(1, .6f, share), MathF.Max(Maths.Smooth(1.1f, .75f, share), .7f * glow));
+        return ShotShapes.Hot(Maths.Smooth(.72f, .3f, share), MathF.Max(Maths.Smooth(1.1f, .75f, share), .7f * glow));
+    }
+
+    /// <summary>Wedges of uneven length around a small gap, thickest near it.</summary>
+    public static Color Crack(Vector2 point)
+    {
+        const int WEDGES = 7;
+        const float GAP = .3f, HALF_WIDTH = .19f;
+        float turn = (MathF.Atan2(point.Y, point.X) / MathF.Tau + 1) * WEDGES, away = point.Length();
+        float length = float.Lerp(.66f, .98f, ModelMaths.Chance((int)turn % WEDGES, 14)), across = (turn - MathF.Floor(turn) - .5f) * MathF.Tau / WEDGES;
+        float depth = MathF.Min(HALF_WIDTH * (length - away) / (length - GAP) - away * MathF.Abs(MathF.Sin(across)), away - GAP);
+        return Outlined(depth, Maths.Smooth(.6f, .3f, away));
+    }
+
+    /// <summary>Four long needles and four short ones.</summary>
+    public static Color Clang(Vector2 point)
+    {
+        float rim = EffectMaterials.Outline(point, 16, static i => (i % 4) switch { 0 => .98f, 2 => .62f, _ => .3f });
+        return Outlined((rim - point.Length()) * .5f, Maths.Smooth(.6f, .25f, point.Length()));
+    }
+
+    /// <summary>Broad pointed tongues of uneven length that leave a pool, with drops that have torn off beyond some of them.</summary>
+    public static Color Splat(Vector2 point)
+    {
+        const int TONGUES = 9;
+        float depth = .45f - point.Length();
+        for (int i = 0; i < TONGUES; i++)
+        {
+            (float sine, float cosine) = MathF.SinCos((i + .7f * ModelMaths.Chance(i, 31)) * MathF.Tau / TONGUES);
+            var way = new Vector2(cosine, sine);
+            float length = float.Lerp(.5f, .92f, ModelMaths.Chance(i, 32)), along = Maths.Clamp01(Vector2.Dot(point, way) / length);
+            depth = MathF.Max(depth, float.Lerp(.26f, .03f, along) - Vector2.Distance(point, way * along * length));
+            if (length < .68f)
+                depth = MathF.Max(depth, .08f - Vector2.Distance(point, way * .86f));
+        }
+
+        Vector2 shine = (point - new Vector2(-.12f, .16f)) / new Vector2(.26f, .14f);
+        return Outlined(depth, Maths.Smooth(1, .5f, shine.Length()));
     }
 
     /// <summary>A wet splash: round lobes that have run together, with drops beside them, a soft dark edge and a glint.</summary>
@@ -136,4 +173,8 @@ internal static class ImpactShapes
         Color fire = Color.Lerp(Color.Lerp(s_Rim, s_Flame, Maths.Smooth(.1f, .4f, heat)), s_Core, Maths.Smooth(.6f, .95f, heat));
         return Color.Lerp(smoke, fire, Maths.Smooth(-.25f, .1f, heat)) with { A = Maths.Smooth(0, .2f, depth) * Maths.Smooth(1, .35f, back) };
     }
+
+    /// <param name="depth">How far within its edge a point lies.</param>
+    private static Color Outlined(float depth, float heat) =>
+        ShotShapes.Inked(heat, .7f * Maths.Smooth(.09f, .04f, depth), Maths.Smooth(0, EDGE, depth));
 }

@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 public sealed class BuildingJolt : Behaviour, IHitReciever
 {
     /// <summary>Metres, indexed by <see cref="HitWeight"/>. Small buildings are shaken more.</summary>
-    private static readonly float[] s_Reaches = [.14f, .27f, .4f], s_SmallReaches = [.2f, .36f, .5f];
+    private static readonly float[] s_Reaches = [.19f, .3f, .42f], s_SmallReaches = [.26f, .4f, .52f];
 
     /// <summary>Buildings of so many cells are small.</summary>
     private const int SMALL = 2;
@@ -13,7 +13,7 @@ public sealed class BuildingJolt : Behaviour, IHitReciever
     private const float STIFFNESS = 16;
 
     /// <summary>How far it also hops, as a share of its way aside, and by how much it gets lower and wider for each metre.</summary>
-    private const float HOP = .5f, SQUASH = .3f, BULGE = .25f;
+    private const float HOP = .5f, SQUASH = .45f, BULGE = .35f;
 
     private readonly FigureStrike m_Swing = new(STIFFNESS);
     private SkinnedRenderer? m_Body;

@@ -9,7 +9,7 @@ internal sealed class FigureShock
     private const string LAYER = "Ducking", BODY = "bn_body01";
 
     /// <summary>Radians by which people and machines lean from a hit and from a blast.</summary>
-    private const float FLINCH = .34f, ROCK = .05f, BLOWN = .5f, TOSSED = .13f, KICK = .1f, REV = .07f;
+    private const float FLINCH = .34f, ROCK = .09f, BLOWN = .5f, TOSSED = .13f, KICK = .1f, REV = .07f;
 
     /// <summary>Seconds between two times that a machine revs up.</summary>
     private const float SECONDS_BETWEEN_REVS = 2.3f;

@@ -9,12 +9,16 @@ uniform float _Flow = 9;        // metres in a second
 #ifdef FRAGMENT
 out vec4 color;
 
-// How far a point lies within the nearest one of a row of puffs, from 1 in its middle to 0 at its rim
+// How far a point lies within the nearest one of a row of puffs, from 1 in its middle to 0 at its rim. They are wider than their part of the row.
 float puff(float run, float wide, float along, float row) {
     const float PITCH = .9;
-    float place = run / PITCH + own + row * .5, chance = spot(vec2(place, row * 3. + own));
-    vec2 off = vec2((fract(place) - .5) * PITCH * mix(.6, 1., along), where.x - (chance - .5) * .5 * along * size);
-    return 1. - length(off) / (wide * (.8 + .4 * chance));
+    float place = run / PITCH + own + row * .5, left = -1.;
+    for (float next = -1.; next < 2.; next++) {
+        float chance = spot(vec2(place + next, row * 3. + own));
+        vec2 off = vec2((fract(place) - .5 - next) * PITCH * mix(.6, 1., along), where.x - (chance - .5) * .5 * along * size);
+        left = max(left, 1. - length(off) / (wide * (.8 + .4 * chance)));
+    }
+    return left;
 }
 
 void main() {

@@ -31,7 +31,7 @@ public sealed class FXModest : FXInterface
     public float m_OnMachines = 1.4f;
 
     /// <summary>How large a hit may be, as a share of what its target measures on the screen: people and small buildings have to show beside it.</summary>
-    private const float MOST_OF_TARGET = .85f, MOST_OF_SMALL = .65f;
+    private const float MOST_OF_TARGET = .85f, MOST_OF_SMALL = .75f;
 
     private static readonly (double Time, Vector3 Place, string Kind, EngineObject? Target, float Size)[] s_Latest =
         new (double, Vector3, string, EngineObject?, float)[32];
