@@ -14,6 +14,7 @@ uniform float _Uneven = 0;      // how much the sizes of fires at different plac
 
 const int TONGUES = 5;
 varying vec2 at;                // across, from -1 to 1 at its foot, and up, from 0 to 1
+varying float bend;             // of the tongues, at this height
 flat varying float own;         // tells neighbours apart
 flat varying vec4 tongues[TONGUES];     // where each stands, its lower end, its height and half its width
 
@@ -42,6 +43,8 @@ void main() {
     axis *= chance.y;
     at = vec2(vertexPosition.x * RIM, vertexPosition.y * 1.2 - .06);
 
+    // Blots that rise bend the tongues.
+    bend = blot(vec2(at.x * .7 + own * 31., at.y * 2.2 - _Time.x * _Flow * 1.7)) - .5;
     vec3 world = foot + axis * at.y;
     vec3 across = normalize(cross(axis, _CameraPosition.xyz - world));
     world += across * (at.x * .5 * length(vec4(1, 0, 0, 0) * where) * chance.x);
@@ -61,10 +64,7 @@ float depthIn(vec4 tongue, float x) {
 }
 
 void main() {
-    // Blots that rise bend the tongues and fray their rims.
-    float up = max(at.y, 0.), time = _Time.x * _Flow;
-    float bend = blot(vec2(at.x * .7 + own * 31., at.y * 2.2 - time * 1.7)) - .5;
-    float fray = blot(vec2(at.x * 4.5 - own * 17., at.y * 4. - time * 3.2)) - .5;
+    float up = max(at.y, 0.), fray = blot(vec2(at.x * 4.5 - own * 17., at.y * 4. - _Time.x * _Flow * 3.2)) - .5;
     float x = at.x * (1. + .25 * up) + bend * (.15 + 1.1 * up) * (1.3 * _Breadth + .3);
 
     float depth = .3 - .9 * up - .42 * x * x;
