@@ -67,12 +67,12 @@ void main() {
     float up = max(at.y, 0.), fray = blot(vec2(at.x * 4.5 - own * 17., at.y * 4. - _Time.x * _Flow * 3.2)) - .5;
     float x = at.x * (1. + .25 * up) + bend * (.15 + 1.1 * up) * (1.3 * _Breadth + .3);
 
-    float depth = .3 - .9 * up - .42 * x * x;
+    float depth = .28 - .9 * up - .6 * x * x;
     for (int i = 0; i < TONGUES; i++)
         depth = max(depth, depthIn(tongues[i], x));
     depth = depth / _Breadth - .1 + fray * .2;
 
-    float foot = smoothstep(-.04, .1, at.y + fray * .16 - at.x * at.x * .16), heat = depth - .3 * up - .3 * (1. - foot);
+    float foot = smoothstep(-.04, .1, at.y + fray * .16 - at.x * at.x * .16), heat = depth - .3 * up - .2 * x * x - .3 * (1. - foot);
     vec3 fire = mix(vec3(.60, .07, .03), vec3(1., .40, .03), smoothstep(.1, .18, depth));
     fire = mix(fire, vec3(1., .74, .14), smoothstep(.2, .28, heat));
     fire = mix(fire, vec3(1., .97, .72), smoothstep(.42, .52, heat));
