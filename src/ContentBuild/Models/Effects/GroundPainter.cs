@@ -35,7 +35,7 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
     private const int STRAY = 3;
 
     /// <summary>To the middle that a piece may fly: people fight there.</summary>
-    private const float NEAREST = .7f;
+    private const float NEAREST = .78f;
 
     /// <summary>Of the drifts around the place.</summary>
     private const int STEPS = 80;
@@ -77,7 +77,7 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
             }
         }
 
-        Soften(first, static place => .4f * MathF.Pow(Math.Clamp((place.Length() - SOFT) / (END - SOFT), 0, 1), 1.4f));
+        Soften(first, static place => .32f * MathF.Pow(Math.Clamp((place.Length() - SOFT) / (END - SOFT), 0, 1), 1.4f));
         m_Beat = STILL;
     }
 
@@ -111,7 +111,7 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
                 inner -= .2f;
             if (lies && inner > outer && !isStray)
                 continue;
-            float radius = float.Lerp(lies ? Math.Clamp(inner, .36f, .66f) : NEAREST, outer, Chance(i, 8));
+            float radius = float.Lerp(lies ? Math.Clamp(inner, .6f, .8f) : NEAREST, outer, Chance(i, 8));
             m_Beat = lies ? float.Lerp(FIRST, LAST, Chance(i, 91)) : float.Lerp(FIRST_ALOFT, LAST_ALOFT, Chance(i, 91));
             m_Height = radius > Inner(turn) ? THICK : 0;
             m_Middle = At(turn, radius);
@@ -242,8 +242,8 @@ internal sealed class GroundPainter(MeshBuilder mesh, int seed)
     }
 
     /// <summary>Where the drifts begin in a direction. Beyond their reach there are none.</summary>
-    private float Inner(float degrees) => .76f - Breadth + .17f * Sin(degrees * 2 + seed * 77) + .12f * Sin(degrees * 3 + seed * 131)
-        + .07f * Sin(degrees * 7 + seed * 59);
+    private float Inner(float degrees) => .84f - Breadth + .09f * Sin(degrees * 2 + seed * 77) + .07f * Sin(degrees * 3 + seed * 131)
+        + .04f * Sin(degrees * 7 + seed * 59);
 
     /// <param name="span">From where to where it reaches in a direction.</param>
     private void Band(Vector3 color, float opacity, float height, Func<float, (float From, float To)> span)

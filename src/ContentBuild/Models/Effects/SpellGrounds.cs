@@ -49,7 +49,7 @@ internal sealed class SpellGrounds : IModelSource
     private static void Coins(GroundPainter p)
     {
         p.Drift(Hex(0xE09010), Hex(0xF8B828));
-        p.Strew(9, 2f, (place, i) =>
+        p.Strew(9, 1.44f, (place, i) =>
         {
             float radius = .058f + .014f * Chance(i, 3);
             Vector3 gold = Mix(Hex(0xF0A81C), Hex(0xFCCC48), Chance(i, 4));
@@ -70,7 +70,7 @@ internal sealed class SpellGrounds : IModelSource
     private static void Papers(GroundPainter p, Vector3 below, Vector3[] sheets, Vector3 ink)
     {
         p.Drift(below, below * 1.14f);
-        p.Strew(6, 1.75f, (place, i) =>
+        p.Strew(6, 1.26f, (place, i) =>
         {
             float turn = Chance(i, 3) * 360;
             p.Sheet(place, turn, .085f, .115f, sheets[i % sheets.Length]);
@@ -87,7 +87,7 @@ internal sealed class SpellGrounds : IModelSource
         p.Drift(Hex(0x5C4890), Hex(0x8C70C8));
         p.Strew(90, 1, (place, i) => p.Strip([place * 1.08f, place, place * .92f], .028f, Mix(Hex(0x443468), Hex(0xC8B4F0), Chance(i, 3)),
             static share => Sin(share * 180) + .2f), lies: true);
-        p.Strew(6, 2f, (place, i) =>
+        p.Strew(6, 1.44f, (place, i) =>
         {
             float turn = Chance(i, 3) * 360;
             Vector2[] bow = [.. Enumerable.Range(0, 7).Select(step => place + At(turn + step * 30, .05f))];
@@ -104,7 +104,7 @@ internal sealed class SpellGrounds : IModelSource
     private static void Carpet(GroundPainter p)
     {
         p.Drift(Hex(0x80384C), Hex(0x985064));
-        p.Strew(7, 1.9f, (place, i) => p.Piece(place,
+        p.Strew(7, 1.37f, (place, i) => p.Piece(place,
             [.. Enumerable.Range(0, 10).Select(corner => At(90 + i * 25 + corner * 36, corner % 2 == 0 ? .078f : .038f))],
             i % 5 == 0 ? Hex(0xFCC430) : Hex(0xF0BCC8)));
     }
@@ -121,7 +121,7 @@ internal sealed class SpellGrounds : IModelSource
             p.Strip(crack, .05f, Hex(0x1C2038), static share => Sin(share * 180) + .2f);
             p.Strip(crack, .024f, Hex(0x78DCFC), static share => Sin(share * 180) + .2f);
         }, lies: true);
-        p.Strew(6, 2f, (place, i) =>
+        p.Strew(6, 1.44f, (place, i) =>
         {
             float turn = Chance(i, 5) * 360;
             Vector2 along = At(turn, .1f), aside = At(turn + 60, .036f);
@@ -135,7 +135,7 @@ internal sealed class SpellGrounds : IModelSource
     private static void Lamps(GroundPainter p)
     {
         p.Drift(Hex(0x48A8C0), Hex(0x7CD4E4));
-        p.Strew(8, 2f, (place, i) =>
+        p.Strew(8, 1.44f, (place, i) =>
         {
             float turn = Chance(i, 3) * 360;
             p.Piece(place, [At(turn, .1f), At(turn + 110, .05f), At(turn + 215, .065f)], Mix(Hex(0x8CE4F4), Hex(0xF4FCFC), Chance(i, 4)), .01f);
@@ -146,7 +146,7 @@ internal sealed class SpellGrounds : IModelSource
     private static void Plates(GroundPainter p)
     {
         p.Tile(.24f, .2f, .016f, .5f, static (row, column) => Mix(Hex(0x8C8478), Hex(0xB8AC9C), Chance(row + 20, column + 20)));
-        p.Strew(9, 2.3f, (place, _) => p.Disc(place, .034f, Hex(0xFC9430), .014f, 8));
+        p.Strew(9, 1.66f, (place, _) => p.Disc(place, .034f, Hex(0xFC9430), .014f, 8));
     }
 
     /// <summary>Puddles with shining edges, and drops that leap out of them.</summary>
@@ -160,7 +160,7 @@ internal sealed class SpellGrounds : IModelSource
             p.Strip([.. Enumerable.Range(0, 6).Select(step => place + At(100 + step * 16, radius * .65f))], .018f,
                 Hex(0xFCB8F0), static share => Sin(share * 180));
         }, lies: true);
-        p.Strew(7, 1.6f, (place, i) =>
+        p.Strew(7, 1.15f, (place, i) =>
         {
             float radius = .06f + .03f * Chance(i, 3);
             p.Disc(place, radius, Hex(0xC83C9C));
@@ -177,7 +177,7 @@ internal sealed class SpellGrounds : IModelSource
             (1, 1) => Hex(0xFCF8E8),
             _ => Hex(0x98D0BC),
         });
-        p.Strew(6, 1.9f, (place, _) =>
+        p.Strew(6, 1.37f, (place, _) =>
         {
             p.Disc(place, .058f, Hex(0x2C7C74));
             p.Disc(place, .046f, Hex(0xFCF8E8), 0);
@@ -188,7 +188,7 @@ internal sealed class SpellGrounds : IModelSource
     private static void Planks(GroundPainter p, Vector3 wood, Vector3 light, Action<GroundPainter, Vector2> item)
     {
         p.Tile(.34f, .105f, .014f, .37f, (row, column) => Mix(wood, light, Chance(row + 40, column + 40)));
-        p.Strew(6, 2f, (place, _) => item(p, place));
+        p.Strew(6, 1.44f, (place, _) => item(p, place));
     }
 
     private static void Note(GroundPainter p, Vector2 place)
@@ -223,7 +223,7 @@ internal sealed class SpellGrounds : IModelSource
             for (int ring = 3; ring > 0; ring--)
                 p.Disc(place, ring * .03f, ring % 2 == 0 ? Hex(0xF4E4C4) : Hex(0xF07830), .01f, 12);
         }, lies: true);
-        p.Strew(7, 1.9f, (place, i) =>
+        p.Strew(7, 1.37f, (place, i) =>
         {
             float turn = Chance(i, 3) * 360;
             p.Piece(place, [At(turn, .09f), At(turn + 130, .06f), At(turn + 230, .06f)], i % 2 == 0 ? Hex(0x20B8A0) : Hex(0xFCD060));
@@ -234,7 +234,7 @@ internal sealed class SpellGrounds : IModelSource
     private static void Bills(GroundPainter p)
     {
         p.Drift(Hex(0xA494D0), Hex(0xC4B8E8));
-        p.Strew(6, 1.35f, (place, i) =>
+        p.Strew(6, .97f, (place, i) =>
         {
             const float WIDTH = .12f;
             Vector2 ahead = Vector2.Normalize(place);
@@ -267,7 +267,7 @@ internal sealed class SpellGrounds : IModelSource
     {
         Vector3[] cloth = [Hex(0xB08CF0), Hex(0xE8D8FC), Hex(0x8C64D0), Hex(0xE0B0E8)];
         p.Tile(.17f, .17f, .018f, 0, (row, column) => cloth[(row + 2 * column & 3)], 45);
-        p.Strew(6, 1.8f, (place, i) => p.Piece(place,
+        p.Strew(6, 1.3f, (place, i) => p.Piece(place,
             [.. Enumerable.Range(0, 8).Select(corner => At(Chance(i, 3) * 360 + corner * 45, corner % 2 == 0 ? .085f : .058f))], cloth[1 + i % 2]));
     }
 
@@ -292,7 +292,7 @@ internal sealed class SpellGrounds : IModelSource
     /// <summary>Boxes that were folded flat, with their tape.</summary>
     private static void Cardboard(GroundPainter p)
     {
-        p.Strew(5, 1.35f, (place, i) =>
+        p.Strew(5, .97f, (place, i) =>
         {
             const float SIZE = .12f;
             float turn = Chance(i, 3) * 360;
