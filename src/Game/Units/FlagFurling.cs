@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Furls the flag of a headquarters while somebody stands behind it, as seen by the player, or a building that fights or is fought.</summary>
+/// <summary>Furls the flag of a headquarters while a soldier, or a building in the fight, is seen behind it.</summary>
 public sealed class FlagFurling : Behaviour
 {
     public const string JOINT = "bn_flag01";
