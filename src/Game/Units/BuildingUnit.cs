@@ -40,6 +40,9 @@ public abstract class BuildingUnit : Unit
         _ => true,
     };
 
+    /// <summary>Whether anybody aims at it, also between two hits.</summary>
+    public bool IsEmbattled => GetTargetable().GetTargetingMeCount() > 0;
+
     public BuildingData? GetBuildingData() => GetData() as BuildingData;
 
     public override float GetHitBoxRadius() => GetBuildingData()?.m_GridRadius ?? base.GetHitBoxRadius();

@@ -75,8 +75,14 @@ internal sealed class FigurePlaces(Unit unit)
     /// </summary>
     private const float ASTRAY = 3, LOOSE = 1.9f;
 
-    /// <summary>For each metre from its own place, from the present one, and farther away from what it strikes.</summary>
-    private const float FROM_HOME = 1.2f, FROM_HERE = .3f, FROM_TARGET = 2.2f;
+    /// <summary>For each metre from its own place, and farther away from what it strikes.</summary>
+    private const float FROM_HOME = 1.2f, FROM_TARGET = 2.2f;
+
+    /// <summary>
+    /// For each metre from the present place, standing and walking. Who stands would otherwise often cross the whole fight for a slightly better
+    /// one, and cover others on the way.
+    /// </summary>
+    private const float FROM_HERE = .8f, FROM_HERE_WALKING = .06f;
 
     /// <summary>For each figure that it would cover on its way there.</summary>
     private const float PASSING = 6;
@@ -241,7 +247,7 @@ internal sealed class FigurePlaces(Unit unit)
         bool isCutOff = !m_IsFlying && shift.Length() > m_Most * FAR && IsCutOff(m_Home + shift);
         m_Start = m_IsWalking || isCutOff ? m_Home : m_Home + shift;
         float reluctance = m_IsWalking ? RELUCTANCE_WALKING : 1, least = Rate(shift, float.PositiveInfinity) - WORTH_GOING * reluctance;
-        float most = MathF.Max(m_Most, shift.Length());
+        float most = MathF.Max(m_Most, shift.Length()), fromHere = m_IsWalking ? FROM_HERE_WALKING : FROM_HERE;
         int rings = !m_IsWalking || (m_IsWalker && PondBank.Contains(m_Home + shift)) ? RINGS : m_IsPerson ? RINGS_WALKING : RINGS_DRIVING;
         Vector3 best = shift;
         Search(shift);
@@ -256,7 +262,7 @@ internal sealed class FigurePlaces(Unit unit)
             for (int i = 1; i <= rings; i++)
             {
                 float ring = m_Most * i / RINGS * (m_IsPerson ? (i + 1f) / (RINGS + 1) : 1);
-                if (middle == shift && ring * FROM_HERE * reluctance >= least)
+                if (middle == shift && ring * fromHere >= least)
                     break;
                 foreach (Vector3 direction in s_Directions)
                     Try(middle + direction * ring);
@@ -274,7 +280,7 @@ internal sealed class FigurePlaces(Unit unit)
 
         void Try(Vector3 other)
         {
-            float way = Vector3.Distance(other, shift) * FROM_HERE * reluctance;
+            float way = Vector3.Distance(other, shift) * fromHere;
             if (other.Length() > most || Rate(other, least - way) + way is var faults && faults >= least)
                 return;
             faults += m_IsWalking || m_IsFlying ? 0 : RateWay(shift, other);

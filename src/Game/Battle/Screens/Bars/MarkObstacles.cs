@@ -79,6 +79,13 @@ internal static class MarkObstacles
             && figure.Unit != owner && figure.Body.Overlaps(sign) && figure.Unit.Get<FigureLook>()?.IsOutline != true);
     }
 
+    /// <summary>Whether another building that somebody aims at is seen there.</summary>
+    public static bool IsOnEmbattled(Rect sign, Unit owner)
+    {
+        Find();
+        return s_Figures.Exists(figure => figure.Unit is BuildingUnit { IsEmbattled: true } && figure.Unit != owner && figure.Body.Overlaps(sign));
+    }
+
     /// <summary>Whether nobody else is seen nearer to that place.</summary>
     public static bool IsNearest(Unit unit, Rect place)
     {

@@ -275,7 +275,9 @@ public sealed class UnitUIBehaviour : Behaviour
         m_HealthBar.PassTo(unit);
     }
 
-    /// <summary>A charging skill also counts as news.</summary>
+    /// <summary>
+    /// A charging skill also counts as news. Buildings keep their bars between two hits, or one would not see which of them is nearly down.
+    /// </summary>
     private void ShowWhileNew(HealthBar2 bar, bool isBearer)
     {
         bool isCharging = m_SkillBar?.Object.Active == true, isThreat = ThreatMark.IsOn(m_Unit!);
@@ -283,7 +285,7 @@ public sealed class UnitUIBehaviour : Behaviour
         bar.Alpha = !isBearer || Time.Now < m_Landed ? 0
             : isCharging || danger != SquadDanger.None ? 1
             : m_Health + m_Armor > GetLeastHurt() ? 0
-            : !m_HasSmallBar && IsEmbattled() ? 1
+            : !m_HasSmallBar && m_Unit is BuildingUnit { IsEmbattled: true } ? 1
             : isThreat || BraskUtil.IsDefence(m_Unit!) ? 1
             : MathF.Max(1 + (float)(m_LastChange + (IsOwnSoldier() ? SECONDS_AFTER_BLOW : m_ShownSeconds) - Time.Now) / FADE_SECONDS, 0);
         bar.SetDanger(danger);
@@ -305,9 +307,6 @@ public sealed class UnitUIBehaviour : Behaviour
         : IsOwnSoldier() ? WEARY
         : m_Unit is not BuildingUnit ? HURT
         : BraskUtil.IsDefence(m_Unit!) ? SMOKING : HALF_DOWN;
-
-    /// <summary>Buildings keep their bars between two hits, or one would not see which of them is nearly down.</summary>
-    private bool IsEmbattled() => m_Unit is BuildingUnit && m_Unit.GetTargetable().GetTargetingMeCount() > 0;
 
     private bool IsOwnSoldier() => m_Unit is not BuildingUnit && m_Unit!.GetTeam() == Team.Attacker;
 
