@@ -83,41 +83,52 @@ internal static class ImpactShapes
         return ShotShapes.Hot(Maths.Smooth(.72f, .3f, share), MathF.Max(Maths.Smooth(1.1f, .75f, share), .7f * glow));
     }
 
-    /// <summary>Wedges of uneven length around a small gap, thickest near it.</summary>
+    /// <summary>Wedges of uneven length around a gap that shows what was hit, thickest near it.</summary>
     public static Color Crack(Vector2 point)
     {
         const int WEDGES = 7;
-        const float GAP = .3f, HALF_WIDTH = .19f;
+        const float GAP = .4f, HALF_WIDTH = .21f;
         float turn = (MathF.Atan2(point.Y, point.X) / MathF.Tau + 1) * WEDGES, away = point.Length();
-        float length = float.Lerp(.66f, .98f, ModelMaths.Chance((int)turn % WEDGES, 14)), across = (turn - MathF.Floor(turn) - .5f) * MathF.Tau / WEDGES;
+        float length = float.Lerp(.74f, .98f, ModelMaths.Chance((int)turn % WEDGES, 14)), across = (turn - MathF.Floor(turn) - .5f) * MathF.Tau / WEDGES;
         float depth = MathF.Min(HALF_WIDTH * (length - away) / (length - GAP) - away * MathF.Abs(MathF.Sin(across)), away - GAP);
-        return Outlined(depth, Maths.Smooth(.6f, .3f, away));
+        return Outlined(depth, Maths.Smooth(.75f, .45f, away));
     }
 
-    /// <summary>Four long needles and four short ones.</summary>
+    /// <summary>Four long needles and four short ones around a gap.</summary>
     public static Color Clang(Vector2 point)
     {
-        float rim = EffectMaterials.Outline(point, 16, static i => (i % 4) switch { 0 => .98f, 2 => .62f, _ => .3f });
-        return Outlined((rim - point.Length()) * .5f, Maths.Smooth(.6f, .25f, point.Length()));
+        const float GAP = .24f;
+        float rim = EffectMaterials.Outline(point, 16, static i => (i % 4) switch { 0 => .98f, 2 => .66f, _ => .36f });
+        return Outlined(MathF.Min((rim - point.Length()) * .5f, point.Length() - GAP), Maths.Smooth(.65f, .35f, point.Length()));
     }
 
-    /// <summary>Broad pointed tongues of uneven length that leave a pool, with drops that have torn off beyond some of them.</summary>
+    /// <summary>
+    /// A splash seen from where it flies to: a thin uneven wall of liquid, which runs out into tongues with a drop at their tips. Only a film is left within
+    /// it, so that it shows what was hit.
+    /// </summary>
     public static Color Splat(Vector2 point)
     {
-        const int TONGUES = 9;
-        float depth = .45f - point.Length();
+        const int TONGUES = 8;
+        const float MELT = .045f, WALL = .42f, FILM = .22f;
+        float away = point.Length(), turn = MathF.Atan2(point.Y, point.X);
+        float wall = MathF.Exp((.075f + .035f * MathF.Sin(3 * turn + 1) - MathF.Abs(away - WALL - .03f * MathF.Sin(2 * turn))) / MELT), drop = -1;
         for (int i = 0; i < TONGUES; i++)
         {
-            (float sine, float cosine) = MathF.SinCos((i + .7f * ModelMaths.Chance(i, 31)) * MathF.Tau / TONGUES);
+            (float sine, float cosine) = MathF.SinCos((i + .55f * ModelMaths.Chance(i, 31)) * MathF.Tau / TONGUES);
             var way = new Vector2(cosine, sine);
-            float length = float.Lerp(.5f, .92f, ModelMaths.Chance(i, 32)), along = Maths.Clamp01(Vector2.Dot(point, way) / length);
-            depth = MathF.Max(depth, float.Lerp(.26f, .03f, along) - Vector2.Distance(point, way * along * length));
-            if (length < .68f)
-                depth = MathF.Max(depth, .08f - Vector2.Distance(point, way * .86f));
+            float length = float.Lerp(.18f, .46f, ModelMaths.Chance(i, 32)), along = Maths.Clamp01((Vector2.Dot(point, way) - WALL) / length);
+            float thick = float.Lerp(.13f, .05f, along) + .035f * Maths.Smooth(.7f, 1, along);
+            wall += MathF.Exp((thick - Vector2.Distance(point, way * (WALL + along * length))) / MELT);
+            if (length < .32f)
+                drop = MathF.Max(drop, float.Lerp(.06f, .09f, ModelMaths.Chance(i, 33)) - Vector2.Distance(point, way * .9f));
         }
 
-        Vector2 shine = (point - new Vector2(-.12f, .16f)) / new Vector2(.26f, .14f);
-        return Outlined(depth, Maths.Smooth(1, .5f, shine.Length()));
+        float depth = MathF.Max(MELT * MathF.Log(wall), drop), cover = Maths.Smooth(0, EDGE, depth);
+        float lit = .42f * Maths.Smooth(0, .7f, (point.Y - point.X) / MathF.Max(away, EDGE)) * Maths.Smooth(.05f, .09f, depth);
+        Vector2 shine = (point - new Vector2(-.3f, .32f)) / new Vector2(.15f, .09f);
+        float film = away < WALL ? FILM * Maths.Smooth(.05f, WALL, away) : 0;
+        return ShotShapes.Inked(
+            MathF.Max(lit, Maths.Smooth(1, .5f, shine.Length()) * cover), .5f * Maths.Smooth(.06f, .02f, depth) * cover, MathF.Max(cover, film));
     }
 
     /// <summary>A wet splash: round lobes that have run together, with drops beside them, a soft dark edge and a glint.</summary>
@@ -176,5 +187,5 @@ internal static class ImpactShapes
 
     /// <param name="depth">How far within its edge a point lies.</param>
     private static Color Outlined(float depth, float heat) =>
-        ShotShapes.Inked(heat, .7f * Maths.Smooth(.09f, .04f, depth), Maths.Smooth(0, EDGE, depth));
+        ShotShapes.Inked(heat, .55f * Maths.Smooth(.06f, .02f, depth), Maths.Smooth(0, EDGE, depth));
 }

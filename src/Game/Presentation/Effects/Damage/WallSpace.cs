@@ -7,7 +7,7 @@ namespace Ironvale.Game;
 internal static class WallSpace
 {
     /// <summary>The size of all hits and streams but the leading one.</summary>
-    public const float LESSER = .6f;
+    public const float LESSER = .45f;
 
     /// <summary>For how long a hit leads, and how much heavier one must be that takes over.</summary>
     private const float LEAD_SECONDS = .35f, CLEARLY_HEAVIER = 1.15f;

@@ -26,6 +26,19 @@ public sealed class FXGround : FXInterface
     /// <summary>Returns the place that the unit stands on, if there is any.</summary>
     internal static SpellPlace? FindPlace(Unit unit) => FindPlace(s_Shown, unit) ?? FindPlace(s_Covered, unit);
 
+    /// <summary>Whether a place lies within a spell that shows, beside which other effects have to be small and few.</summary>
+    internal static bool Covers(Vector3 place)
+    {
+        foreach (FXGround ground in s_Shown)
+        {
+            float radius = ground.Transform.LossyScale.X;
+            if (((ground.Transform.Position - place) with { Y = 0 }).LengthSquared() < radius * radius)
+                return true;
+        }
+
+        return false;
+    }
+
     public override void OnInitialize() => m_Particles = Object.GetAllBelow<ParticleSystem>(inactive: true);
 
     protected override void OnPlay(EngineObject? owner)

@@ -1,10 +1,10 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Holds back what happens all the time in a fight, so that what decides it stands out: hits and muzzles are small next to a blast, and several
-/// of the same kind at one place and time show only once. A target shows one hit at a time, or at each place if it is a building, unless a heavier
-/// one follows. Where much goes on, hits are small as well, and so are all but one at a time on a building (<see cref="WallSpace"/>). No hit covers
-/// whoever it strikes.
+/// Holds back what happens all the time in a fight, so that what decides it stands out: hits and muzzles are small next to a blast or within a spell,
+/// and several of the same kind at one place and time show only once. A target shows one hit at a time, or at each place if it is a building, unless a
+/// heavier one follows. Where much goes on, hits are small as well, and so are all but one at a time on a building (<see cref="WallSpace"/>). No hit
+/// covers whoever it strikes.
 /// </summary>
 public sealed class FXModest : FXInterface
 {
@@ -24,14 +24,20 @@ public sealed class FXModest : FXInterface
     /// <summary>How near in metres and seconds another one is the same to the eye.</summary>
     public float m_Reach = .7f, m_Seconds = .09f;
 
-    /// <summary>Its size next to a blast.</summary>
+    /// <summary>Its size next to a blast or within a spell.</summary>
     public float m_HeldBack = .4f;
 
     /// <summary>Its size on buildings and vehicles, where it hides no face, and where it has to show beside the shot that came.</summary>
     public float m_OnMachines = 1.4f;
 
-    /// <summary>How large a hit may be, as a share of what its target measures on the screen: people and small buildings have to show beside it.</summary>
-    private const float MOST_OF_TARGET = .85f, MOST_OF_SMALL = .75f;
+    /// <summary>
+    /// How wide a hit may be, as a share of what its target measures on the screen, so that the target shows beside it. People are so small that one
+    /// couldn't tell what strikes them otherwise.
+    /// </summary>
+    private const float MOST_OF_TARGET = .5f, MOST_OF_PERSON = .7f;
+
+    /// <summary>How many metres wide the marks of hits are at a size of 1.</summary>
+    private const float MARK_WIDTH = 1.8f;
 
     private static readonly (double Time, Vector3 Place, string Kind, EngineObject? Target, float Size)[] s_Latest =
         new (double, Vector3, string, EngineObject?, float)[32];
@@ -54,17 +60,17 @@ public sealed class FXModest : FXInterface
         if (!Object.Active)
             return;
         s_Latest[s_Next++ % s_Latest.Length] = (Time.Now, place, kind, target, size);
-        float factor = (FXBlast.Outshines(place) || IsAside(target, place) ? m_HeldBack : 1)
+        bool isBeside = FXBlast.Outshines(place) || FXGround.Covers(place) || IsAside(target, place);
+        float factor = (isBeside ? m_HeldBack : 1)
             * (target is Unit unit && !BraskUtil.IsHuman(unit) ? m_OnMachines : 1)
-            * (target is BuildingUnit building ? WallSpace.Admit(building, size) * Math.Clamp(building.GetDimensions().X / ORDINARY, 1, LARGEST) : 1);
-        Transform.LocalScale = m_Scale * MathF.Min(factor, MostOf(target) / size);
+            * (target is BuildingUnit wide ? Math.Clamp(wide.GetDimensions().X / ORDINARY, 1, LARGEST) : 1);
+        float share = target is BuildingUnit building ? WallSpace.Admit(building, size) : 1;
+        Transform.LocalScale = m_Scale * (MathF.Min(factor, MostOf(target) / size) * share);
     }
 
-    private static float MostOf(EngineObject? target) =>
-        target is Unit unit ? (IsSmall(unit) ? MOST_OF_SMALL : MOST_OF_TARGET) * MathF.Sqrt(unit.GetDrawHeight() * unit.GetDrawWidth())
-            : float.PositiveInfinity;
-
-    private static bool IsSmall(Unit unit) => unit is BuildingUnit building ? building.GetDimensions().X < ORDINARY : BraskUtil.IsHuman(unit);
+    private static float MostOf(EngineObject? target) => target is Unit unit
+        ? (BraskUtil.IsHuman(unit) ? MOST_OF_PERSON : MOST_OF_TARGET) * MathF.Sqrt(unit.GetDrawHeight() * unit.GetDrawWidth()) / MARK_WIDTH
+        : float.PositiveInfinity;
 
     /// <summary>Whether it struck somebody or a building that few fight, in the midst of others' fights.</summary>
     private static bool IsAside(EngineObject? target, Vector3 place) =>

@@ -8,7 +8,7 @@ public sealed class FXSpare : FXInterface
 {
     private const float SECONDS = 1;
 
-    /// <summary>How many objects of the same name may show within so many metres.</summary>
+    /// <summary>How many objects of the same name may show within so many metres. Within a spell, it is half as many.</summary>
     public int m_Most = 4;
     public float m_Reach = 4;
 
@@ -24,7 +24,8 @@ public sealed class FXSpare : FXInterface
     protected override void OnPlay(EngineObject? owner)
     {
         Vector3 place = Transform.Position;
-        Object.Active = s_Latest.Count(other => other.Kind == Object.Name && IsNear(other.Time, other.Place, place)) < m_Most;
+        int most = FXGround.Covers(place) ? m_Most / 2 : m_Most;
+        Object.Active = s_Latest.Count(other => other.Kind == Object.Name && IsNear(other.Time, other.Place, place)) < most;
         if (Object.ActiveInTree)
             s_Latest[s_Next++ % s_Latest.Length] = (Time.Now, place, Object.Name);
     }
