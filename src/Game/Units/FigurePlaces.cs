@@ -23,6 +23,12 @@ internal sealed class FigurePlaces(Unit unit)
     private const float TOUCHING = 22, CLOSE = 7, IN_HULL = 5, IN_BUILDING = 6;
 
     /// <summary>
+    /// For each such factor that is missing until they only just touch: that is, to stand right before or behind another one. It is worse than to brush
+    /// against several others, or who finds little room would end up there.
+    /// </summary>
+    private const float COVERED = 60;
+
+    /// <summary>
     /// Hidden by a building; before the one it fights; in a burning wreck or across a spell's rim; and beyond a wall, which is worst: it would go
     /// through the building.
     /// </summary>
@@ -367,7 +373,7 @@ internal sealed class FigurePlaces(Unit unit)
             float distance = m_Body.GetDistance(place - other, body);
             if (ahead != Vector3.Zero)
                 distance = MathF.Min(distance, m_Body.GetDistance(place - other - ahead, body));
-            faults += TOUCHING * MathF.Max(WANTED - distance, 0) + CLOSE * MathF.Max(WANTED * room - distance, 0);
+            faults += TOUCHING * MathF.Max(WANTED - distance, 0) + CLOSE * MathF.Max(WANTED * room - distance, 0) + COVERED * MathF.Max(1 - distance, 0);
             if (faults >= most)
                 return faults;
         }

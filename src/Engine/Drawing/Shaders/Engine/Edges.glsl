@@ -52,11 +52,11 @@ const float staggering = .40;
 const vec3 flash = vec3(1., .99, .94);
 
 #ifdef SILHOUETTES
-// Marks are lower by 8 where a building hides nearly all of a figure. Its outline is seen through the building in the colour of its side, with just
-// enough of a tint to tell its inside: a filled shape would cover the building and the signs on it.
+// Marks are lower by 8 where a building hides a part of a figure. That is seen through the building as a shape in the colour of its side, which is as
+// bright as the walls in front of it: these are still seen, and orange ones don't turn the blue into grey.
 const vec3 hiddenEnemy = vec3(.96, .10, .12), hiddenOwn = vec3(.07, .42, 1.);
 const vec3 hiddenEnemyLine = vec3(1., .36, .30), hiddenOwnLine = vec3(.40, .80, 1.);
-const float hiddenDensity = .14;
+const float hiddenDensity = .7;
 
 bool isHidden(float alpha) {
     int value = int(alpha * 255. + .5);
@@ -64,7 +64,10 @@ bool isHidden(float alpha) {
 }
 
 vec4 revealed(vec4 c) {
-    return vec4(isHidden(c.a) ? mix(c.rgb, c.a < enemies ? hiddenEnemy : hiddenOwn, hiddenDensity) : c.rgb, c.a);
+    if (!isHidden(c.a))
+        return c;
+    vec3 side = c.a < enemies ? hiddenEnemy : hiddenOwn;
+    return vec4(mix(c.rgb, side * (.5 + .7 * brightness(c.rgb)), hiddenDensity), c.a);
 }
 #else
 #define revealed(c) c
