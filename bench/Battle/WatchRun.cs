@@ -18,7 +18,7 @@ internal static class WatchRun
         Outcome[] outcomes = [.. Workers.Collect<Outcome>(options).OrderBy(static outcome => outcome.Row, StringComparer.Ordinal)];
         Console.WriteLine($"{"",-12} {"covered",7} {"cut",7} {"low",7} {"outside",7} {"flawed",6} {"squads",6} {"hero",6} "
             + $"{"home",6} {"guards",6} {"empty",6} {"m/s",5} {"turns",5} {"m",5} {"heads",5} {"up",5} {"off",5} {"sea",5} {"hq",5} {"next",5} "
-            + $"{"behind",7} {"beyond",6} {"shakes",6} {"push",5}");
+            + $"{"behind",7} {"beyond",6} {"wasted",6} {"shakes",6} {"push",5}");
         foreach (Outcome outcome in outcomes)
             Print(outcome.Row, outcome.View, $"  {outcome.Result}");
         ViewQuality.Figures[] views = [.. outcomes.Select(static outcome => outcome.View)];
@@ -33,6 +33,7 @@ internal static class WatchRun
             views.Average(static view => view.Height), views.Average(static view => view.HeadOut), views.Average(static view => view.Up),
             views.Average(static view => view.Off), views.Average(static view => view.Sea), views.Average(static view => view.Home),
             views.Average(static view => view.Next), views.Sum(static view => view.Behind), views.Average(static view => view.Beyond),
+            views.Average(static view => view.Wasted),
             views.Sum(static view => view.Trembles), views.Max(static view => view.Push)));
         Console.WriteLine(outcomes.Select(static outcome => outcome.Deeds).Aggregate(static (sum, deeds) => sum + deeds));
         return outcomes.Any(static outcome => outcome.Result.Errors > 0) ? 1 : 0;
@@ -57,7 +58,7 @@ internal static class WatchRun
             + $"{view.Flawed,6:P0} {view.SquadHidden,6:P0} {view.HeroHidden,6:P0} {view.HomeCovered,6:P0} "
             + $"{view.Guards,6:F2} {view.Empty,6:P0} {view.Pace,5:F2} {view.Turns,5} {view.Height,5:F1} "
             + $"{view.HeadOut,5:P0} {view.Up,5:P0} {view.Off,5:P0} {view.Sea,5:P0} {view.Home,5:P0} {view.Next,5:P0} "
-            + $"{view.Behind,5:F1} s {view.Beyond,6:P0} {view.Trembles,6} {view.Push,5:F1}{rest}");
+            + $"{view.Behind,5:F1} s {view.Beyond,6:P0} {view.Wasted,6:P1} {view.Trembles,6} {view.Push,5:F1}{rest}");
     }
 
     internal sealed record Outcome(string Row, FightResult Result, ViewQuality.Figures View, DeedMeter.Figures Deeds);

@@ -116,7 +116,7 @@ public sealed class EffectPartTests : UnitTest
     }
 
     [Fact]
-    public void Of_neighbours_with_the_same_badge_only_the_strongest_shows_it()
+    public void Of_neighbours_with_the_same_badge_only_the_strongest_shows_it_while_it_lives()
     {
         Unit weak = AddUnit(Team.Attacker), strong = AddUnit(Team.Attacker, x: 3);
         strong.GetHealth().SetMaxHealth(weak.GetHealth().GetMaxHealth() * 2);
@@ -126,6 +126,9 @@ public sealed class EffectPartTests : UnitTest
         strong.Transform.Position = new Vector3(30, 0, 0);
         Simulate(.1);
         Assert.Equal((true, true), (first.Active, second.Active));
+        strong.GetHealth().SetMaxHealth(0);
+        Simulate(.1);
+        Assert.Equal((true, false), (first.Active, second.Active));
 
         static SceneObject Badge(Unit unit) => FXManager.Spawn(
             TestTemplates.With("""{ "type": "MeshRenderer" }, { "type": "FXBadge" }"""), Vector3.Zero, Quaternion.Identity, null, autoLifetime: false, unit)!

@@ -162,7 +162,7 @@ public sealed partial class TopDownCameraManager
             .Select(view => (view.Distance, Window: view.Window with
             {
                 CoveredCost = coveredCost, CutCost = cutCost, Heart = heart, Ahead = heart ?? default,
-                Farthest = view.Window.All.High.Y, Nearest = heart.HasValue ? view.Window.Nearest : view.Window.All.Low.Y,
+                Nearest = heart.HasValue ? view.Window.Nearest : view.Window.All.Low.Y,
             }))
             .Select(view => (view.Distance, Best: Search(places, view.Window, now, reach)))
             .MaxBy(view => view.Best.Weight - ZOOM_COST * sum * (view.Distance / near - 1));

@@ -50,12 +50,9 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea Outer, V
     public ViewArea[] Strips { get; init; } = [];
 
     /// <summary>
-    /// How far away a figure still counts as shown. High up between the upper panels, heads and bars are easily missed, but the lower a fight
-    /// near the coast has to stay, the more sea is above it.
+    /// How near a figure still counts as shown. Between the lower panels a fight is hard to follow. Between the upper ones it isn't: the lower a
+    /// fight near the far coast had to stay, the more sea would be above it, and the more of the base below the cards.
     /// </summary>
-    public float Farthest { get; init; } = (Free.High.Y + All.High.Y) / 2;
-
-    /// <summary>How near one still counts as shown. Between the lower panels a fight is hard to follow.</summary>
     public float Nearest { get; init; } = Free.Low.Y;
 
     /// <summary>Returns the nearest view that is allowed.</summary>
@@ -76,7 +73,7 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea Outer, V
             else if (IsCovered(seen))
                 sum -= CoveredCost * hidingCost * weight;
             else if (All.Contains(seen))
-                sum += IsBetweenPanels(seen) ? weight : (1 - hidingCost) * weight;
+                sum += IsAboveCards(seen) ? weight : (1 - hidingCost) * weight;
             else if (Outer.Overlaps(seen))
                 sum -= CutCost * hidingCost * weight;
             else
@@ -117,12 +114,12 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea Outer, V
     }
 
     /// <param name="seen">Relative to the view's middle.</param>
-    public bool Shows(ViewArea seen) => All.Contains(seen) && IsBetweenPanels(seen) && !IsCovered(seen);
+    public bool Shows(ViewArea seen) => All.Contains(seen) && IsAboveCards(seen) && !IsCovered(seen);
 
     /// <summary>Whether a panel or an edge of the screen hides a part of what is seen.</summary>
     public bool Hides(ViewArea seen) => IsCovered(seen) || (Outer.Overlaps(seen) && !All.Contains(seen));
 
-    private bool IsBetweenPanels(ViewArea seen) => seen.High.Y <= Farthest && seen.Low.Y >= Nearest;
+    private bool IsAboveCards(ViewArea seen) => seen.Low.Y >= Nearest;
 
     private bool IsCovered(ViewArea seen)
     {

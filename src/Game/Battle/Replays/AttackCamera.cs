@@ -9,8 +9,8 @@ namespace Ironvale.Game;
 public sealed class AttackCamera : Behaviour
 {
     /// <summary>
-    /// A unit with an enemy this near counts as much as two that have nothing to do. So does its enemy, but a building only half, and
-    /// so does a defender that nobody fights. The player's hero counts as much as a squad.
+    /// A unit with an enemy this near counts as much as two that have nothing to do. So does its enemy, but a
+    /// defender that nobody fights only half. The player's hero counts as much as a squad.
     /// </summary>
     private const float ENGAGED_RANGE = 22, ENGAGED_WEIGHT = 4, HALF_WEIGHT = 2, HERO_FACTOR = 4;
 
@@ -243,7 +243,7 @@ public sealed class AttackCamera : Behaviour
         Unit? opponent = FindOpponent(unit);
         Show(unit, IsOverview ? LANDED_WEIGHT : m_Landed.ContainsKey(unit) ? LANDING_WEIGHT : opponent != null ? ENGAGED_WEIGHT : HALF_WEIGHT);
         if (opponent is BuildingUnit || (opponent != null && m_Opponents.Add(opponent)))
-            Show(opponent, opponent is BuildingUnit ? HALF_WEIGHT : ENGAGED_WEIGHT);
+            Show(opponent, ENGAGED_WEIGHT);
     }
 
     private void AddScenery(Unit unit, float weight) => m_Scenery.Add(GetFigure(unit, weight) with { HidingCost = 0 });

@@ -29,7 +29,7 @@ public sealed class ViewQuality : Behaviour
     private float m_Pause;
     private int m_Fighting, m_Covered, m_Cut, m_Low, m_Outside, m_Samples, m_Empty, m_Flawed, m_SquadHidden, m_HeroHidden;
     private int m_HomeCovered, m_Guards, m_Turns, m_HeadOut, m_Behind;
-    private float m_Way, m_Height, m_Up, m_Off, m_Sea, m_Home, m_Next, m_Beyond;
+    private float m_Way, m_Height, m_Up, m_Off, m_Sea, m_Home, m_Next, m_Beyond, m_Wasted;
     private Vector3 m_Eye, m_Heading;
 
     /// <summary>The middle of the view with its distance as the height, and how fast that moved in the last frame.</summary>
@@ -47,7 +47,7 @@ public sealed class ViewQuality : Behaviour
         m_Way / Math.Max(m_Samples * SECONDS_BETWEEN, 1), m_Turns, m_Height / Math.Max(m_Samples, 1),
         GetShare(m_HeadOut), m_Up / Math.Max(m_Samples, 1), m_Off / Math.Max(m_Samples, 1),
         m_Sea / Math.Max(m_Samples, 1), m_Home / Math.Max(m_Samples, 1), m_Next / Math.Max(m_Samples, 1), m_Behind * SECONDS_BETWEEN,
-        m_Beyond / Math.Max(m_Samples, 1), m_Trembles, m_Push);
+        m_Beyond / Math.Max(m_Samples, 1), m_Wasted / Math.Max(m_Samples, 1), m_Trembles, m_Push);
 
     protected override void AfterFrame()
     {
@@ -68,13 +68,14 @@ public sealed class ViewQuality : Behaviour
         WatchGround(camera);
         m_Panels = [.. BarCover.FindPanels()];
         int flaws = m_Covered + m_Cut;
-        bool isSquadHidden = false, isHeadOut = false;
+        bool isSquadHidden = false, isHeadOut = false, isTooLow = false;
         HashSet<Unit> fighting = FindFighting();
         Vector2 heart = Vector2.Zero, free = TopDownCameraManager.Get()!.FreeView.Center;
         foreach (Unit unit in fighting)
         {
             Rect figure = GetFigure(unit, camera);
             Count(figure);
+            isTooLow |= IsTooLow(figure);
             heart += figure.Center / fighting.Count;
             isSquadHidden |= unit.GetTeam() == Team.Attacker && (IsCovered(figure) || IsCut(figure));
             isHeadOut |= unit.GetTeam() == Team.Attacker && !IsHeadFree(figure);
@@ -96,9 +97,17 @@ public sealed class ViewQuality : Behaviour
             m_Flawed++;
         if (UnitManager.Get()!.GetLeader() is { } hero && !hero.GetHealth().IsDead() && !IsFree(GetFigure(hero, camera)))
             m_HeroHidden++;
-        if (UnitManager.Get()!.GetAllBuildings().OfType<BuildingUnit>().Any(building => building.GetBuildingData()?.IsHQ() == true
-            && !building.GetHealth().IsDead() && GetFigure(building, camera) is var figure && (IsCovered(figure) || IsCut(figure))))
-            m_HomeCovered++;
+        if (UnitManager.Get()!.GetAllBuildings().OfType<BuildingUnit>().FirstOrDefault(static building =>
+            building.GetBuildingData()?.IsHQ() == true && !building.GetHealth().IsDead()) is { } headquarters)
+        {
+            Rect figure = GetFigure(headquarters, camera);
+            m_HomeCovered += IsCovered(figure) || IsCut(figure) ? 1 : 0;
+            isTooLow |= IsTooLow(figure);
+        }
+
+        float beyond = GetSeaBeyond(camera);
+        m_Beyond += beyond;
+        m_Wasted += isTooLow ? beyond : 0;
         m_Guards += UnitManager.Get()!.GetUnitList().Count(unit => unit != null && AttackCamera.IsGuard(unit) && IsCovered(GetFigure(unit, camera)));
         if (!UnitManager.Get()!.GetAllBuildings().Any(building =>
             building?.GetHealth().IsDead() == false && IsFree(GetFigure(building, camera))))
@@ -133,6 +142,9 @@ public sealed class ViewQuality : Behaviour
     /// <summary>Whether the upper or lower edge of the window cuts a figure off.</summary>
     private static bool IsCut(Rect figure) => figure.Overlaps(Window) && (figure.Y < 0 || figure.Top > Display.Height);
 
+    /// <summary>Whether a figure stands between the cards or below the window.</summary>
+    private static bool IsTooLow(Rect figure) => figure.Y < TopDownCameraManager.Get()!.FreeView.Y;
+
     private bool IsCovered(Rect figure) => Array.Exists(m_Panels, figure.Overlaps);
 
     /// <summary>Whether the top of a figure's bar is below the upper panels and above the cards.</summary>
@@ -157,7 +169,7 @@ public sealed class ViewQuality : Behaviour
             m_Covered++;
         else if (IsCut(figure))
             m_Cut++;
-        else if (figure.Overlaps(Window) && figure.Y < TopDownCameraManager.Get()!.FreeView.Y)
+        else if (figure.Overlaps(Window) && IsTooLow(figure))
             m_Low++;
         else if (!IsInWindow(figure.Center))
             m_Outside++;
@@ -173,7 +185,6 @@ public sealed class ViewQuality : Behaviour
                 m_Sea += 1f / (COLUMNS * ROWS);
         }
 
-        m_Beyond += GetSeaBeyond(camera);
         Vector3[] army = [.. UnitManager.Get()!.GetUnitList().OfType<Unit>()
             .Where(static unit => unit.GetTeam() == Team.Attacker && !unit.GetHealth().IsDead()).Select(static unit => unit.GetPosition())];
         Vector3 heart = army.Aggregate(Vector3.Zero, Vector3.Add) / Math.Max(army.Length, 1);
@@ -256,10 +267,11 @@ public sealed class ViewQuality : Behaviour
     /// <param name="Next">How many of the buildings nearest to the attackers are there, as a fraction.</param>
     /// <param name="Behind">Seconds in which a building hides at least the feet of an own figure, added up over the figures.</param>
     /// <param name="Beyond">How much sea is above the land, as a fraction of the window's height.</param>
+    /// <param name="Wasted">The same, but only while the headquarters or anybody who fights is between the cards or below them.</param>
     /// <param name="Trembles">How often the view turned back twice within a moment.</param>
     /// <param name="Push">The greatest change of its speed from one frame to the next, in metres per second.</param>
     public sealed record Figures(
         int Fighting, int Covered, int Cut, int Low, int Outside, float Flawed, float SquadHidden, float HeroHidden, float HomeCovered,
         float Guards, float Empty, float Pace, int Turns,
-        float Height, float HeadOut, float Up, float Off, float Sea, float Home, float Next, float Behind, float Beyond, int Trembles, float Push);
+        float Height, float HeadOut, float Up, float Off, float Sea, float Home, float Next, float Behind, float Beyond, float Wasted, int Trembles, float Push);
 }

@@ -50,10 +50,9 @@ public sealed class FXBadge : FXInterface, IFXUpdate
 
     public void OnUpdate()
     {
-        if (!m_Unit.Exists())
-            return;
+        // A status may outlast its unit, and a wreck is soon gone.
         m_Telling = s_Shown.Find(Outranks);
-        Object.Active = m_Telling == null;
+        Object.Active = m_Telling == null && m_Unit.Exists() && !m_Unit.GetHealth().IsDead();
         ShowBadge();
     }
 
