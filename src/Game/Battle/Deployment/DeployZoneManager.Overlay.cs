@@ -47,6 +47,7 @@ public sealed partial class DeployZoneManager
                 m_ZoneTiles.Add(tile);
         }
 
+        RemoveNarrowParts();
         m_Builder.Clear();
         foreach (Tile tile in m_ZoneTiles)
         {
@@ -55,6 +56,16 @@ public sealed partial class DeployZoneManager
         }
 
         m_Builder.WriteTo(mesh);
+    }
+
+    /// <summary>
+    /// Leaves out tiles that are joined to the others by a corner or by a single tile. No template fits these, and the border would have a gap there.
+    /// </summary>
+    private void RemoveNarrowParts()
+    {
+        while (m_ZoneTiles.RemoveWhere(tile => ChooseTemplate(NeighboursOf(tile)).Template == null) > 0)
+        {
+        }
     }
 
     private int NeighboursOf(Tile tile)
@@ -79,10 +90,6 @@ public sealed partial class DeployZoneManager
                 return (m_EdgeMesh, turn * QUARTER_TURN);
             if (Pattern.INT_CORNER.Match(mask))
                 return (m_InteriorCornerMesh, (turn + 1) * QUARTER_TURN);
-        }
-
-        for (int turn = 0; turn < 4; turn++, mask = Pattern.RotateMask(mask))
-        {
             if (Pattern.EXT_CORNER.Match(mask))
                 return (m_ExteriorCornerMesh, (turn + 1) * QUARTER_TURN);
         }

@@ -9,7 +9,7 @@ public readonly record struct Pattern(int HitsMask, int MissesMask)
 
     public static Pattern INT_CORNER => new(ALL & ~NE, NE);
 
-    public static Pattern EXT_CORNER => new(W | SW | S, 0);
+    public static Pattern EXT_CORNER => new(W | SW | S, N | E);
 
     public static Pattern INSIDE => new(NE | NW | SW | SE, 0);
 
