@@ -13,6 +13,9 @@ internal static class StoryPaintings
     /// <summary>How far in front the ribbon is that closes off the sale: at the podium's edge, clear of wide coats.</summary>
     private const float RIBBON = .84f;
 
+    /// <summary>The width of the stage for the sale, for a few people and for a whole company.</summary>
+    private const float STAGE = 6.6f, WIDE_STAGE = 9;
+
     private static readonly Vector3 s_Grass = Hex(0x7B9A4B), s_Crest = Hex(0x8FB4CC);
 
     public static IEnumerable<Painting> All =>
@@ -45,7 +48,7 @@ internal static class StoryPaintings
             {
                 Sea = 0xFF2C6F88,
             },
-        new("Company_Skarn", PaintingFormat.Company, Sale, 0xFFD8647A, 0xFF2A2148,
+        new("Company_Skarn", PaintingFormat.Company, WideSale, 0xFFD8647A, 0xFF2A2148,
             new("Hero_Vessaline", -.12f, .25f, 180, 2.1f), new("Hero_Adjuster", -1.25f, .2f, 168, 1.75f), new("Hero_Interlude", 1.2f, .2f, 192, 1.75f),
             new("Hero_Bailiff", -2.25f, 0, 160, 1.78f), new("Troop_Warrantor", 2.25f, 0, 200, 1.65f), new("Troop_Stapler", 3.15f, -.3f, 208, 1.65f),
             new("Troop_SkarnTrooper", -3.4f, -.2f, 152, 1.65f))
@@ -214,9 +217,14 @@ internal static class StoryPaintings
         }
     }
 
-    private static void Sale(MeshBuilder m)
+    private static void Sale(MeshBuilder m) => Sale(m, STAGE);
+
+    /// <summary>With room for a whole company.</summary>
+    private static void WideSale(MeshBuilder m) => Sale(m, WIDE_STAGE);
+
+    private static void Sale(MeshBuilder m, float width)
     {
-        SaleStage(m);
+        SaleStage(m, width);
         foreach (int side in BothSides)
         {
             m.Rod(V(side * 2.9f, 0, RIBBON), V(side * 2.9f, .75f, RIBBON), .07f, Gold, 8);
@@ -226,13 +234,15 @@ internal static class StoryPaintings
         m.Sheet(V(-2.9f, .5f, RIBBON), V(2.9f, .5f, RIBBON), V(2.9f, .66f, RIBBON), V(-2.9f, .66f, RIBBON), Crimson * 1.4f);
     }
 
-    internal static void SaleStage(MeshBuilder m)
+    internal static void SaleStage(MeshBuilder m) => SaleStage(m, STAGE);
+
+    private static void SaleStage(MeshBuilder m, float width)
     {
         Waves(m);
-        m.Box(0, -.9f, -.2f, 7.2f, .5f, 2.6f, DarkSlate, .05f, Slate);
-        m.Box(0, -.42f, -.2f, 6.6f, .42f, 2.2f, Slate, .05f, LightSlate);
+        m.Box(0, -.9f, -.2f, width + .6f, .5f, 2.6f, DarkSlate, .05f, Slate);
+        m.Box(0, -.42f, -.2f, width, .42f, 2.2f, Slate, .05f, LightSlate);
         using (m.Glowing())
-            m.Box(0, -.47f, -.2f, 6.8f, .06f, 2.4f, Ice, 0);
+            m.Box(0, -.47f, -.2f, width + .2f, .06f, 2.4f, Ice, 0);
         foreach (int side in BothSides)
             Banner(m, V(side * 3, 0, -.9f), 2.5f);
         for (int i = 0; i < 9; i++)
