@@ -11,17 +11,24 @@ internal sealed class HeadTop
     /// <summary>Fraction of the remaining way that is covered in 1/30 s.</summary>
     private const float SPEED = .5f;
 
+    /// <summary>Metres by which the head may lean to a side before the bar follows: only blasts throw it farther.</summary>
+    private const float BALANCE = .35f;
+
+    private static readonly Vector3 s_Beside = new(GameView.Away.Y, 0, -GameView.Away.X);
+
     private readonly SkinnedRenderer m_Model;
     private readonly int m_Joint;
+    private readonly Transform? m_Head;
 
     /// <summary>Metres by which the figure's luggage is higher, before it is drawn larger.</summary>
     private readonly float m_Excess;
     private float? m_Height;
 
-    private HeadTop(SkinnedRenderer model, int joint, float excess)
+    private HeadTop(SkinnedRenderer model, int joint, Transform? head, float excess)
     {
         m_Model = model;
         m_Joint = joint;
+        m_Head = head;
         m_Excess = excess;
     }
 
@@ -39,7 +46,7 @@ internal sealed class HeadTop
             int pennant = joints.FindIndex(static joint => joint.Name == FigurePennant.JOINT);
             int joint = pennant >= 0 ? pennant : joints.FindIndex(static joint => joint.Name == FigureHead.JOINT);
             if (joint >= 0)
-                return new HeadTop(model, joint, GetExcess(model, joint, unit.GetExtents().Y));
+                return new HeadTop(model, joint, joints.Find(static joint => joint.Name == FigureHead.JOINT), GetExcess(model, joint, unit.GetExtents().Y));
         }
 
         return null;
@@ -58,6 +65,16 @@ internal sealed class HeadTop
         float top = tip.Y - foot.Y + GetRise(tip, foot + m_Model.DrawShift), before = m_Height ?? top;
         m_Height = before + (Math.Clamp(before, top - SLACK, top + SLACK) - before) * Time.Ease(SPEED);
         return m_Height.Value;
+    }
+
+    /// <summary>Returns by how many metres a blow throws the head to the side, as it is seen.</summary>
+    /// <param name="foot">Where the figure belongs.</param>
+    public Vector3 GetLean(Vector3 foot)
+    {
+        if (!IsWhole || !m_Head.Exists())
+            return Vector3.Zero;
+        float lean = Vector3.Dot(m_Head.Position + m_Model.GetShift(m_Head.Position) - foot, s_Beside);
+        return s_Beside * (lean - Math.Clamp(lean, -BALANCE, BALANCE));
     }
 
     /// <summary>A new figure stands upright.</summary>

@@ -186,7 +186,8 @@ public sealed class UnitUIBehaviour : Behaviour
         Vector3 shift = unit.GetDrawShift();
         if (showsBar)
         {
-            m_BarOffset = shift with { Y = m_OffsetScale + GetTop(unit, shift.Y) };
+            Vector3 lean = m_Head?.GetLean(unit.GetRootPosition() + shift) ?? Vector3.Zero;
+            m_BarOffset = (shift + lean) with { Y = m_OffsetScale + GetTop(unit, shift.Y) };
             m_HealthBar?.SetOffset(m_BarOffset);
         }
 
