@@ -40,9 +40,10 @@ internal static class CrateBow
 
     private static void Tail(MeshBuilder m, int side, Vector3 colour)
     {
+        // It lies on the rivets of the lid.
         Vector3[] bends =
         [
-            V(0, .08f, .10f), V(side * .13f, .055f, .24f), V(side * .24f, .04f, .42f), V(side * .275f, .03f, .57f), V(side * .285f, -.05f, .64f),
+            V(0, .08f, .10f), V(side * .13f, .08f, .24f), V(side * .24f, .085f, .42f), V(side * .275f, .045f, .57f), V(side * .285f, -.05f, .64f),
             V(side * .29f, -.24f, .65f),
         ];
         Vector3[] way = [.. SmoothWay.Through(bends, 4)];
