@@ -3,9 +3,10 @@ namespace Ironvale.Game.UI;
 /// <summary>The gauge on an overhead bar that shows a special action charging.</summary>
 public sealed class SkillBar : Behaviour
 {
-    private const float EMPTY_SCALE = .1f;
+    /// <summary>The fraction of its width that is left at the end, with room for its rim.</summary>
+    private const float LEAST = .15f;
 
     [Authored] private RectTransform m_SkillBar = null!;
 
-    public void SetPercent(float percent) => m_SkillBar.LocalScale = m_SkillBar.LocalScale with { X = Maths.Lerp(EMPTY_SCALE, 1, percent) };
+    public void SetPercent(float percent) => m_SkillBar.AnchorMax = new Vector2(Maths.Lerp(LEAST, 1, percent), 1);
 }
