@@ -216,16 +216,13 @@ vec3 burnt(vec3 paint, vec2 left) {
 #ifdef BACKDROP
 uniform vec4 _CameraPosition;
 
-// Models up to this size are behind everybody, and those that are a tenth larger stand like all others.
-uniform float _LargestBehind = 100;
-
 // Metres above the ground at which they count, so that marks on it stay below them, and what is left of their own height
 const float aboveMarks = .34, ownHeight = .05;
 
-float backdropDepth(vec3 world, float depth) {
+float backdropDepth(vec3 world) {
     vec3 way = world - _CameraPosition.xyz;
     vec4 low = _ViewProjection * vec4(world + way * ((aboveMarks + (ownHeight - 1.) * world.y) / min(way.y, -.001)), 1);
-    return mix(low.z / low.w, depth, smoothstep(1., 1.1, length(placement()[1].xyz) / _LargestBehind));
+    return low.z / low.w;
 }
 #endif
 
@@ -416,7 +413,7 @@ void main() {
 #endif
     gl_Position = _ViewProjection * vec4(world, 1);
 #ifdef BACKDROP
-    gl_Position.z = backdropDepth(world, gl_Position.z / gl_Position.w) * gl_Position.w;
+    gl_Position.z = backdropDepth(world) * gl_Position.w;
 #endif
 #ifdef FIGURE
     // What somebody holds would make their shape unclear: all its corners fall on one point.

@@ -48,6 +48,21 @@ public sealed class EffectPartTests : UnitTest
     }
 
     [Fact]
+    public void A_unit_wears_only_the_latest_thing_of_a_spell_and_the_one_before_returns_after_it()
+    {
+        Template prefab = TestTemplates.With("""{ "type": "FXWorn" }""", """{ "name": "Belt" }""");
+        Unit unit = AddUnit(Team.Defender), other = AddUnit(Team.Defender, x: 5);
+        FXInstance first = Wear(unit), second = Wear(unit), beside = Wear(other);
+        Assert.Equal((false, true, true), (IsSeen(first), IsSeen(second), IsSeen(beside)));
+        second.Stop(kill: true);
+        Assert.True(IsSeen(first));
+
+        FXInstance Wear(Unit owner) => FXManager.Spawn(prefab, owner.Transform, child: true, autoLifetime: false, owner)!;
+
+        static bool IsSeen(FXInstance effect) => effect.GetTransform().Child(0).Object.ActiveInTree;
+    }
+
+    [Fact]
     public void What_lies_on_the_ground_below_a_jet_stays_there_while_the_jet_turns()
     {
         Template prefab = TestTemplates.With("", """{ "name": "Puddle", "components": [ { "type": "CollisionPosition", "m_Follows": true } ] }""");

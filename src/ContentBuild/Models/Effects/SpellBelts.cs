@@ -33,6 +33,8 @@ internal sealed class SpellBelts : IModelSource
         new("FX_SealBelt", Seals),
         new("FX_StarBelt", Star),
         new("FX_LampBelt", Lamps),
+        new("FX_MistScarf", Mist),
+        new("FX_Lure", Lure),
     ];
 
     /// <summary>Printed paper, whose ends stick out.</summary>
@@ -109,12 +111,16 @@ internal sealed class SpellBelts : IModelSource
         }
     }
 
-    /// <summary>One star out of five</summary>
+    /// <summary>Small stars, flat on the band: seen from the side, large ones would look like arrows.</summary>
     private static void Star(MeshBuilder m)
     {
-        Ring(m, BAND * .6f, 1, static _ => Hex(0x8430F0));
-        using (m.At(s_Upright * Size(THING * 1.3f) * Place(0, 1)))
-            SpellMatter.Star(m, Hex(0xFFC020));
+        const int COUNT = 5;
+        Ring(m, BAND * .8f, 1, static _ => Hex(0x8430F0));
+        for (int i = 0; i < COUNT; i++)
+        {
+            using (m.At(s_Upright * Size(THING * .6f) * Move(0, HEIGHT, RADIUS) * TurnY(i * 360f / COUNT)))
+                SpellMatter.Star(m, Hex(0xFFC020));
+        }
     }
 
     /// <summary>The lights around a stage</summary>
@@ -127,6 +133,23 @@ internal sealed class SpellBelts : IModelSource
             for (int i = 0; i < COUNT; i++)
                 m.Ball(Around(i * 360f / COUNT, RADIUS, HEIGHT), THING * .3f, i % 2 == 0 ? Hex(0xFFE88C) : Hex(0xFFB828), 7, 5);
         }
+    }
+
+    /// <summary>Small clouds in a row, each smaller than the one before.</summary>
+    private static void Mist(MeshBuilder m)
+    {
+        const int COUNT = 9;
+        var way = new Spiral(0, 250, 1.08f, 1, .7f, .3f);
+        using MeshBuilder.Scope soft = m.Rounded();
+        for (int i = 0; i < COUNT; i++)
+            m.Ball(way.At((float)i / COUNT), (i % 2 == 0 ? .46f : .36f) * (1 - .075f * i), i % 2 == 0 ? s_White : Hex(0xC8E4F8), 8, 6);
+    }
+
+    /// <summary>A magnet that clings to the side from which somebody pulls, along z.</summary>
+    private static void Lure(MeshBuilder m)
+    {
+        using (m.At(TurnX(-12) * Move(0, .75f, 1.15f)))
+            SpellMatter.Magnet(m, Hex(0xE82838));
     }
 
     /// <summary>Where one of so many things is upright and faces outwards along z.</summary>

@@ -127,12 +127,15 @@ internal sealed class SpellGirdles : IModelSource
         }
     }
 
-    /// <summary>One star out of five</summary>
     private static void Star(MeshBuilder m)
     {
+        const int STARS = 4;
         Cross(m, .14f, 4, static (_, stripe) => stripe == 3 ? Hex(0xF8C030) : Hex(0x8430F0));
-        using (m.At(s_Upright * Size(.9f) * s_Bond.Stand(.6f)))
-            SpellMatter.Star(m, Hex(0xFFC020));
+        for (int i = 0; i < STARS; i++)
+        {
+            using (m.At(s_Upright * Size(.45f) * s_Bond.Stand((i + .5f) / STARS)))
+                SpellMatter.Star(m, Hex(0xFFC020));
+        }
     }
 
     /// <summary>The lights around a stage</summary>

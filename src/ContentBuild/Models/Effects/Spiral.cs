@@ -17,13 +17,9 @@ internal readonly record struct Spiral(float Start, float Turn, float Low, float
     /// <summary>Degrees that one step covers at most.</summary>
     private const float STEP = 15;
 
-    /// <summary>Builds an upright band that is narrow at both ends, and seen from both sides.</summary>
+    /// <summary>Builds an upright band with stripes along it, which is narrow at both ends, and seen from both sides.</summary>
     /// <param name="width">Half of it, where it is widest.</param>
-    /// <param name="color">By the way from the start to the end, from 0 to 1.</param>
-    public void Wind(MeshBuilder m, float width, Func<float, Vector3> color) => Wind(m, width, 1, (t, _) => color(t));
-
-    /// <summary>The same with stripes along the band.</summary>
-    /// <param name="color">By the way, and by the number of the stripe from below.</param>
+    /// <param name="color">By the way from the start to the end, from 0 to 1, and by the number of the stripe from below.</param>
     public void Wind(MeshBuilder m, float width, int stripes, Func<float, int, Vector3> color) =>
         m.Band(Math.Max(STEPS, (int)(Turn / STEP)), width, stripes, Edge, color);
 
@@ -32,14 +28,6 @@ internal readonly record struct Spiral(float Start, float Turn, float Low, float
         const int FLANK = 2;
         float angle = Start + Turn * t, radius = float.Lerp(Low, High, t), zigzag = MathF.Abs(t * STEPS / FLANK % 2 - 1) * 2 - 1;
         return V(Cos(angle) * radius, float.Lerp(Foot, Top, t) + Leap * zigzag, Sin(angle) * radius);
-    }
-
-    /// <summary>A place on the band where something is upright and faces outwards along z, and its x axis runs around the body.</summary>
-    public Matrix4x4 Stand(float t, float outwards = 0)
-    {
-        Vector3 place = At(t);
-        float radius = new Vector2(place.X, place.Z).Length() + outwards;
-        return Move(0, place.Y, radius) * TurnY(90 - Start - Turn * t);
     }
 
     private Vector3 Edge(float t, float width) => At(t) + V(0, width * MathF.Sqrt(MathF.Sin(MathF.PI * float.Lerp(.02f, .98f, t))), 0);
