@@ -73,7 +73,6 @@ internal static class EffectMaterials
         EffectStyle.Shred => (128, 896, 64),
         EffectStyle.Crack => (192, 896, 64),
         EffectStyle.Clang => (128, 960, 64),
-        EffectStyle.Splat => (192, 960, 64),
         EffectStyle.Scorch => (0, 256, 256),
         EffectStyle.Area => (256, 256, 256),
         EffectStyle.Petals => (256, 768, 256),
@@ -82,7 +81,7 @@ internal static class EffectMaterials
 
     /// <summary>Whether the style has the colour of its particle around a white-hot core, if any, and within a dark edge.</summary>
     private static bool IsHot(EffectStyle style) => style is EffectStyle.Comet or EffectStyle.Beam or EffectStyle.Bolts or EffectStyle.Strike
-        or EffectStyle.Gash or EffectStyle.Stain or EffectStyle.Impact or EffectStyle.Crack or EffectStyle.Clang or EffectStyle.Splat;
+        or EffectStyle.Gash or EffectStyle.Stain or EffectStyle.Impact or EffectStyle.Crack or EffectStyle.Clang;
 
     /// <summary>The share of its colour that adds to what is behind it, instead of covering it.</summary>
     private static float LightOf(EffectStyle style) => style switch
@@ -112,7 +111,6 @@ internal static class EffectMaterials
         EffectStyle.Impact => ImpactShapes.Impact(point),
         EffectStyle.Crack => ImpactShapes.Crack(point),
         EffectStyle.Clang => ImpactShapes.Clang(point),
-        EffectStyle.Splat => ImpactShapes.Splat(point),
         EffectStyle.Splinter => PieceShapes.Splinter(point),
         EffectStyle.Chip => PieceShapes.Chip(point),
         EffectStyle.Shred => PieceShapes.Shred(point),

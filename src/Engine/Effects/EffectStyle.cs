@@ -81,7 +81,7 @@ public enum EffectStyle
     /// <summary>A ray of light with a white core, which leaves where something hits.</summary>
     Strike,
 
-    /// <summary>A ragged flash with a white core in a soft glow, where something hits.</summary>
+    /// <summary>Small shaded billows with a white core in a soft glow, where something hits.</summary>
     Impact,
 
     /// <summary>Pointed wedges with dark edges that burst away from a blunt blow.</summary>
@@ -89,9 +89,6 @@ public enum EffectStyle
 
     /// <summary>A star of long thin needles with dark edges, where metal strikes.</summary>
     Clang,
-
-    /// <summary>A liquid that bursts: arms that end in drops, with a dark edge and a glint.</summary>
-    Splat,
 
     /// <summary>A shaded shard of wood with a dark edge, pointed at the top of the texture.</summary>
     Splinter,

@@ -8,6 +8,8 @@ internal static class ImpactShapes
 
     private static readonly Color s_Core = new(1, .99f, .88f), s_Flame = new(1, .8f, .26f), s_Rim = new(.98f, .44f, .1f);
 
+    private static readonly Billows s_Burst = MakeBurst();
+
     /// <summary>The print of a round stamp: a cross in a ring, bold enough to be told when small. The rubber has pressed unevenly.</summary>
     public static Color Seal(Vector2 point)
     {
@@ -74,13 +76,13 @@ internal static class ImpactShapes
         return ShotShapes.Hot(Maths.Smooth(1.05f, .35f, share + .6f * along), Maths.Smooth(1, .8f, share));
     }
 
-    /// <summary>A flash whose rim is torn into short uneven tongues, in a soft glow.</summary>
+    /// <summary>A small round burst: billows like those of fireballs, white-hot where they are lit and dark in their creases, in a soft glow.</summary>
     public static Color Impact(Vector2 point)
     {
-        const int TONGUES = 7;
-        float rim = EffectMaterials.Outline(point, TONGUES * 2, static i => i % 2 == 0 ? float.Lerp(.52f, .82f, ModelMaths.Chance(i, 21)) : .42f);
-        float share = point.Length() / rim, glow = MathF.Pow(Maths.Clamp01(1 - point.Length()), 2);
-        return ShotShapes.Hot(Maths.Smooth(.72f, .3f, share), MathF.Max(Maths.Smooth(1.1f, .75f, share), .7f * glow));
+        const float ROUND = .8f;
+        (float light, float depth, _) = s_Burst.At(point, Vector3.Normalize(new Vector3(point, ROUND)));
+        float glow = MathF.Pow(Maths.Clamp01(1 - point.Length()), 2), shade = Maths.Smooth(.45f, .15f, light) * Maths.Smooth(0, .1f, depth);
+        return ShotShapes.Inked(Maths.Smooth(.5f, .95f, light), .55f * shade, MathF.Max(Maths.Smooth(0, .2f, depth), .6f * glow));
     }
 
     /// <summary>Wedges of uneven length around a gap that shows what was hit, thickest near it.</summary>
@@ -100,35 +102,6 @@ internal static class ImpactShapes
         const float GAP = .24f;
         float rim = EffectMaterials.Outline(point, 16, static i => (i % 4) switch { 0 => .98f, 2 => .66f, _ => .36f });
         return Outlined(MathF.Min((rim - point.Length()) * .5f, point.Length() - GAP), Maths.Smooth(.65f, .35f, point.Length()));
-    }
-
-    /// <summary>
-    /// A splash seen from where it flies to: a thin uneven wall of liquid, which runs out into tongues with a drop at their tips. Only a film is left within
-    /// it, so that it shows what was hit.
-    /// </summary>
-    public static Color Splat(Vector2 point)
-    {
-        const int TONGUES = 8;
-        const float MELT = .045f, WALL = .42f, FILM = .22f;
-        float away = point.Length(), turn = MathF.Atan2(point.Y, point.X);
-        float wall = MathF.Exp((.075f + .035f * MathF.Sin(3 * turn + 1) - MathF.Abs(away - WALL - .03f * MathF.Sin(2 * turn))) / MELT), drop = -1;
-        for (int i = 0; i < TONGUES; i++)
-        {
-            (float sine, float cosine) = MathF.SinCos((i + .55f * ModelMaths.Chance(i, 31)) * MathF.Tau / TONGUES);
-            var way = new Vector2(cosine, sine);
-            float length = float.Lerp(.18f, .46f, ModelMaths.Chance(i, 32)), along = Maths.Clamp01((Vector2.Dot(point, way) - WALL) / length);
-            float thick = float.Lerp(.13f, .05f, along) + .035f * Maths.Smooth(.7f, 1, along);
-            wall += MathF.Exp((thick - Vector2.Distance(point, way * (WALL + along * length))) / MELT);
-            if (length < .32f)
-                drop = MathF.Max(drop, float.Lerp(.06f, .09f, ModelMaths.Chance(i, 33)) - Vector2.Distance(point, way * .9f));
-        }
-
-        float depth = MathF.Max(MELT * MathF.Log(wall), drop), cover = Maths.Smooth(0, EDGE, depth);
-        float lit = .42f * Maths.Smooth(0, .7f, (point.Y - point.X) / MathF.Max(away, EDGE)) * Maths.Smooth(.05f, .09f, depth);
-        Vector2 shine = (point - new Vector2(-.3f, .32f)) / new Vector2(.15f, .09f);
-        float film = away < WALL ? FILM * Maths.Smooth(.05f, WALL, away) : 0;
-        return ShotShapes.Inked(
-            MathF.Max(lit, Maths.Smooth(1, .5f, shine.Length()) * cover), .5f * Maths.Smooth(.06f, .02f, depth) * cover, MathF.Max(cover, film));
     }
 
     /// <summary>A wet splash: round lobes that have run together, with drops beside them, a soft dark edge and a glint.</summary>
@@ -185,7 +158,22 @@ internal static class ImpactShapes
         return Color.Lerp(smoke, fire, Maths.Smooth(-.25f, .1f, heat)) with { A = Maths.Smooth(0, .2f, depth) * Maths.Smooth(1, .35f, back) };
     }
 
+    private static Billows MakeBurst()
+    {
+        const int LOBES = 7;
+        var burst = new Billows(new Vector3(-.4f, .6f, .7f));
+        burst.Add(new Vector3(0, 0, .1f), .4f);
+        for (int i = 0; i < LOBES; i++)
+        {
+            (float sine, float cosine) = MathF.SinCos((i + .5f * ModelMaths.Chance(i, 21)) * MathF.Tau / LOBES);
+            float away = float.Lerp(.38f, .56f, ModelMaths.Chance(i, 22));
+            burst.Add(new Vector3(cosine * away, sine * away, 0), float.Lerp(.2f, .3f, ModelMaths.Chance(i, 23)));
+        }
+
+        return burst;
+    }
+
     /// <param name="depth">How far within its edge a point lies.</param>
     private static Color Outlined(float depth, float heat) =>
-        ShotShapes.Inked(heat, .55f * Maths.Smooth(.06f, .02f, depth), Maths.Smooth(0, EDGE, depth));
+        ShotShapes.Inked(heat, .45f * Maths.Smooth(.1f, .02f, depth), Maths.Smooth(0, 2 * EDGE, depth));
 }

@@ -81,7 +81,7 @@ public sealed class ParticleRenderer : DynamicRenderer
     public float Stretch { get; set; } = .05f;
 
     /// <summary>
-    /// Metres that flat ones are drawn nearer to the camera, at the same size, so that nearby surfaces do not cut them. Those that face it
+    /// Metres that particles are drawn nearer to the camera, at the same size, so that nearby surfaces do not cut them. Flat ones that face it
     /// always clear the ground.
     /// </summary>
     [Authored]
@@ -195,8 +195,7 @@ public sealed class ParticleRenderer : DynamicRenderer
             float width = Stretch, pull = Look == ParticleLook.Billboard ? MathF.Max(Pull * scale, size * CLEAR_OF_GROUND) : Pull * scale;
             if (pull > 0)
             {
-                float share = MathF.Min(pull / Vector3.Distance(view.Position, place), MOST_PULL);
-                place = Vector3.Lerp(place, view.Position, share);
+                float share = PullTo(view, pull, ref place);
                 size *= 1 - share;
                 width *= 1 - share;
             }
@@ -320,6 +319,7 @@ public sealed class ParticleRenderer : DynamicRenderer
         if (!isSolid)
             SortBackToFront(list.View, system.Particles);
         Matrix4x4 front = FrontOf(list.View);
+        float scale = system.Main.Scales ? Transform.LossyScale.X : 1;
         int copy = 0;
         foreach (ref readonly Particle particle in system.Particles)
         {
@@ -327,6 +327,8 @@ public sealed class ParticleRenderer : DynamicRenderer
             Vector3 place = PlaceOf(in particle);
             float size = SizeOf(in particle, system), covered = MakesWay && size < LARGE ? FigureSpace.At(place) : 0;
             size *= 1 - SHRUNK * covered;
+            if (Pull > 0)
+                size *= 1 - PullTo(list.View, Pull * scale, ref place);
             Matrix4x4 matrix = Matrix4x4.CreateScale(size) * AttitudeOf(own, turn, particle.Chance * 31, front);
             matrix.Translation = place;
             m_Pooled.Place(copy, matrix);
@@ -335,6 +337,14 @@ public sealed class ParticleRenderer : DynamicRenderer
         }
 
         list.Add(this, ActiveMaterials[0], m_Pooled, 0, copy * mesh.Triangles().Length);
+    }
+
+    /// <summary>Moves a place towards the camera, and returns the share of the way, by which things there must be smaller to look as large.</summary>
+    private static float PullTo(in View view, float pull, ref Vector3 place)
+    {
+        float share = MathF.Min(pull / Vector3.Distance(view.Position, place), MOST_PULL);
+        place = Vector3.Lerp(place, view.Position, share);
+        return share;
     }
 
     private Matrix4x4 AttitudeOf(float own, float turn, float roll, in Matrix4x4 front)

@@ -12,6 +12,9 @@ public sealed class FXContact : FXInterface
     /// <summary>The highest sorting order of what figures cover.</summary>
     private const int BEHIND_FIGURES = 4;
 
+    /// <summary>The order of hits on buildings: fireballs, which may follow at once, cover them.</summary>
+    private const int BENEATH_FIRE = 3;
+
     private (ParticleRenderer Mark, int Order)[] m_Marks = [];
 
     /// <summary>Where the struck wall faces; null unless a building was struck.</summary>
@@ -29,7 +32,7 @@ public sealed class FXContact : FXInterface
     protected override void OnPlay(EngineObject? owner)
     {
         foreach ((ParticleRenderer mark, int order) in m_Marks)
-            mark.SortingOrder = owner is BuildingUnit ? BEHIND_FIGURES : order;
+            mark.SortingOrder = owner is BuildingUnit ? BENEATH_FIRE : order;
         Transform.LocalPosition = Vector3.Zero;
         Wall = null;
         Vector3 way = Transform.Forward;
