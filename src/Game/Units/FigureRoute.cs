@@ -18,7 +18,7 @@ internal sealed class FigureRoute
     /// A corner with less than so many metres to the next building lies in a narrow gap, where those who follow each other would be seen as one. The way
     /// through it has to be so many metres shorter.
     /// </summary>
-    private const float NARROW = 2.5f, SQUEEZING = 3;
+    private const float NARROW = 2.5f, SQUEEZING = 5;
 
     /// <summary>
     /// A way doesn't lead over ground that a building hides either: this fraction of its width, at this fraction of the farthest way behind it.
