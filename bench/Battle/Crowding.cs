@@ -49,13 +49,14 @@ namespace Ironvale.Bench.Battle;
 /// <param name="Struck">Buildings that people strike by hand, of which the next ones are parts.</param>
 /// <param name="StruckHidden">The sum of the fractions that these people hid of them.</param>
 /// <param name="StruckLost">Those of which they hid more than a third.</param>
+/// <param name="Knotted">Pairs of a squad that strike the same target, one of whom covers a third of the other or more.</param>
 internal readonly record struct Crowding(
     int Figures, int Standing, int Covered, int CoveredStanding, int Touched, int Headless, int Cramped, int BySquad, int ByFriend, int ByFoe, int Inside, int Pressed,
     int OutOfReach, int Behind, int Onto, int Before, int PeopleInVehicles, int VehiclesInVehicles, int Near, int Coinciding, int BesideRing, int InWater,
     int Leaps, float Aside, int Strayed, float Steps, float StandingSeconds,
     int Own, float OwnHidden, int OwnCovered, int OwnBehind, int OwnBehindStanding, int InSquads, int Mixed,
     int Drawn, float Hidden, int Joined, int Merged, int Lost, int LostStanding, int BelowFlyers, float Unseen, int Missed,
-    int Struck, float StruckHidden, int StruckLost)
+    int Struck, float StruckHidden, int StruckLost, int Knotted)
 {
     public static Crowding operator +(Crowding a, Crowding b) => new(
         a.Figures + b.Figures, a.Standing + b.Standing, a.Covered + b.Covered, a.CoveredStanding + b.CoveredStanding, a.Touched + b.Touched,
@@ -69,7 +70,7 @@ internal readonly record struct Crowding(
         a.OwnBehind + b.OwnBehind, a.OwnBehindStanding + b.OwnBehindStanding, a.InSquads + b.InSquads, a.Mixed + b.Mixed,
         a.Drawn + b.Drawn, a.Hidden + b.Hidden, a.Joined + b.Joined, a.Merged + b.Merged, a.Lost + b.Lost, a.LostStanding + b.LostStanding,
         a.BelowFlyers + b.BelowFlyers, a.Unseen + b.Unseen, a.Missed + b.Missed,
-        a.Struck + b.Struck, a.StruckHidden + b.StruckHidden, a.StruckLost + b.StruckLost);
+        a.Struck + b.Struck, a.StruckHidden + b.StruckHidden, a.StruckLost + b.StruckLost, a.Knotted + b.Knotted);
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
         $"{Figures} figures: {Share(Covered)} covered ({Share(BySquad)} by their squad, {Share(ByFriend)} by friends, {Share(ByFoe)} by enemies), "
@@ -87,7 +88,8 @@ internal readonly record struct Crowding(
         + $"outlines: {ShareDrawn(Hidden)} hidden, {ShareDrawn(Joined)} of them touch others, {ShareDrawn(Merged)} are notably covered, "
         + $"{ShareDrawn(Lost)} by more than a quarter ({ShareDrawn(LostStanding)} while they stand), {ShareDrawn(BelowFlyers)} by flyers, "
         + $"with buildings {ShareDrawn(Unseen)} hidden, {ShareDrawn(Missed)} by more than a quarter; "
-        + $"strikers hide {StruckHidden / Math.Max(Struck, 1):P1} of their building, and more than a third of {(float)StruckLost / Math.Max(Struck, 1):P1}");
+        + $"strikers hide {StruckHidden / Math.Max(Struck, 1):P1} of their building, and more than a third of {(float)StruckLost / Math.Max(Struck, 1):P1}; "
+        + $"{Knotted} pairs of a squad are knotted as they strike");
 
     private string ShareDrawn(float part) => (part / Math.Max(Drawn, 1)).ToString("P2", CultureInfo.InvariantCulture);
 

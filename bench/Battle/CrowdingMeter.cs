@@ -274,7 +274,7 @@ internal sealed class CrowdingMeter
         Unit[] walkers = [.. m_Bodies.Select(static figure => figure.Unit).Where(IsWalker)];
         (Unit Unit, Unit? By)[] covered =
             [.. m_Bodies.Select(figure => (figure.Unit, FindCover(figure, COVERED))).Where(static pair => pair.Item2 != null)];
-        return CountInVehicles(walkers, elapsed) + CountNear(elapsed) + CountOwn(covered) + CountStruck(camera) + new Crowding
+        return CountInVehicles(walkers, elapsed) + CountNear(elapsed) + CountOwn(covered) + CountStruck(camera) + CountKnotted(elapsed) + new Crowding
         {
             Figures = m_Bodies.Count,
             Standing = m_Bodies.Count(static figure => IsStanding(figure.Unit)),
@@ -308,6 +308,25 @@ internal sealed class CrowdingMeter
             .Where(static strikers => strikers.Key is { } building && !BraskUtil.IsWall(building))
             .Select(strikers => GetHiddenShare(strikers.Key!, strikers, camera))];
         return new Crowding { Struck = hidden.Length, StruckHidden = hidden.Sum(), StruckLost = hidden.Count(static share => share > THIRD) };
+    }
+
+    private Crowding CountKnotted(double elapsed)
+    {
+        int count = 0;
+        (Unit Unit, Rect Body)[] strikers = [.. m_Bodies.Where(static figure =>
+            BraskUtil.IsHuman(figure.Unit) && IsStanding(figure.Unit) && figure.Unit.GetTarget() != null)];
+        for (int i = 0; i < strikers.Length; i++)
+        {
+            foreach ((Unit other, Rect body) in strikers.AsSpan(i + 1))
+            {
+                (Unit one, Rect whole) = strikers[i];
+                Vector2 common = body.Intersect(whole).Size;
+                if (other.GetSquad() == one.GetSquad() && other.GetTarget() == one.GetTarget() && common.X * common.Y > THIRD * whole.Size.X * whole.Size.Y)
+                    count += Note($"{one.GetData().m_FullName} knotted", elapsed);
+            }
+        }
+
+        return new Crowding { Knotted = count };
     }
 
     private Crowding CountOwn((Unit Unit, Unit? By)[] covered)

@@ -21,7 +21,7 @@ internal sealed class DrawList
     /// <summary>The sorting order of what smoke must not hide: after marks on the ground, clouds and flames, before light.</summary>
     private const int CLEAR_OF_SMOKE = 4;
 
-    /// <summary>Taken from the marks of the hidden parts of figures, which are seen as one shape, as in Engine/Contours.</summary>
+    /// <summary>Taken from the marks of figures that are seen as one shape, as in Engine/Contours.</summary>
     private const float HIDDEN = 8 / 255f;
 
     private static readonly Comparison<Item> s_ByTurn = Compare;
@@ -107,7 +107,7 @@ internal sealed class DrawList
         m_Items.Add(new Item(
             isClear || isSeeThrough && turn == 0, isSeeThrough, order, turn, place, DistanceTo(renderer), kind,
             ModeOf(material, renderer), mesh, level, subMesh, count, level != null && m_View.Cuts(renderer.Bounds),
-            isBehind ? Blend.MarkBehind : (Replacement ?? kind.Shader).Blend, isBehind, null));
+            isBehind ? Blend.MarkBehind : (Replacement ?? kind.Shader).Blend, isFigure && renderer.HasSilhouette, null));
     }
 
     public void Add(DynamicRenderer renderer)

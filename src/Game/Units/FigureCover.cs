@@ -13,10 +13,10 @@ public sealed class FigureCover(Unit unit)
     private const float STRIDE = .6f;
 
     /// <summary>
-    /// The hidden fraction of its body from which on the shape of that part is seen through the building, and below which it no longer is. Somebody of
-    /// whom only the feet are hidden is behind it at first sight.
+    /// The hidden fraction of its body from which on all of it is seen as one shape through the building, and below which it no longer is. Somebody of
+    /// whom only the legs are hidden is behind it at first sight.
     /// </summary>
-    private const float LOST = .3f, FOUND = .2f;
+    private const float LOST = .4f, FOUND = .3f;
 
     /// <summary>Spots from the feet to the head: to the right in halves of the width, and upwards in fractions of the height.</summary>
     private static readonly Vector2[] s_Spots =

@@ -254,7 +254,7 @@ internal sealed class FigurePlaces(Unit unit)
         m_Start = m_IsWalking || isCutOff ? m_Home : m_Home + shift;
         float reluctance = m_IsWalking ? RELUCTANCE_WALKING : 1, least = Rate(shift, float.PositiveInfinity) - WORTH_GOING * reluctance;
         float most = MathF.Max(m_Most, shift.Length()), fromHere = m_IsWalking ? FROM_HERE_WALKING : FROM_HERE;
-        int rings = !m_IsWalking || (m_IsWalker && PondBank.Contains(m_Home + shift)) ? RINGS : m_IsPerson ? RINGS_WALKING : RINGS_DRIVING;
+        int rings = !m_IsWalking || Cover.IsHidden || (m_IsWalker && PondBank.Contains(m_Home + shift)) ? RINGS : m_IsPerson ? RINGS_WALKING : RINGS_DRIVING;
         Vector3 best = shift;
         Search(shift);
         if (isCutOff)

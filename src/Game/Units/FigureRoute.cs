@@ -15,14 +15,20 @@ internal sealed class FigureRoute
     private const int CORNERS = 4, UNSEEN_CORNER = 0;
 
     /// <summary>
+    /// A corner with less than so many metres to the next building lies in a narrow gap, where those who follow each other would be seen as one. The way
+    /// through it has to be so many metres shorter.
+    /// </summary>
+    private const float NARROW = 2.5f, SQUEEZING = 5;
+
+    /// <summary>
     /// A way doesn't lead over ground that a building hides either: this fraction of its width, at this fraction of the farthest way behind it.
     /// </summary>
     private const float SHADE_WIDTH = 1.05f, SHADE_SHIFT = .8f;
 
-    private static readonly List<(Vector2 Middle, Vector2 Half)> s_InTheWay = [];
+    private static readonly List<(Vector2 Middle, Vector2 Half, BuildingUnit? Building)> s_InTheWay = [];
     private static readonly List<Corner> s_Corners = [];
 
-    private readonly List<(Vector2 Middle, Vector2 Half)> m_Buildings = [];
+    private readonly List<(Vector2 Middle, Vector2 Half, BuildingUnit? Building)> m_Buildings = [];
     private Vector2 m_Next;
     private double m_Until;
 
@@ -36,12 +42,12 @@ internal sealed class FigureRoute
     public void Avoid(BuildingUnit building)
     {
         Vector2 middle = building.GetGridPosition2(), half = building.GetDimensions() / 2;
-        Avoid(middle, half);
-        m_Buildings.Add((middle + GameView.Away * (FigureBody.RISE * building.GetExtents().Y * SHADE_SHIFT), half * SHADE_WIDTH));
+        m_Buildings.Add((middle, half + new Vector2(MARGIN), building));
+        m_Buildings.Add((middle + GameView.Away * (FigureBody.RISE * building.GetExtents().Y * SHADE_SHIFT), half * SHADE_WIDTH, building));
     }
 
     /// <summary>Avoids anything that one sees over.</summary>
-    public void Avoid(Vector2 middle, Vector2 half) => m_Buildings.Add((middle, half + new Vector2(MARGIN)));
+    public void Avoid(Vector2 middle, Vector2 half) => m_Buildings.Add((middle, half + new Vector2(MARGIN), null));
 
     /// <summary>Returns the next corner, or the goal if nothing is in the way or no way leads there.</summary>
     /// <param name="room">Metres to keep from the corners.</param>
@@ -50,10 +56,10 @@ internal sealed class FigureRoute
         if (Time.Now < m_Until && Vector2.Distance(start, m_Next) > REACHED)
             return m_Next;
         s_InTheWay.Clear();
-        foreach ((Vector2 middle, Vector2 half) in m_Buildings)
+        foreach ((Vector2 middle, Vector2 half, BuildingUnit? building) in m_Buildings)
         {
             if (!Contains(middle, half, start) && !Contains(middle, half, goal))
-                s_InTheWay.Add((middle, half));
+                s_InTheWay.Add((middle, half, building));
         }
 
         if (IsFree(start, goal))
@@ -66,14 +72,15 @@ internal sealed class FigureRoute
     {
         s_Corners.Clear();
         bool isAtSea = Shore.IsPointOnWater2(goal);
-        foreach ((Vector2 middle, Vector2 half) in s_InTheWay)
+        foreach ((Vector2 middle, Vector2 half, BuildingUnit? building) in s_InTheWay)
         {
             for (int i = 0; i < CORNERS; i++)
             {
                 Vector2 place = middle + (half + new Vector2(room + BESIDE)) * new Vector2(i % 2 == 0 ? 1 : -1, i < 2 ? 1 : -1);
                 if (Shore.IsPointOnWater2(place) != isAtSea)
                     continue;
-                float fee = i == UNSEEN_CORNER ? UNSEEN : 0, way = IsFree(start, place) ? Vector2.Distance(start, place) + fee : float.PositiveInfinity;
+                float fee = (i == UNSEEN_CORNER ? UNSEEN : 0) + (IsInGap(place, building) ? SQUEEZING : 0);
+                float way = IsFree(start, place) ? Vector2.Distance(start, place) + fee : float.PositiveInfinity;
                 if (!s_InTheWay.Exists(other => Contains(other.Middle, other.Half, place)))
                     s_Corners.Add(new Corner(place, fee, way, place, false));
             }
@@ -111,13 +118,25 @@ internal sealed class FigureRoute
         return best;
     }
 
+    /// <summary>Whether a place beside a building is near another one, too.</summary>
+    private static bool IsInGap(Vector2 place, BuildingUnit? beside)
+    {
+        foreach ((Vector2 middle, Vector2 half, BuildingUnit? building) in s_InTheWay)
+        {
+            if (building != null && building != beside && Contains(middle, half + new Vector2(NARROW), place))
+                return true;
+        }
+
+        return false;
+    }
+
     private static bool Contains(Vector2 middle, Vector2 half, Vector2 place) =>
         MathF.Abs(place.X - middle.X) < half.X && MathF.Abs(place.Y - middle.Y) < half.Y;
 
     /// <summary>Whether no building is on the straight way between two places.</summary>
     private static bool IsFree(Vector2 start, Vector2 end)
     {
-        foreach ((Vector2 middle, Vector2 half) in s_InTheWay)
+        foreach ((Vector2 middle, Vector2 half, _) in s_InTheWay)
         {
             if (Crosses(start - middle, end - start, half))
                 return false;

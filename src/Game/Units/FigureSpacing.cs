@@ -151,7 +151,9 @@ internal sealed class FigureSpacing(Unit unit)
         float step = IsLanding ? left : MathF.Min(left, speed * Time.Step);
         if (left > 0)
             Shift += way * (step / left);
-        float resolve = IsFlying() ? Maths.Clamp01((left - YIELDING) / (ROUNDING - YIELDING)) : patience < 1 ? 1 : 0;
+
+        // Behind a building, nobody waits for others: one would seem to stand on its roof.
+        float resolve = IsFlying() ? Maths.Clamp01((left - YIELDING) / (ROUNDING - YIELDING)) : patience < 1 || Cover.IsHidden ? 1 : 0;
         Vector3 heading = left > 0 ? way * (resolve / left) : Vector3.Zero;
         if (!IsLanding)
             MakeWay(patience, speed, heading);

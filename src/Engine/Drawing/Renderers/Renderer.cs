@@ -35,7 +35,7 @@ public abstract class Renderer : Behaviour
     /// <summary>Keeps it out of sight whether or not it is enabled, which may be up to an animation or an effect.</summary>
     public bool IsHidden { get; set; }
 
-    /// <summary>Whether the hidden part of a figure is seen as a flat shape through what hides it.</summary>
+    /// <summary>Whether a figure is seen as one flat shape, also through what hides it.</summary>
     public bool HasSilhouette { get; set; }
 
     /// <summary>Index into <see cref="Lightmaps.List"/>; −1 for no lightmap.</summary>

@@ -52,8 +52,8 @@ const float staggering = .40;
 const vec3 flash = vec3(1., .99, .94);
 
 #ifdef SILHOUETTES
-// Marks are lower by 8 where a building hides a part of a figure. That is seen through the building as a shape in the colour of its side, which is as
-// bright as the walls in front of it: these are still seen, and orange ones don't turn the blue into grey.
+// Marks of a figure are lower by 8 while a building hides much of it. All of it is a shape in the colour of its side then, or its head would seem to
+// sit on the roof. The shape is as bright as the walls in front of it: these are still seen, and orange ones don't turn the blue into grey.
 const vec3 hiddenEnemy = vec3(.96, .10, .12), hiddenOwn = vec3(.07, .42, 1.);
 const vec3 hiddenEnemyLine = vec3(1., .36, .30), hiddenOwnLine = vec3(.40, .80, 1.);
 const float hiddenDensity = .7;
