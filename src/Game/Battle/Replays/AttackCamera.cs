@@ -9,8 +9,7 @@ namespace Ironvale.Game;
 public sealed class AttackCamera : Behaviour
 {
     /// <summary>
-    /// A unit with an enemy this near counts as much as two that have nothing to do. So does its enemy, but a
-    /// defender that nobody fights only half. The player's hero counts as much as a squad.
+    /// A unit with an enemy this near counts as much as two that have nothing to do. So does its enemy. The player's hero counts as much as a squad.
     /// </summary>
     private const float ENGAGED_RANGE = 22, ENGAGED_WEIGHT = 4, HALF_WEIGHT = 2, HERO_FACTOR = 4;
 
@@ -37,7 +36,13 @@ public sealed class AttackCamera : Behaviour
     private const float TARGET_WEIGHT = 10;
 
     /// <summary>What a gun counts that fires at attackers: players want to see who hurts their squads.</summary>
-    private const float FIRING_WEIGHT = 3;
+    private const float FIRING_WEIGHT = 5;
+
+    /// <summary>How much worse it is to cover or cut off defenders who fight than others: the view rather goes farther away.</summary>
+    private const float FOE_HIDING_COST = 5;
+
+    /// <summary>For so long, a defender counts as fighting after the last blow. Else the view would drop whoever has just beaten a squad.</summary>
+    private const float FIGHTING_SECONDS = 2;
 
     /// <summary>The pace, as a multiple of the usual one, towards a hero, and those who have landed, out of sight or under the cards.</summary>
     private const float LANDING_PACE = 1.8f;
@@ -82,6 +87,9 @@ public sealed class AttackCamera : Behaviour
 
     /// <summary>The defenders whom attackers fight. Each counts only once, or one who is fought by many would push squads under the cards.</summary>
     private readonly HashSet<Unit> m_Opponents = [];
+
+    /// <summary>The defenders who fight attackers or have just done so, and when each of them last did.</summary>
+    private readonly Dictionary<Unit, double> m_Strikers = [];
     private float m_Pause;
     private float m_Farewell;
     private float m_SinceLanding;
@@ -105,7 +113,8 @@ public sealed class AttackCamera : Behaviour
         if (m_Pause > 0 || TopDownCameraManager.Get() is not { } camera || UnitManager.Get() is not { } units)
             return;
         m_Pause = SECONDS_BETWEEN;
-        ForgetLandings();
+        Forget(m_Landed, LANDING_SECONDS);
+        Forget(m_Strikers, FIGHTING_SECONDS);
         if (HeadquartersFall.Find() != null || VictoryConditions.IsDecided())
             return;
         Vector3 ahead = FindFight(units, out bool isFought);
@@ -132,12 +141,12 @@ public sealed class AttackCamera : Behaviour
         m_Pause = MathF.Min(m_Pause, SECONDS_TO_LAND);
     }
 
-    private void ForgetLandings()
+    private static void Forget(Dictionary<Unit, double> times, float seconds)
     {
-        foreach ((Unit unit, double time) in m_Landed)
+        foreach ((Unit unit, double time) in times)
         {
-            if (Time.Now - time >= LANDING_SECONDS)
-                m_Landed.Remove(unit);
+            if (Time.Now - time >= seconds)
+                times.Remove(unit);
         }
     }
 
@@ -167,9 +176,9 @@ public sealed class AttackCamera : Behaviour
                 isFought = true;
                 Add(unit);
             }
-            else if (unit is SoldierUnit && FindOpponent(unit) != null)
+            else if (unit is SoldierUnit && Strikes(unit))
             {
-                Show(unit, HALF_WEIGHT);
+                Show(unit, ENGAGED_WEIGHT, FOE_HIDING_COST);
             }
             else if (unit is BuildingUnit building && !BraskUtil.IsWall(unit))
             {
@@ -181,9 +190,9 @@ public sealed class AttackCamera : Behaviour
                 else if (isHeadquarters)
                     headquarters = unit;
                 else if (TargetMark.IsOn(unit) || ThreatMark.IsOn(unit))
-                    Show(unit, TARGET_WEIGHT);
-                else if (FindOpponent(unit) != null)
-                    Show(unit, FIRING_WEIGHT);
+                    Show(unit, TARGET_WEIGHT, FOE_HIDING_COST);
+                else if (Strikes(unit))
+                    Show(unit, FIRING_WEIGHT, FOE_HIDING_COST);
                 else
                     AddScenery(unit, IsGuard(unit) ? GUARD_WEIGHT : SCENERY_WEIGHT);
             }
@@ -232,6 +241,15 @@ public sealed class AttackCamera : Behaviour
             ? target
             : null;
 
+    /// <summary>Whether a defender fights attackers or has just done so. Guns fire farther than soldiers notice each other.</summary>
+    private bool Strikes(Unit defender)
+    {
+        bool fires = defender is BuildingUnit && defender.GetCurrentAction()?.GetTarget() is { } target && BraskUtil.IsEnemy(defender, target);
+        if (fires || FindOpponent(defender) != null)
+            m_Strikers[defender] = Time.Now;
+        return m_Strikers.ContainsKey(defender);
+    }
+
     /// <summary>Whether it is a gun or a soldier who defends the base.</summary>
     internal static bool IsGuard(Unit unit) => unit.GetTeam() == Team.Defender && !unit.GetHealth().IsDead() && unit.GetData()?.CanAttack() == true;
 
@@ -243,16 +261,17 @@ public sealed class AttackCamera : Behaviour
         Unit? opponent = FindOpponent(unit);
         Show(unit, IsOverview ? LANDED_WEIGHT : m_Landed.ContainsKey(unit) ? LANDING_WEIGHT : opponent != null ? ENGAGED_WEIGHT : HALF_WEIGHT);
         if (opponent is BuildingUnit || (opponent != null && m_Opponents.Add(opponent)))
-            Show(opponent, ENGAGED_WEIGHT);
+            Show(opponent, ENGAGED_WEIGHT, FOE_HIDING_COST);
     }
 
     private void AddScenery(Unit unit, float weight) => m_Scenery.Add(GetFigure(unit, weight) with { HidingCost = 0 });
 
-    private void Show(Unit unit, float weight)
+    private void Show(Unit unit, float weight, float hidingCost = 1)
     {
         bool isHero = unit.GetTeam() == Team.Attacker && unit.GetData() is SoldierData soldier && soldier.IsLeader();
         m_IsHeroHidden |= isHero && !TopDownCameraManager.IsInFreeView(unit.GetPosition());
-        (unit.GetTeam() == Team.Attacker ? m_Army : m_Fight).Add(GetFigure(unit, isHero ? weight * HERO_FACTOR : weight));
+        (unit.GetTeam() == Team.Attacker ? m_Army : m_Fight).Add(
+            GetFigure(unit, isHero ? weight * HERO_FACTOR : weight) with { HidingCost = hidingCost });
     }
 
     private static FollowedFigure GetFigure(Unit unit, float weight)
