@@ -54,16 +54,17 @@ internal static class ImpactShapes
     }
 
     /// <summary>
-    /// An arc that begins and ends in the middle, thickest shortly before its end, which is on top. Its outer edge is white-hot. It begins faintly, so that
-    /// it also fades from there.
+    /// An arc that begins and ends in the middle, pointed at both ends, which a blade has drawn towards the top. Its outer edge is a white-hot line.
+    /// Within it lies a thin veil, which shows what is behind.
     /// </summary>
     public static Color Gash(Vector2 point)
     {
-        const float BOW = .85f, THICK = .7f;
-        float along = (point.Y + 1) / 2, outer = 4 * BOW * along * (1 - along);
-        float thick = THICK * MathF.Pow(along, 1.3f) * MathF.Sqrt(MathF.Max(1 - along, 0)) * 2.2f;
-        float depth = (outer + point.X) / MathF.Max(thick, EDGE / 2);
-        return ShotShapes.Hot(Maths.Smooth(.68f, .3f, depth), Maths.Smooth(0, .1f, depth) * Maths.Smooth(1, .85f, depth) * Maths.Smooth(.05f, .5f, along));
+        const float BOW = .85f, THICK = .52f, LINE = .17f, VEIL = .7f;
+        float along = (point.Y + 1) / 2, taper = MathF.Pow(4 * along * (1 - along), .8f) * float.Lerp(.45f, 1, along);
+        float within = 4 * BOW * along * (1 - along) + point.X, line = LINE * taper + .008f;
+        float core = Maths.Smooth(0, EDGE, within) * Maths.Smooth(line + EDGE, line, within) * Maths.Smooth(0, .3f, along) * Maths.Smooth(1, .97f, along);
+        float veil = Maths.Smooth(0, EDGE, within) * MathF.Pow(Maths.Clamp01(1 - within / MathF.Max(THICK * taper, EDGE / 2)), 1.1f);
+        return ShotShapes.Hot(core, MathF.Max(core, VEIL * veil * Maths.Smooth(.05f, .5f, along)));
     }
 
     /// <summary>A ray that is white-hot and thick near its start, which is on top, and bends as it runs out to its tip.</summary>
