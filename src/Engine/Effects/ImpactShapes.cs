@@ -8,6 +8,9 @@ internal static class ImpactShapes
 
     private static readonly Color s_Core = new(1, .99f, .88f), s_Flame = new(1, .8f, .26f), s_Rim = new(.98f, .44f, .1f);
 
+    /// <summary>The hottest place of a burst.</summary>
+    private static readonly Vector2 s_Heart = new(-.04f, .06f);
+
     private static readonly Billows s_Burst = MakeBurst();
 
     /// <summary>The print of a round stamp: a cross in a ring, bold enough to be told when small. The rubber has pressed unevenly.</summary>
@@ -44,8 +47,6 @@ internal static class ImpactShapes
         return ShotShapes.Hot(
             Maths.Smooth(.025f, 0, away), MathF.Max(Maths.Smooth(.055f, .025f, away), .4f * MathF.Pow(Maths.Clamp01(1 - away / .22f), 2)));
 
-        static Vector2 Way(float turn) => new(MathF.Cos(turn), MathF.Sin(turn));
-
         void Draw(Vector2 from, Vector2 to, float thick, float thin)
         {
             float along = Maths.Clamp01(Vector2.Dot(point - from, to - from) / (to - from).LengthSquared());
@@ -77,13 +78,14 @@ internal static class ImpactShapes
         return ShotShapes.Hot(Maths.Smooth(1.05f, .35f, share + .6f * along), Maths.Smooth(1, .8f, share));
     }
 
-    /// <summary>A small round burst: billows like those of fireballs, white-hot where they are lit and dark in their creases, in a soft glow.</summary>
+    /// <summary>A small fireball of a few large lumps and pointed flames: white-hot in its middle, and dark in its creases and at its torn rim.</summary>
     public static Color Impact(Vector2 point)
     {
-        const float ROUND = .8f;
+        const float ROUND = .8f, RIM = .1f;
         (float light, float depth, _) = s_Burst.At(point, Vector3.Normalize(new Vector3(point, ROUND)));
-        float glow = MathF.Pow(Maths.Clamp01(1 - point.Length()), 2), shade = Maths.Smooth(.45f, .15f, light) * Maths.Smooth(0, .1f, depth);
-        return ShotShapes.Inked(Maths.Smooth(.5f, .95f, light), .55f * shade, MathF.Max(Maths.Smooth(0, .2f, depth), .6f * glow));
+        float heat = 1.05f - 1.35f * Vector2.Distance(point, s_Heart) + 2.1f * (light - .66f) - .6f * Maths.Smooth(.45f, 0, depth);
+        float glow = MathF.Pow(Maths.Clamp01(1 - point.Length()), 2);
+        return ShotShapes.Inked(Maths.Smooth(.15f, 1.1f, heat), Maths.Smooth(.2f, -.4f, heat), MathF.Max(Maths.Smooth(0, RIM, depth), .35f * glow));
     }
 
     /// <summary>Wedges of uneven length around a gap that shows what was hit, thickest near it.</summary>
@@ -161,18 +163,36 @@ internal static class ImpactShapes
 
     private static Billows MakeBurst()
     {
-        const int LOBES = 7;
-        var burst = new Billows(new Vector3(-.4f, .6f, .7f));
-        burst.Add(new Vector3(0, 0, .1f), .4f);
-        for (int i = 0; i < LOBES; i++)
+        const int LUMPS = 4, FLAMES = 6, FLAME = 14;
+        var burst = new Billows(new Vector3(-.5f, .72f, .4f), .06f, .12f);
+        AddLump(burst, s_Heart, .4f, 0);
+        for (int i = 1; i <= LUMPS; i++)
+            AddLump(burst, Way((i + .5f * ModelMaths.Chance(i, 21)) * MathF.Tau / LUMPS) * .36f, float.Lerp(.24f, .36f, ModelMaths.Chance(i, 23)), i);
+        for (int i = 0; i < FLAMES * FLAME; i++)
         {
-            (float sine, float cosine) = MathF.SinCos((i + .5f * ModelMaths.Chance(i, 21)) * MathF.Tau / LOBES);
-            float away = float.Lerp(.38f, .56f, ModelMaths.Chance(i, 22));
-            burst.Add(new Vector3(cosine * away, sine * away, 0), float.Lerp(.2f, .3f, ModelMaths.Chance(i, 23)));
+            int flame = i / FLAME;
+            float along = (i % FLAME + 1f) / FLAME, turn = (flame + .7f * ModelMaths.Chance(flame, 26) + .25f * along * along) * MathF.Tau / FLAMES;
+            float away = float.Lerp(.3f, float.Lerp(.7f, .9f, ModelMaths.Chance(flame, 27)), along);
+            burst.Add(new Vector3(Way(turn) * away, 0), .26f - .24f * along);
         }
 
         return burst;
     }
+
+    /// <summary>Adds a lump whose surface smaller ones break up.</summary>
+    private static void AddLump(Billows burst, Vector2 middle, float size, int index)
+    {
+        const int KNOBS = 6;
+        burst.Add(new Vector3(middle, 0), size);
+        for (int i = 0; i < KNOBS; i++)
+        {
+            float chance = ModelMaths.Chance(index * KNOBS + i, 24), away = size * (i % 3 == 0 ? .35f : .75f);
+            Vector2 seat = middle + Way((i + chance) * MathF.Tau / KNOBS) * away;
+            burst.Add(new Vector3(seat, MathF.Sqrt(size * size - away * away)), size * float.Lerp(.4f, .66f, chance));
+        }
+    }
+
+    private static Vector2 Way(float turn) => new(MathF.Cos(turn), MathF.Sin(turn));
 
     /// <param name="depth">How far within its edge a point lies.</param>
     private static Color Outlined(float depth, float heat) =>
