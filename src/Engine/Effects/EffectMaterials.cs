@@ -87,9 +87,8 @@ internal static class EffectMaterials
     private static float LightOf(EffectStyle style) => style switch
     {
         EffectStyle.Glow or EffectStyle.Flash => 1,
-        EffectStyle.Comet => .1f,
         EffectStyle.Beam => .15f,
-        EffectStyle.Bolts => .3f,
+        EffectStyle.Comet or EffectStyle.Gash or EffectStyle.Bolts => .3f,
         EffectStyle.Impact => .2f,
         _ => 0,
     };

@@ -8,6 +8,9 @@ internal static class ImpactShapes
 
     private static readonly Color s_Core = new(1, .99f, .88f), s_Flame = new(1, .8f, .26f), s_Rim = new(.98f, .44f, .1f);
 
+    /// <summary>The hottest place of a burst.</summary>
+    private static readonly Vector2 s_Heart = new(-.04f, .06f);
+
     private static readonly Billows s_Burst = MakeBurst();
 
     /// <summary>The print of a round stamp: a cross in a ring, bold enough to be told when small. The rubber has pressed unevenly.</summary>
@@ -44,8 +47,6 @@ internal static class ImpactShapes
         return ShotShapes.Hot(
             Maths.Smooth(.025f, 0, away), MathF.Max(Maths.Smooth(.055f, .025f, away), .4f * MathF.Pow(Maths.Clamp01(1 - away / .22f), 2)));
 
-        static Vector2 Way(float turn) => new(MathF.Cos(turn), MathF.Sin(turn));
-
         void Draw(Vector2 from, Vector2 to, float thick, float thin)
         {
             float along = Maths.Clamp01(Vector2.Dot(point - from, to - from) / (to - from).LengthSquared());
@@ -54,16 +55,17 @@ internal static class ImpactShapes
     }
 
     /// <summary>
-    /// An arc that begins and ends in the middle, thickest shortly before its end, which is on top. Its outer edge is white-hot. It begins faintly, so that
-    /// it also fades from there.
+    /// An arc that begins and ends in the middle, pointed at both ends, which a blade has drawn towards the top. Its outer edge is a white-hot line.
+    /// Within it lies a thin veil, which shows what is behind.
     /// </summary>
     public static Color Gash(Vector2 point)
     {
-        const float BOW = .85f, THICK = .7f;
-        float along = (point.Y + 1) / 2, outer = 4 * BOW * along * (1 - along);
-        float thick = THICK * MathF.Pow(along, 1.3f) * MathF.Sqrt(MathF.Max(1 - along, 0)) * 2.2f;
-        float depth = (outer + point.X) / MathF.Max(thick, EDGE / 2);
-        return ShotShapes.Hot(Maths.Smooth(.68f, .3f, depth), Maths.Smooth(0, .1f, depth) * Maths.Smooth(1, .85f, depth) * Maths.Smooth(.05f, .5f, along));
+        const float BOW = .85f, THICK = .52f, LINE = .17f, VEIL = .7f;
+        float along = (point.Y + 1) / 2, taper = MathF.Pow(4 * along * (1 - along), .8f) * float.Lerp(.45f, 1, along);
+        float within = 4 * BOW * along * (1 - along) + point.X, line = LINE * taper + .008f;
+        float core = Maths.Smooth(0, EDGE, within) * Maths.Smooth(line + EDGE, line, within) * Maths.Smooth(0, .3f, along) * Maths.Smooth(1, .97f, along);
+        float veil = Maths.Smooth(0, EDGE, within) * MathF.Pow(Maths.Clamp01(1 - within / MathF.Max(THICK * taper, EDGE / 2)), 1.1f);
+        return ShotShapes.Hot(core, MathF.Max(core, VEIL * veil * Maths.Smooth(.05f, .5f, along)));
     }
 
     /// <summary>A ray that is white-hot and thick near its start, which is on top, and bends as it runs out to its tip.</summary>
@@ -76,13 +78,14 @@ internal static class ImpactShapes
         return ShotShapes.Hot(Maths.Smooth(1.05f, .35f, share + .6f * along), Maths.Smooth(1, .8f, share));
     }
 
-    /// <summary>A small round burst: billows like those of fireballs, white-hot where they are lit and dark in their creases, in a soft glow.</summary>
+    /// <summary>A small fireball of a few large lumps and pointed flames: white-hot in its middle, and dark in its creases and at its torn rim.</summary>
     public static Color Impact(Vector2 point)
     {
-        const float ROUND = .8f;
+        const float ROUND = .8f, RIM = .1f;
         (float light, float depth, _) = s_Burst.At(point, Vector3.Normalize(new Vector3(point, ROUND)));
-        float glow = MathF.Pow(Maths.Clamp01(1 - point.Length()), 2), shade = Maths.Smooth(.45f, .15f, light) * Maths.Smooth(0, .1f, depth);
-        return ShotShapes.Inked(Maths.Smooth(.5f, .95f, light), .55f * shade, MathF.Max(Maths.Smooth(0, .2f, depth), .6f * glow));
+        float heat = 1.05f - 1.35f * Vector2.Distance(point, s_Heart) + 2.1f * (light - .66f) - .6f * Maths.Smooth(.45f, 0, depth);
+        float glow = MathF.Pow(Maths.Clamp01(1 - point.Length()), 2);
+        return ShotShapes.Inked(Maths.Smooth(.15f, 1.1f, heat), Maths.Smooth(.2f, -.4f, heat), MathF.Max(Maths.Smooth(0, RIM, depth), .35f * glow));
     }
 
     /// <summary>Wedges of uneven length around a gap that shows what was hit, thickest near it.</summary>
@@ -160,18 +163,36 @@ internal static class ImpactShapes
 
     private static Billows MakeBurst()
     {
-        const int LOBES = 7;
-        var burst = new Billows(new Vector3(-.4f, .6f, .7f));
-        burst.Add(new Vector3(0, 0, .1f), .4f);
-        for (int i = 0; i < LOBES; i++)
+        const int LUMPS = 4, FLAMES = 6, FLAME = 14;
+        var burst = new Billows(new Vector3(-.5f, .72f, .4f), .06f, .12f);
+        AddLump(burst, s_Heart, .4f, 0);
+        for (int i = 1; i <= LUMPS; i++)
+            AddLump(burst, Way((i + .5f * ModelMaths.Chance(i, 21)) * MathF.Tau / LUMPS) * .36f, float.Lerp(.24f, .36f, ModelMaths.Chance(i, 23)), i);
+        for (int i = 0; i < FLAMES * FLAME; i++)
         {
-            (float sine, float cosine) = MathF.SinCos((i + .5f * ModelMaths.Chance(i, 21)) * MathF.Tau / LOBES);
-            float away = float.Lerp(.38f, .56f, ModelMaths.Chance(i, 22));
-            burst.Add(new Vector3(cosine * away, sine * away, 0), float.Lerp(.2f, .3f, ModelMaths.Chance(i, 23)));
+            int flame = i / FLAME;
+            float along = (i % FLAME + 1f) / FLAME, turn = (flame + .7f * ModelMaths.Chance(flame, 26) + .25f * along * along) * MathF.Tau / FLAMES;
+            float away = float.Lerp(.3f, float.Lerp(.7f, .9f, ModelMaths.Chance(flame, 27)), along);
+            burst.Add(new Vector3(Way(turn) * away, 0), .26f - .24f * along);
         }
 
         return burst;
     }
+
+    /// <summary>Adds a lump whose surface smaller ones break up.</summary>
+    private static void AddLump(Billows burst, Vector2 middle, float size, int index)
+    {
+        const int KNOBS = 6;
+        burst.Add(new Vector3(middle, 0), size);
+        for (int i = 0; i < KNOBS; i++)
+        {
+            float chance = ModelMaths.Chance(index * KNOBS + i, 24), away = size * (i % 3 == 0 ? .35f : .75f);
+            Vector2 seat = middle + Way((i + chance) * MathF.Tau / KNOBS) * away;
+            burst.Add(new Vector3(seat, MathF.Sqrt(size * size - away * away)), size * float.Lerp(.4f, .66f, chance));
+        }
+    }
+
+    private static Vector2 Way(float turn) => new(MathF.Cos(turn), MathF.Sin(turn));
 
     /// <param name="depth">How far within its edge a point lies.</param>
     private static Color Outlined(float depth, float heat) =>

@@ -10,16 +10,21 @@ internal static class ShotShapes
     internal const float COMET_HEAD = .12f;
 
     /// <summary>
-    /// One stroke of light, white-hot within its round head, which tapers behind that. What flies is at the start of the texture, which is several times as
-    /// long as wide.
+    /// A white-hot core with a round head, in a thin veil that tears into strands of uneven length. What flies is at the start of the texture, which is
+    /// several times as long as wide.
     /// </summary>
     public static Color Comet(Vector2 point)
     {
-        const float BROADEST = .58f, SOFT = .09f;
+        const float CORE = .19f, VEIL = .8f, SOFT = .09f;
+        const int STRANDS = 7;
         float along = ((point.X + 1) / 2 - COMET_HEAD) / (1 - COMET_HEAD), left = Maths.Clamp01(1 - along), away = MathF.Abs(point.Y);
-        float before = MathF.Max(-along, 0) * (1 - COMET_HEAD) / COMET_HEAD, half = BROADEST * left * MathF.Sqrt(MathF.Max(1 - before * before, 0));
-        float glow = .2f * MathF.Pow(1 - away, 2) * left * (1 - before), body = Maths.Smooth(half + SOFT, half - SOFT, away) * Maths.Smooth(0, SOFT, half);
-        return Hot(Maths.Smooth(.7f, .35f, away / MathF.Max(half, SOFT)) * Maths.Smooth(.4f, .85f, left), MathF.Max(body * MathF.Sqrt(left), glow));
+        float before = MathF.Max(-along, 0) * (1 - COMET_HEAD) / COMET_HEAD, round = MathF.Sqrt(MathF.Max(1 - before * before, 0));
+        float core = CORE * left * round;
+        float heat = Maths.Smooth(core + SOFT, core - SOFT / 2, away) * Maths.Smooth(0, SOFT / 2, core) * Maths.Smooth(0, .5f, left);
+        float place = (point.Y + 1) / 2 * STRANDS, gap = MathF.Abs(2 * (place - MathF.Floor(place)) - 1);
+        float end = float.Lerp(.55f, 1, ModelMaths.Chance((int)place, 31)) - .45f * gap * gap;
+        float veil = Maths.Smooth(1, .5f, away / MathF.Max(VEIL * MathF.Pow(left, .35f) * round, SOFT / 2)) * Maths.Smooth(end, end - .4f, along);
+        return Hot(heat, MathF.Max(heat, .72f * veil * float.Lerp(.5f, 1, left)));
     }
 
     /// <summary>

@@ -25,8 +25,9 @@ void main() {
     float alpha = paint.a * tint.a;
 
     // What glows is nearly white where it is hottest, and cools as it fades. On sand, one would not see a core that is as white as that, and red with a
-    // yellow core would look like fire. Green is how dark its edge is.
-    vec3 glowing = mix(tint.rgb, max(tint.rgb, vec3(.78, min(.86 + .3 * tint.g, .94), .80)), paint.r * smoothstep(.4, 1., tint.a)) * (1. - paint.g);
+    // yellow core would look like fire. Blue comes last, so that orange turns yellow before it is white. Green is how dark its edge is.
+    float hot = paint.r * smoothstep(.4, 1., tint.a);
+    vec3 glowing = mix(tint.rgb, max(tint.rgb, vec3(.78, min(.86 + .3 * tint.g, .94), .80)), vec3(hot, hot, hot * hot)) * (1. - paint.g);
     color = vec4(mix(paint.rgb * tint.rgb, glowing, heat) * alpha, alpha * (1. - light));
 }
 #endif
