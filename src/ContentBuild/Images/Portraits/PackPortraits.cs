@@ -38,7 +38,7 @@ public sealed class PackPortraits : IAssetSource
             yield return Take("Bundle_" + card, $"{versions[figure.Name]} {facing} framed", () => Stand(figure, facing).OnPedestal());
             foreach ((string end, float frame) in s_CloseUps)
             {
-                string version = $"{versions[figure.Name]} {facing} {frame} held";
+                string version = $"{versions[figure.Name]} {facing} {frame} in full";
                 yield return Take("Bundle_" + card + end, version, () => Stand(figure, facing).CloseUp(frame));
             }
         }

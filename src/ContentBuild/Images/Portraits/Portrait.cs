@@ -141,8 +141,8 @@ internal sealed class Portrait
     }
 
     /// <summary>
-    /// A person from the thighs up, or anything else in full, for frames that are filled with the image: these cut off what is left of it at two
-    /// sides.
+    /// A person, in a wide frame only from the thighs up, or anything else in full, for frames that are filled with the image: these cut off what is
+    /// left of it at two sides.
     /// </summary>
     /// <param name="frame">The height of the frame as a multiple of its width.</param>
     public byte[] CloseUp(float frame)
@@ -153,9 +153,14 @@ internal sealed class Portrait
         {
             float person = GetHeight(top), wide = person * MathF.Max(CLOSE_WIDTH, CLOSE_HEIGHT / frame), above = person * .12f;
 
-            // A tall frame has room for what they hold upright; a pole without its end could be anything.
+            // A tall frame has room for all of them, and for what they hold upright; a pole without its end could be anything.
             if (frame > 1)
-                above = Math.Clamp(m_Meshes[0].Vertices.Max(v => Vector3.Dot(v, m_Up)) - top + (person * .05f), above, person * .4f);
+            {
+                float margin = person * .05f;
+                above = Math.Clamp(m_Meshes[0].Vertices.Max(v => Vector3.Dot(v, m_Up)) - top + margin, above, person * .4f);
+                wide = MathF.Max(wide, (top + above + 2 * margin) / frame);
+            }
+
             return Paint((left + right) / 2, top + above, wide, frame, subject.Max(v => Vector3.Dot(v, m_Back)) / 2);
         }
 

@@ -21,12 +21,12 @@ internal sealed record Flora
 
     public static Flora Skarn { get; } = new()
     {
-        LeafDark = Hex(0x33304C),
-        LeafLight = Hex(0x6E6391),
+        LeafDark = Hex(0x38285E),
+        LeafLight = Hex(0x7A58AC),
         OtherLeafDark = Hex(0x4A2440),
         OtherLeafLight = Hex(0x93455F),
         Trunk = Hex(0x3E3640),
-        Bush = Hex(0x64607F),
+        Bush = Hex(0x70529A),
         Blade = Hex(0x4F8C62),
         LightBlade = Hex(0x94C47C),
         Flower = Hex(0x8FE6F0),

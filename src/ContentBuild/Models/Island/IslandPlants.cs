@@ -43,21 +43,21 @@ internal sealed class IslandPlants : IModelSource
         new(island + "_Bottle", Flotsam.Bottle),
     ];
 
-    /// <summary>A round crown of several leafy masses on a trunk.</summary>
+    /// <summary>A round crown of leafy masses on a trunk.</summary>
     private static void Tree(MeshBuilder m, float trunk, int seed, Flora flora, Vector3 dark, Vector3 light, float size)
     {
-        const int AROUND = 4, LEAVES = 30;
+        const int AROUND = 4;
         Vector3 middle = V(.05f, trunk + .2f * size, .04f);
         m.Rod(V(0, -.2f, 0), middle, .15f * size, flora.Trunk * 1.1f, 5, .1f * size, 0);
         int leaves = m.Corners.Count;
-        for (int i = 0; i < AROUND; i++)
-        {
-            Vector3 place = middle + Around(i * 360f / AROUND + 30 * Chance(i, seed), .46f * size, (.12f + .16f * Chance(i, seed + 1)) * size);
-            SoftShapes.Foliage(m, place, size * (.5f + .1f * Chance(i, seed + 2)), dark, light, LEAVES / (AROUND + 1), seed + i);
-        }
-
-        SoftShapes.Foliage(m, middle + V(0, .62f * size, 0), .54f * size, dark, light, LEAVES / (AROUND + 1), seed + AROUND);
-        SoftShapes.Leaves(m, leaves, middle, size);
+        (Vector3 Place, float Radius)[] masses =
+        [
+            .. Enumerable.Range(0, AROUND).Select(i => (
+                middle + Around(i * 360f / AROUND + 30 * Chance(i, seed), .46f * size, (.12f + .16f * Chance(i, seed + 1)) * size),
+                size * (.5f + .1f * Chance(i, seed + 2)))),
+            (middle + V(0, .62f * size, 0), .54f * size),
+        ];
+        SoftShapes.Crown(m, masses, dark, light, middle, 1.1f * size, seed);
         m.SwayFrom(leaves, p => Math.Clamp(p.Y - .5f, 0, 1));
     }
 
@@ -102,16 +102,12 @@ internal sealed class IslandPlants : IModelSource
     /// <summary>Three leafy masses of different height.</summary>
     private static void Bush(MeshBuilder m, Flora flora)
     {
-        const int MASSES = 3, LEAVES = 14;
+        const int MASSES = 3;
         int leaves = m.Corners.Count;
-        for (int i = 0; i < MASSES; i++)
-        {
-            float radius = .42f - .07f * i;
-            Vector3 colour = Mix(flora.Bush, flora.LeafLight, .35f);
-            SoftShapes.Foliage(m, Around(i * 120 + 20, .28f, radius * .6f), radius, colour * .8f, colour * 1.3f, LEAVES, i + 5);
-        }
-
-        SoftShapes.Leaves(m, leaves, Vector3.Zero, .75f);
+        Vector3 colour = Mix(flora.Bush, flora.LeafLight, .35f);
+        (Vector3 Place, float Radius)[] masses =
+            [.. Enumerable.Range(0, MASSES).Select(static i => (Around(i * 120 + 20, .28f, .25f - .04f * i), .42f - .07f * i))];
+        SoftShapes.Crown(m, masses, colour * .8f, colour * 1.3f, Vector3.Zero, .75f, 5);
         m.SwayFrom(leaves, p => Math.Clamp(p.Y * .5f, 0, 1));
     }
 

@@ -48,7 +48,7 @@ internal sealed class MapProps : IModelSource
     /// <param name="height">How much higher the one on top is than the others.</param>
     private static void Tree(MeshBuilder m, Vector3 trunk, Vector3 dark, Vector3 light, float width, float height, int seed)
     {
-        const int AROUND = 3, LEAVES = 4;
+        const int AROUND = 3;
         Vector3 middle = V(0, .2f, 0);
         m.Rod(V(0, 0, 0), middle, .035f, trunk, 3);
         (Vector3 Place, float Radius)[] masses =
@@ -57,41 +57,13 @@ internal sealed class MapProps : IModelSource
                 (middle + Around(i * 360f / AROUND + 40 * Chance(i, seed), width * .85f, .05f * Chance(i, seed + 1)), width * (.85f + .3f * Chance(i, seed + 2)))),
             (middle + V(0, height, 0), width),
         ];
-        Crown(m, masses, LEAVES, dark * .7f, light * .94f, middle / 2, middle.Y / 2 + height + width, seed);
+        SoftShapes.Crown(m, masses, dark * .7f, light * .94f, middle / 2, middle.Y / 2 + height + width, seed);
     }
 
     private static void Bush(MeshBuilder m, Flora flora)
     {
-        const int LEAVES = 5;
         Vector3 colour = Mix(flora.Bush, flora.LeafDark, .25f);
-        Crown(m, [(V(-.03f, .05f, 0), .11f), (V(.09f, .03f, .04f), .08f)], LEAVES, colour * .7f, colour * 1.15f, Vector3.Zero, .18f, 5);
-    }
-
-    /// <summary>The foliage of the islands, without the faces that are inside it or below: the map is only seen from above.</summary>
-    /// <param name="leaves">Single ones on each mass.</param>
-    /// <param name="middle">Around this, it is darkest.</param>
-    /// <param name="reach">Metres from there to the brightest leaves.</param>
-    private static void Crown(
-        MeshBuilder m, (Vector3 Place, float Radius)[] masses, int leaves, Vector3 dark, Vector3 light, Vector3 middle, float reach, int seed)
-    {
-        int from = m.Corners.Count;
-        foreach ((int i, (Vector3 place, float radius)) in masses.Index())
-            SoftShapes.Foliage(m, place, radius, dark, light, leaves, seed + i);
-        for (int face = m.Corners.Count - 3; face >= from; face -= 3)
-        {
-            if (IsHidden(m.Corners[face].Position, m.Corners[face + 1].Position, m.Corners[face + 2].Position, masses))
-                m.Corners.RemoveRange(face, 3);
-        }
-
-        SoftShapes.Leaves(m, from, middle, reach);
-    }
-
-    private static bool IsHidden(Vector3 a, Vector3 b, Vector3 c, (Vector3 Place, float Radius)[] masses)
-    {
-        const float UNDERSIDE = -.6f, INSIDE = .85f;
-        Vector3 normal = Vector3.Cross(b - a, c - a);
-        return normal.Y < UNDERSIDE * normal.Length()
-            || Array.Exists(masses, mass => new[] { a, b, c }.All(corner => Vector3.Distance(corner, mass.Place) < mass.Radius * INSIDE));
+        SoftShapes.Crown(m, [(V(-.03f, .05f, 0), .11f), (V(.09f, .03f, .04f), .08f)], colour * .7f, colour * 1.15f, Vector3.Zero, .18f, 5);
     }
 
     /// <summary>Three skirts of branches, whose tips hang down and catch the light.</summary>

@@ -32,14 +32,14 @@ internal sealed class MistPaint
 
     private readonly MistCover m_Cover;
     private readonly Billows[] m_Tiles =
-        [.. Enumerable.Range(0, TILES_ACROSS * TILES_UP).Select(static _ => new Billows(new Vector3(-.45f, .8f, .42f), melt: .22f, crease: .045f))];
+        [.. Enumerable.Range(0, TILES_ACROSS * TILES_UP).Select(static _ => new Billows(new Vector3(-.45f, .8f, .42f), melt: .1f, crease: .06f))];
 
     private MistPaint(MistCover cover)
     {
         m_Cover = cover;
-        Scatter(distance: 4.1f, least: 1.8f, most: 3, from: 1.5f, to: 9);
+        Scatter(distance: 3.5f, least: 1.5f, most: 2.4f, from: 1.2f, to: 9);
         Scatter(distance: 2.5f, least: 1, most: 1.6f, from: .6f, to: 9);
-        Scatter(distance: 1.5f, least: .65f, most: 1.15f, from: -.15f, to: 1.2f);
+        Scatter(distance: 1.25f, least: .65f, most: 1.1f, from: -.15f, to: 1.2f);
     }
 
     public static Texture Paint(MistCover cover)
@@ -96,13 +96,13 @@ internal sealed class MistPaint
 
     private Color At(Vector2 point)
     {
-        const float NEAR = .4f, BULGE = .5f, FRAY = .8f, RAGGED = 1.4f;
+        const float NEAR = .4f, BULGE = .3f, FRAY = .25f, RAGGED = .5f;
         float deep = m_Cover.At(point);
         if (deep < FARTHEST)
             return Color.Clear;
         var ragged = new Vector2(Noise.Clouds(point.X, point.Y * 1.3f, 3) - .5f, Noise.Clouds(point.X + 40, point.Y * 1.3f, 3) - .5f);
         Vector2 frayed = point + ragged * FRAY;
-        float haze = Maths.Smooth(-1.1f, .1f, deep + ragged.X * RAGGED);
+        float haze = Maths.Smooth(-.6f, .1f, deep + ragged.X * RAGGED);
         (int column, int row) = TileAt(frayed - s_Corner);
         Vector2 slope = new(Rise(NEAR, 0) - Rise(-NEAR, 0), Rise(0, NEAR) - Rise(0, -NEAR));
         (float light, float depth, _) = m_Tiles[row * TILES_ACROSS + column]

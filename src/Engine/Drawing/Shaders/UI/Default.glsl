@@ -4,7 +4,7 @@
 out vec4 color;
 
 void main() {
-    color = texture(_MainTex, uv) * tint;
+    color = texelHere() * tint;
     color.a *= maskHere();
 }
 #endif

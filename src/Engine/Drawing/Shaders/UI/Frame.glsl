@@ -8,7 +8,7 @@ uniform vec4 _RectProps = vec4(0, 0, 1, 1);
 out vec4 color;
 
 void main() {
-    vec4 texel = texture(_MainTex, uv) * tint;
+    vec4 texel = texelHere() * tint;
     vec2 place = (inside - 0.5) * _RectProps.zw - _MaskPos.xy;
     vec2 beyond = abs(place) - _RectProps.xy * 0.5 + 12.0;
     float distance = length(max(beyond, 0.0)) + min(max(beyond.x, beyond.y), 0.0) - 12.0;

@@ -5,7 +5,7 @@
 out vec4 color;
 
 void main() {
-    vec4 texel = texture(_MainTex, uv);
+    vec4 texel = texelHere();
     float grey = dot(texel.rgb, vec3(0.3, 0.59, 0.11));
     color = vec4(vec3(grey * (1.6 - 0.6 * grey)) * tint.rgb, texel.a * tint.a * maskHere());
 }

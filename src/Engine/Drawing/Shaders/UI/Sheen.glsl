@@ -20,7 +20,7 @@ float faceHere() {
 }
 
 void main() {
-    vec4 texel = texture(_MainTex, uv) * tint;
+    vec4 texel = texelHere() * tint;
     float distance = abs(inside.x + (inside.y - 0.5) * 0.25 - mix(-0.3, 1.3, _Position));
     float gleam = smoothstep(_Width, 0.0, distance) * _Strength;
     if (_ButtonSize.x > 0.0)

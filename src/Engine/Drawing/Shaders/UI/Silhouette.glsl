@@ -5,6 +5,6 @@
 out vec4 color;
 
 void main() {
-    color = vec4(tint.rgb, texture(_MainTex, uv).a * tint.a * maskHere());
+    color = vec4(tint.rgb, texelHere().a * tint.a * maskHere());
 }
 #endif
