@@ -14,7 +14,8 @@ uniform vec4 _SpecDir = vec4(.577, .577, .577, 0);
 #ifdef FIGURE
 // Their faces are so small that all of their light is found at the corners: most would take more pixels than they have.
 varying vec4 seen;
-uniform float _HiddenMark = 0;  // taken from the figure's own mark while it is seen as one shape
+uniform float _HiddenMark = 0;  // taken from the figure's mark where something hides it
+uniform float _Reveal = 0;      // replaces the mark where only hidden figures are drawn
 #else
 varying vec4 ambientAndFog;
 varying vec4 sunlitAndAlpha;
@@ -416,11 +417,8 @@ void main() {
     gl_Position.z = backdropDepth(world) * gl_Position.w;
 #endif
 #ifdef FIGURE
-    // What somebody holds would make their shape unclear: all its corners fall on one point.
-    if (_HiddenMark > 0. && vertexUv2.y > 0. && vertexUv2.y < tools)
-        gl_Position = vec4(0, 0, 0, 1);
     vec3 light = ambient + sunlit * (textureLod(_SunStaticMap, shaded, 0.) * textureLod(_SunMovingMap, shaded, 0.));
-    seen = vec4(mix(corrected(tone(light)), _FogColor.rgb, fogAt(gl_Position.w)), _HiddenMark > 0. ? own.a - _HiddenMark : mark);
+    seen = vec4(mix(corrected(tone(light)), _FogColor.rgb, fogAt(gl_Position.w)), _Reveal > 0. ? _Reveal : mark - _HiddenMark);
 #else
     shadowPlace.xyz = shaded;
     ambientAndFog = vec4(ambient, fogAt(gl_Position.w));

@@ -21,11 +21,12 @@ internal sealed class DrawList
     /// <summary>The sorting order of what smoke must not hide: after marks on the ground, clouds and flames, before light.</summary>
     private const int CLEAR_OF_SMOKE = 4;
 
-    /// <summary>Taken from the marks of figures that are seen as one shape, as in Engine/Contours.</summary>
+    /// <summary>Taken from the marks of figures where they are hidden, as in Engine/Contours.</summary>
     private const float HIDDEN = 8 / 255f;
 
     private static readonly Comparison<Item> s_ByTurn = Compare;
     private static readonly int s_HiddenMark = Shader.Property("_HiddenMark");
+    private static readonly int s_Reveal = Shader.Property("_Reveal");
     private static readonly int s_CameraPosition = Shader.Property("_CameraPosition");
     private static readonly int s_CameraForward = Shader.Property("_CameraForward");
 
@@ -41,7 +42,7 @@ internal sealed class DrawList
 
     private readonly record struct Item(
         bool IsLate, bool IsTransparent, int Order, int Turn, int Kind, float Distance, Material? Material, VertexMode Mode,
-        PooledMesh? Mesh, MeshLevel? Level, int SubMesh, int Count, bool IsCut, Blend Blend, bool IsShape, DynamicRenderer? Dynamic);
+        PooledMesh? Mesh, MeshLevel? Level, int SubMesh, int Count, bool IsCut, Blend Blend, float Reveal, DynamicRenderer? Dynamic);
 
     /// <summary>A shader that replaces those of the materials.</summary>
     public Shader? Replacement { get; private set; }
@@ -51,6 +52,9 @@ internal sealed class DrawList
 
     /// <summary>Whether the view has the direction that models were trimmed for.</summary>
     public bool SeesTrimmed { get; private set; }
+
+    /// <summary>Whether it shows only hidden figures, whose alpha is how clearly they are seen.</summary>
+    public bool IsRevealing { get; private set; }
 
     /// <summary>All figures whose pixels are <see cref="Material.IsMark">marked</see>.</summary>
     public List<Renderer> Marked { get; } = [];
@@ -70,8 +74,16 @@ internal sealed class DrawList
         m_Tag = tag;
         Marked.Clear();
         m_IsCrowded = isCrowded;
+        IsRevealing = false;
         Figures = 0;
         m_Items.Clear();
+    }
+
+    /// <summary>Begins a list of figures that are hidden in another one.</summary>
+    public void Reveal(DrawList whole)
+    {
+        Begin(whole.m_View, whole.m_Height, whole.SeesTrimmed, isCrowded: whole.m_IsCrowded);
+        IsRevealing = true;
     }
 
     public View View => m_View;
@@ -107,7 +119,7 @@ internal sealed class DrawList
         m_Items.Add(new Item(
             isClear || isSeeThrough && turn == 0, isSeeThrough, order, turn, place, DistanceTo(renderer), kind,
             ModeOf(material, renderer), mesh, level, subMesh, count, level != null && m_View.Cuts(renderer.Bounds),
-            isBehind ? Blend.MarkBehind : (Replacement ?? kind.Shader).Blend, isFigure && renderer.HasSilhouette, null));
+            isBehind ? Blend.MarkBehind : (Replacement ?? kind.Shader).Blend, IsRevealing ? renderer.Reveal : 0, null));
     }
 
     public void Add(DynamicRenderer renderer)
@@ -116,7 +128,7 @@ internal sealed class DrawList
             return;
         m_Items.Add(new Item(
             true, true, renderer.SortingOrder, 0, renderer.Paint.Id, DistanceTo(renderer), null,
-            VertexMode.World, null, null, 0, 0, false, Blend.None, false, renderer));
+            VertexMode.World, null, null, 0, 0, false, Blend.None, 0, renderer));
     }
 
     public void Draw()
@@ -139,7 +151,8 @@ internal sealed class DrawList
             }
 
             Batch.Flush();
-            Shader.Globals.Set(s_HiddenMark, new Vector4(first.IsShape ? HIDDEN : 0));
+            Shader.Globals.Set(s_HiddenMark, new Vector4(first.Blend == Blend.MarkBehind ? HIDDEN : 0));
+            Shader.Globals.Set(s_Reveal, new Vector4(first.Reveal));
             GpuPool.Draw(first.Material!, Replacement ?? first.Material!.Shader, first.Blend, first.Mode, from, count);
             if (count >= MANY_TRIANGLES * 3)
                 OpenGl.Flush();
@@ -200,7 +213,7 @@ internal sealed class DrawList
     private bool CanJoin(in Item before, in Item item) =>
         Replacement != null
             ? m_Tag.Length == 0 || before.Kind == item.Kind
-            : (before.Kind, before.Mode, before.Blend, before.IsShape) == (item.Kind, item.Mode, item.Blend, item.IsShape);
+            : (before.Kind, before.Mode, before.Blend, before.Reveal) == (item.Kind, item.Mode, item.Blend, item.Reveal);
 
     private static int Compare(Item a, Item b)
     {

@@ -1,3 +1,3 @@
 // The same with the thinnest contours.
-#define SILHOUETTES
+#define REVEALING
 #include "Engine/ThinContours.glsl"
