@@ -24,13 +24,11 @@ internal static class WorldRenderer
     private static readonly List<Renderer> s_Renderers = [];
     private static readonly DrawList s_List = new();
     private static readonly DrawList s_Casters = new();
-    private static readonly HiddenFigures s_Hidden = new();
     private static readonly List<IImagePass> s_Passes = [];
     private static readonly FrameTiles s_Tiles = new();
     private static readonly int s_Time = Shader.Property("_Time");
-    private static readonly int s_HiddenFigures = Shader.Property("_HiddenFigures");
     private static readonly int s_Vignette = Shader.Property("_Vignette");
-    private static readonly string[] s_ContourShaders = ["Engine/Contours", "Engine/ThinContours", "Engine/Revealing", "Engine/ThinRevealing"];
+    private static readonly string[] s_ContourShaders = ["Engine/Contours", "Engine/ThinContours"];
     private static readonly Material?[] s_Contours = new Material?[s_ContourShaders.Length];
     private static Material? s_Edges, s_EdgesOver, s_Plain;
     private static RenderTexture? s_Frame;
@@ -183,7 +181,6 @@ internal static class WorldRenderer
         s_Renderers.Clear();
         World.DestroyNow(s_Frame);
         s_Frame = null;
-        s_Hidden.Reset();
         s_Edges = s_EdgesOver = s_Plain = null;
         Array.Clear(s_Contours);
         Camera.Reset();
@@ -256,7 +253,7 @@ internal static class WorldRenderer
     {
         Material edges = camera.Clear != CameraClear.Color ? s_EdgesOver ??= new Material("Engine/EdgesOver")
             : !Graphics.AntiAliasing ? s_Plain ??= new Material("Engine/Vignette")
-            : Graphics.Scale != 1 && target == null ? FindContours(image, isThin: false)
+            : Graphics.Scale != 1 && target == null ? FindContours(isThin: false)
             : s_Edges ??= new Material("Engine/Edges");
         edges.SetColor(s_Vignette, camera.Vignette);
         if (edges != s_Edges || s_List.Marked.Count == 0)
@@ -265,7 +262,7 @@ internal static class WorldRenderer
             return;
         }
 
-        Material contours = FindContours(image, image.Height < THIN_ROWS);
+        Material contours = FindContours(image.Height < THIN_ROWS);
         contours.SetColor(s_Vignette, camera.Vignette);
         Graphics.SetTarget(target);
         Batch.UseScreen(target);
@@ -275,14 +272,10 @@ internal static class WorldRenderer
         Batch.Flush();
     }
 
-    private static Material FindContours(RenderTexture image, bool isThin)
+    private static Material FindContours(bool isThin)
     {
-        bool isRevealing = s_List.Marked.Exists(static figure => figure.Reveal > 0);
-        int kind = (isThin ? 1 : 0) + (isRevealing ? 2 : 0);
-        Material contours = s_Contours[kind] ??= new Material(s_ContourShaders[kind]);
-        if (isRevealing)
-            contours.SetTexture(s_HiddenFigures, s_Hidden.Draw(s_List, image));
-        return contours;
+        int kind = isThin ? 1 : 0;
+        return s_Contours[kind] ??= new Material(s_ContourShaders[kind]);
     }
 
     private static void Call(Camera camera, Action<Behaviour> hook)

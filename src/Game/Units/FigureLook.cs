@@ -9,9 +9,6 @@ public sealed class FigureLook : Behaviour, IHitReciever
     /// <summary>Fraction of the way to a new size that is covered in 1/30 s.</summary>
     private const float GROWTH_SHARE = .25f;
 
-    /// <summary>Seconds until a figure is seen through the building that hides it.</summary>
-    private const float REVEALING = .15f;
-
     /// <summary>The share of a wreck's paint that is left.</summary>
     private const float WRECK_PAINT = .55f;
 
@@ -41,7 +38,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     private FigurePennant? m_Pennant;
     private GroundMark? m_Shade;
     private bool m_IsOfMany;
-    private float m_Width, m_Breadth, m_Height, m_OwnSize = 1, m_Light = 1, m_Twist, m_Reveal;
+    private float m_Width, m_Breadth, m_Height, m_OwnSize = 1, m_Light = 1, m_Twist;
 
     /// <summary>The most that is added to their size, as a fraction of it.</summary>
     [Authored] private float m_Growth = .8f;
@@ -357,11 +354,11 @@ public sealed class FigureLook : Behaviour, IHitReciever
 
         // Water has to be drawn over the part of a figure that is below its surface.
         bool isOnLand = Transform.Position.Y > HeightManager.WATER_HEIGHT + .1f;
-        m_Reveal = Maths.MoveTowards(m_Reveal, IsOutline ? 1 : 0, Time.Step / REVEALING);
+        if (IsOutline)
+            BuildingVeil.Show(m_Spacing!.Cover.Hiding);
         foreach (SkinnedRenderer model in m_Models)
         {
             model.IsClearOfSmoke = isOnLand;
-            model.Reveal = m_Reveal;
             model.DrawScale = scale * Remainder;
             model.DrawShift = Shift + m_Strike.Shift;
             model.DrawTurn = Turn;

@@ -51,28 +51,6 @@ const float ownShade = .55, shadeOfLine = .42;
 const float staggering = .40;
 const vec3 flash = vec3(1., .99, .94);
 
-#ifdef REVEALING
-// Marks are lower by 8 where a building hides a figure. It is seen there as if the building were translucent, with a line in the colour of its side.
-uniform sampler2D _HiddenFigures;   // a: how clearly they are seen
-const vec3 hiddenEnemyLine = vec3(1., .36, .30), hiddenOwnLine = vec3(.40, .80, 1.);
-const float hiddenDensity = .6;
-
-// What a figure holds is a quarter of the way to the next mark.
-bool isHidden(float alpha) {
-    int value = int(alpha * 255. + .5);
-    return value < 123 && (value & 11) == 8;
-}
-
-vec3 revealed(vec4 c, ivec2 at) {
-    if (!isHidden(c.a))
-        return c.rgb;
-    vec4 figure = texelFetch(_HiddenFigures, at, 0);
-    return mix(c.rgb, figure.rgb, figure.a * hiddenDensity);
-}
-#else
-#define revealed(c, at) (c).rgb
-#endif
-
 bool isMark(float alpha) {
     int value = int(alpha * 255. + .5);
     return value < 123 && (value & 7) == 0;
@@ -158,20 +136,13 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
     if (near(here - inward * 3).a < limit || near(inner).a >= limit)
         return vec4(0);
     vec2 covered = clamp(depthOf(inner, inward, float(first), limit) + .5 + reach * width, 0., 1.);
-    ivec2 next = isInside ? here - inward : here + inward;
-    vec3 beyond = revealed(near(next), next), figure = isInside ? color : beyond;
+    vec3 beyond = near(isInside ? here - inward : here + inward).rgb, figure = isInside ? color : beyond;
     vec3 ground = isInside ? beyond : color;
 
     // In front of another, dark figure, a dark line would be lost: there it is bright.
     float isBright = isOutermost ? 1. : smoothstep(.36, .44, brightness(ground));
     vec3 dark = mix(lowest < enemies ? enemyLine : ownLine, figure * shadeOfLine, ownShade);
     vec3 line = lowest > staggering ? flash : mix(lowest < enemies ? enemyRim : figure * .7 + .42, dark, isBright);
-#ifdef REVEALING
-    if (isHidden(lowest)) {
-        line = lowest < enemies ? hiddenEnemyLine : hiddenOwnLine;
-        clear *= texelFetch(_HiddenFigures, inner, 0).a;
-    }
-#endif
 
     // The glare of an explosion covers both.
     vec3 dimmer = min(figure, ground);
@@ -226,7 +197,7 @@ void main() {
 #ifdef CONTOURS
     float mark = within(here).a;
     vec4 corners = vec4(a.a, b.a, c.a, d.a);
-    vec3 seen = sided(here, revealed(vec4(whole.rgb, mark), here), mark, corners);
+    vec3 seen = sided(here, whole.rgb, mark, corners);
     vec4 line = contour(here, seen, corners);
     if (line.a > 0. || seen != whole.rgb) {
         color = darkenCorners(vec4(mix(seen, line.rgb, line.a), 1));

@@ -1,3 +1,0 @@
-// The same with the thinnest contours.
-#define REVEALING
-#include "Engine/ThinContours.glsl"
