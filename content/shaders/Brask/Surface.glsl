@@ -14,7 +14,6 @@ uniform vec4 _SpecDir = vec4(.577, .577, .577, 0);
 #ifdef FIGURE
 // Their faces are so small that all of their light is found at the corners: most would take more pixels than they have.
 varying vec4 seen;
-uniform float _HiddenMark = 0;  // taken from the figure's own mark while it is seen as one shape
 #else
 varying vec4 ambientAndFog;
 varying vec4 sunlitAndAlpha;
@@ -416,11 +415,8 @@ void main() {
     gl_Position.z = backdropDepth(world) * gl_Position.w;
 #endif
 #ifdef FIGURE
-    // What somebody holds would make their shape unclear: all its corners fall on one point.
-    if (_HiddenMark > 0. && vertexUv2.y > 0. && vertexUv2.y < tools)
-        gl_Position = vec4(0, 0, 0, 1);
     vec3 light = ambient + sunlit * (textureLod(_SunStaticMap, shaded, 0.) * textureLod(_SunMovingMap, shaded, 0.));
-    seen = vec4(mix(corrected(tone(light)), _FogColor.rgb, fogAt(gl_Position.w)), _HiddenMark > 0. ? own.a - _HiddenMark : mark);
+    seen = vec4(mix(corrected(tone(light)), _FogColor.rgb, fogAt(gl_Position.w)), mark);
 #else
     shadowPlace.xyz = shaded;
     ambientAndFog = vec4(ambient, fogAt(gl_Position.w));
@@ -448,6 +444,7 @@ void main() {
 
 #ifdef FRAGMENT
 out vec4 color;
+uniform float _Opacity = 1;   // below 1 while somebody is seen through it
 
 #ifdef BURNT
 #include "Brask/Noise.glsl"
@@ -501,7 +498,7 @@ void main() {
 #ifdef BURNT
     light = sooted(light);
 #endif
-    color = vec4(mix(corrected(tone(light)), _FogColor.rgb, fog), alpha);
+    color = vec4(mix(corrected(tone(light)), _FogColor.rgb, fog), alpha * _Opacity);
 #ifdef INTERFERENCE
     float bands = sin(gl_FragCoord.y * .5 + _Time.y * 9.) * .12 + step(.96, fract(gl_FragCoord.y * .002 - _Time.y * .4)) * .25;
     color.rgb = vec3(.45, .9, 1.) * (dot(color.rgb, vec3(.4, .5, .2)) + .14 + bands);

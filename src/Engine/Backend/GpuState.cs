@@ -24,16 +24,15 @@ internal static class GpuState
     /// <param name="blend">Replaces that of the shader.</param>
     public static void Apply(Shader shader, Blend? blend = null)
     {
-        bool isBehind = blend == Blend.MarkBehind;
         if (shader.TestsDepth)
             Rlgl.EnableDepthTest();
         else
             Rlgl.DisableDepthTest();
-        if (shader.WritesDepth && !isBehind)
+        if (shader.WritesDepth)
             Rlgl.EnableDepthMask();
         else
             Rlgl.DisableDepthMask();
-        OpenGl.SetDepthTest(isBehind ? OpenGl.GREATER : OpenGl.LESS_OR_EQUAL);
+        OpenGl.SetDepthTest(OpenGl.LESS_OR_EQUAL);
         if (shader.IsTwoSided)
             Rlgl.DisableBackfaceCulling();
         else
@@ -42,7 +41,7 @@ internal static class GpuState
         SetBlend(blend ?? shader.Blend);
     }
 
-    /// <summary>Alpha accumulates in every mode but those of hidden figures, so that a render texture can be composited over another.</summary>
+    /// <summary>Alpha accumulates where it is needed, so that a render texture can be composited over another.</summary>
     private static void SetBlend(Blend blend)
     {
         if (blend == s_Blend)
@@ -60,13 +59,12 @@ internal static class GpuState
             Blend.Add => (SOURCE_ALPHA, ONE),
             Blend.Multiply => (ZERO, SOURCE_COLOR),
             Blend.Over => (ONE, REST_OF_SOURCE_ALPHA),
-            Blend.MarkBehind => (ZERO, ONE),
+            Blend.Depth => (ZERO, ONE),
             _ => (SOURCE_ALPHA, REST_OF_SOURCE_ALPHA),
         };
         (int sourceAlpha, int targetAlpha) = blend switch
         {
             Blend.Alpha or Blend.Over => (ONE, REST_OF_SOURCE_ALPHA),
-            Blend.MarkBehind => (ONE, ZERO),
             _ => (ZERO, ONE),
         };
         Rlgl.SetBlendFactorsSeparate(source, target, sourceAlpha, targetAlpha, ADD, ADD);

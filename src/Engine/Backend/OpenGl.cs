@@ -17,7 +17,6 @@ internal static partial class OpenGl
     public const int TEXTURE_SWIZZLE_RED = 0x8E42;
     public const int COMPARE_TO_TEXTURE = 0x884E;
     public const int LESS_OR_EQUAL = 0x0203;
-    public const int GREATER = 0x0204;
     public const int RED = 0x1903;
     public const int ONE = 1;
     public const int NEAREST = 0x2600;

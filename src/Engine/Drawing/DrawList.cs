@@ -21,11 +21,8 @@ internal sealed class DrawList
     /// <summary>The sorting order of what smoke must not hide: after marks on the ground, clouds and flames, before light.</summary>
     private const int CLEAR_OF_SMOKE = 4;
 
-    /// <summary>Taken from the marks of figures that are seen as one shape, as in Engine/Contours.</summary>
-    private const float HIDDEN = 8 / 255f;
-
     private static readonly Comparison<Item> s_ByTurn = Compare;
-    private static readonly int s_HiddenMark = Shader.Property("_HiddenMark");
+    private static readonly int s_Opacity = Shader.Property("_Opacity");
     private static readonly int s_CameraPosition = Shader.Property("_CameraPosition");
     private static readonly int s_CameraForward = Shader.Property("_CameraForward");
 
@@ -41,7 +38,7 @@ internal sealed class DrawList
 
     private readonly record struct Item(
         bool IsLate, bool IsTransparent, int Order, int Turn, int Kind, float Distance, Material? Material, VertexMode Mode,
-        PooledMesh? Mesh, MeshLevel? Level, int SubMesh, int Count, bool IsCut, Blend Blend, bool IsShape, DynamicRenderer? Dynamic);
+        PooledMesh? Mesh, MeshLevel? Level, int SubMesh, int Count, bool IsCut, Blend Blend, float Opacity, DynamicRenderer? Dynamic);
 
     /// <summary>A shader that replaces those of the materials.</summary>
     public Shader? Replacement { get; private set; }
@@ -87,8 +84,7 @@ internal sealed class DrawList
     /// <param name="subMesh">A part of the mesh.</param>
     /// <param name="count">How many indices of the part, or of the level.</param>
     /// <param name="level">Replaces the first part.</param>
-    /// <param name="isBehind">Only marks a figure's pixels, and only where something hides them.</param>
-    public void Add(Renderer renderer, Material material, PooledMesh mesh, int subMesh, int count, MeshLevel? level = null, bool isBehind = false)
+    public void Add(Renderer renderer, Material material, PooledMesh mesh, int subMesh, int count, MeshLevel? level = null)
     {
         if (Replacement == null ? material.Shader.IsOnlyReplaced : m_Tag.Length > 0 && material.Shader.Tag != m_Tag)
             return;
@@ -97,17 +93,23 @@ internal sealed class DrawList
         bool isFigure = Replacement == null && material.IsMark;
         if (isFigure && (Marked.Count == 0 || Marked[^1] != renderer))
             Marked.Add(renderer);
-        Figures += level != null && mesh.HasLevels && !isBehind ? 1 : 0;
+        Figures += level != null && mesh.HasLevels ? 1 : 0;
 
-        // What is hidden is marked before any figure is drawn, as one doesn't hide another.
-        int turn = !isFigure ? 0 : isBehind ? 1 : 2;
-        bool isClear = renderer.IsClearOfSmoke && turn > 0;
+        // Figures have to be there before what they are seen through.
+        bool isVeil = Replacement == null && !isSeeThrough && renderer.Opacity < 1;
+        int turn = isVeil ? 2 : isFigure ? 1 : 0;
+        bool isClear = isVeil || (renderer.IsClearOfSmoke && isFigure);
         int order = isClear ? CLEAR_OF_SMOKE : renderer.SortingOrder + Math.Min(turn, 1);
         int place = kind.Shader.IsBelowAll ? kind.Id + LAST : kind.Id;
-        m_Items.Add(new Item(
+        var item = new Item(
             isClear || isSeeThrough && turn == 0, isSeeThrough, order, turn, place, DistanceTo(renderer), kind,
             ModeOf(material, renderer), mesh, level, subMesh, count, level != null && m_View.Cuts(renderer.Bounds),
-            isBehind ? Blend.MarkBehind : (Replacement ?? kind.Shader).Blend, isFigure && renderer.HasSilhouette, null));
+            isVeil ? Blend.Depth : (Replacement ?? kind.Shader).Blend, renderer.Opacity, null);
+        m_Items.Add(item);
+
+        // Only its foremost faces are seen, which its depth tells.
+        if (isVeil)
+            m_Items.Add(item with { Turn = turn + 1, Blend = Blend.Veil });
     }
 
     public void Add(DynamicRenderer renderer)
@@ -116,7 +118,7 @@ internal sealed class DrawList
             return;
         m_Items.Add(new Item(
             true, true, renderer.SortingOrder, 0, renderer.Paint.Id, DistanceTo(renderer), null,
-            VertexMode.World, null, null, 0, 0, false, Blend.None, false, renderer));
+            VertexMode.World, null, null, 0, 0, false, Blend.None, 1, renderer));
     }
 
     public void Draw()
@@ -139,7 +141,7 @@ internal sealed class DrawList
             }
 
             Batch.Flush();
-            Shader.Globals.Set(s_HiddenMark, new Vector4(first.IsShape ? HIDDEN : 0));
+            Shader.Globals.Set(s_Opacity, new Vector4(first.Opacity));
             GpuPool.Draw(first.Material!, Replacement ?? first.Material!.Shader, first.Blend, first.Mode, from, count);
             if (count >= MANY_TRIANGLES * 3)
                 OpenGl.Flush();
@@ -200,7 +202,7 @@ internal sealed class DrawList
     private bool CanJoin(in Item before, in Item item) =>
         Replacement != null
             ? m_Tag.Length == 0 || before.Kind == item.Kind
-            : (before.Kind, before.Mode, before.Blend, before.IsShape) == (item.Kind, item.Mode, item.Blend, item.IsShape);
+            : (before.Kind, before.Mode, before.Blend, before.Opacity) == (item.Kind, item.Mode, item.Blend, item.Opacity);
 
     private static int Compare(Item a, Item b)
     {

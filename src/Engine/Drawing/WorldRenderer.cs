@@ -28,7 +28,7 @@ internal static class WorldRenderer
     private static readonly FrameTiles s_Tiles = new();
     private static readonly int s_Time = Shader.Property("_Time");
     private static readonly int s_Vignette = Shader.Property("_Vignette");
-    private static readonly string[] s_ContourShaders = ["Engine/Contours", "Engine/ThinContours", "Engine/Silhouettes", "Engine/ThinSilhouettes"];
+    private static readonly string[] s_ContourShaders = ["Engine/Contours", "Engine/ThinContours"];
     private static readonly Material?[] s_Contours = new Material?[s_ContourShaders.Length];
     private static Material? s_Edges, s_EdgesOver, s_Plain;
     private static RenderTexture? s_Frame;
@@ -274,7 +274,7 @@ internal static class WorldRenderer
 
     private static Material FindContours(bool isThin)
     {
-        int kind = (isThin ? 1 : 0) + (s_List.Marked.Exists(static figure => figure.HasSilhouette) ? 2 : 0);
+        int kind = isThin ? 1 : 0;
         return s_Contours[kind] ??= new Material(s_ContourShaders[kind]);
     }
 

@@ -12,6 +12,9 @@ internal sealed class FigureAim
     /// <summary>Radians by which arms are lifted, and by which a barrel points up.</summary>
     private const float GUN_HEIGHT = .85f, SHIELD_HEIGHT = .6f, BARREL = .12f;
 
+    /// <summary>Radians by which the shield is held away to the left: before the chest, it would hide the mouth from above.</summary>
+    private const float SHIELD_ASIDE = 1;
+
     /// <summary>The farthest turns of the gun to its target, aside and up, in radians.</summary>
     private const float ASIDE = 1.6f, UP = 1.2f;
 
@@ -63,6 +66,8 @@ internal sealed class FigureAim
             Turn(body, GetBeside(heading), (LEAN - THROW * kick) * m_Share);
         float height = m_IsShield ? SHIELD_HEIGHT : m_Gun != null ? GUN_HEIGHT : 0;
         m_Arm.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -height * m_Share) * m_Arm.LocalRotation;
+        if (m_IsShield)
+            Turn(m_Arm, Vector3.UnitY, -SHIELD_ASIDE * m_Share);
         if (m_Gun != null)
             Point(m_Gun, heading, kick);
     }

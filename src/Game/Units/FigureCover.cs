@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Notices when buildings hide a figure, whose shape is then seen through them.</summary>
+/// <summary>Notices when buildings hide a figure, which is then seen through them.</summary>
 public sealed class FigureCover(Unit unit)
 {
     /// <summary>Metres by which a building is in front of a figure: its steps and porches aren't.</summary>
@@ -13,7 +13,7 @@ public sealed class FigureCover(Unit unit)
     private const float STRIDE = .6f;
 
     /// <summary>
-    /// The hidden fraction of its body from which on all of it is seen as one shape through the building, and below which it no longer is. Somebody of
+    /// The hidden fraction of its body from which on it is seen through the building, and below which it no longer is. Somebody of
     /// whom only the legs are hidden is behind it at first sight.
     /// </summary>
     private const float LOST = .4f, FOUND = .3f;
@@ -31,18 +31,26 @@ public sealed class FigureCover(Unit unit)
     /// <summary>The fraction of its body that buildings hide.</summary>
     public float Share { get; private set; }
 
-    /// <summary>Whether buildings hide so much of it that its shape has to be seen through them.</summary>
+    /// <summary>Whether buildings hide so much of it that it has to be seen through them.</summary>
     public bool IsHidden { get; private set; }
+
+    /// <summary>The buildings that hide a part of it.</summary>
+    public List<BuildingUnit> Hiding { get; } = [];
 
     public void Look(List<Unit> near)
     {
         if (BraskUtil.GetMainCamera()?.Transform is not { } eye)
             return;
         int hidden = 0;
+        Hiding.Clear();
         foreach (Unit other in near)
         {
-            if (other is BuildingUnit building && !BraskUtil.IsWall(building) && FindNear(building, unit.GetDrawnPosition()) is { } surface)
-                hidden |= FindBehind(surface, building, unit.GetDrawnPosition(), eye);
+            if (other is not BuildingUnit building || BraskUtil.IsWall(building) || FindNear(building, unit.GetDrawnPosition()) is not { } surface)
+                continue;
+            int behind = FindBehind(surface, building, unit.GetDrawnPosition(), eye);
+            hidden |= behind;
+            if (behind != 0)
+                Hiding.Add(building);
         }
 
         Share = ToShare(hidden);

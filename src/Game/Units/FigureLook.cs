@@ -354,11 +354,11 @@ public sealed class FigureLook : Behaviour, IHitReciever
 
         // Water has to be drawn over the part of a figure that is below its surface.
         bool isOnLand = Transform.Position.Y > HeightManager.WATER_HEIGHT + .1f;
-        bool isOutline = IsOutline;
+        if (IsOutline)
+            BuildingVeil.Show(m_Spacing!.Cover.Hiding);
         foreach (SkinnedRenderer model in m_Models)
         {
             model.IsClearOfSmoke = isOnLand;
-            model.HasSilhouette = isOutline;
             model.DrawScale = scale * Remainder;
             model.DrawShift = Shift + m_Strike.Shift;
             model.DrawTurn = Turn;

@@ -18,6 +18,9 @@ public enum Blend
     /// <summary>Darkens or tints the target.</summary>
     Multiply,
 
-    /// <summary>Replaces only alpha, and only where the target is nearer. Leaves the depth as it is.</summary>
-    MarkBehind,
+    /// <summary>Writes nothing but depth.</summary>
+    Depth,
+
+    /// <summary>Straight alpha that leaves the marks of figures as they are.</summary>
+    Veil,
 }

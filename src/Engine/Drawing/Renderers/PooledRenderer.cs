@@ -58,8 +58,6 @@ public abstract class PooledRenderer : Renderer
             int count = shown != null ? shown.Triangles.Length
                 : i == 0 && list.SeesTrimmed ? Math.Min(TrimmedCount, m_Pooled.CountIndices(0)) : m_Pooled.CountIndices(part);
             shown ??= part == 0 && IsSolid ? mesh.Finest : null;
-            if (HasSilhouette && list.Replacement == null && part == i && materials[i].IsMark)
-                list.Add(this, materials[i], m_Pooled, part, count, shown, isBehind: true);
             list.Add(this, materials[i], m_Pooled, part, count, shown);
         }
     }

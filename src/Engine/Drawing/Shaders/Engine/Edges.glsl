@@ -51,28 +51,6 @@ const float ownShade = .55, shadeOfLine = .42;
 const float staggering = .40;
 const vec3 flash = vec3(1., .99, .94);
 
-#ifdef SILHOUETTES
-// Marks of a figure are lower by 8 while a building hides much of it. All of it is a shape in the colour of its side then, or its head would seem to
-// sit on the roof. The shape is as bright as the walls in front of it: these are still seen, and orange ones don't turn the blue into grey.
-const vec3 hiddenEnemy = vec3(.96, .10, .12), hiddenOwn = vec3(.07, .42, 1.);
-const vec3 hiddenEnemyLine = vec3(1., .36, .30), hiddenOwnLine = vec3(.40, .80, 1.);
-const float hiddenDensity = .7;
-
-bool isHidden(float alpha) {
-    int value = int(alpha * 255. + .5);
-    return value < 123 && (value & 15) == 8;
-}
-
-vec4 revealed(vec4 c) {
-    if (!isHidden(c.a))
-        return c;
-    vec3 side = c.a < enemies ? hiddenEnemy : hiddenOwn;
-    return vec4(mix(c.rgb, side * (.5 + .7 * brightness(c.rgb)), hiddenDensity), c.a);
-}
-#else
-#define revealed(c) c
-#endif
-
 bool isMark(float alpha) {
     int value = int(alpha * 255. + .5);
     return value < 123 && (value & 7) == 0;
@@ -158,17 +136,13 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
     if (near(here - inward * 3).a < limit || near(inner).a >= limit)
         return vec4(0);
     vec2 covered = clamp(depthOf(inner, inward, float(first), limit) + .5 + reach * width, 0., 1.);
-    vec3 beyond = revealed(near(isInside ? here - inward : here + inward)).rgb, figure = isInside ? color : beyond;
+    vec3 beyond = near(isInside ? here - inward : here + inward).rgb, figure = isInside ? color : beyond;
     vec3 ground = isInside ? beyond : color;
 
     // In front of another, dark figure, a dark line would be lost: there it is bright.
     float isBright = isOutermost ? 1. : smoothstep(.36, .44, brightness(ground));
     vec3 dark = mix(lowest < enemies ? enemyLine : ownLine, figure * shadeOfLine, ownShade);
     vec3 line = lowest > staggering ? flash : mix(lowest < enemies ? enemyRim : figure * .7 + .42, dark, isBright);
-#ifdef SILHOUETTES
-    if (isHidden(lowest))
-        line = lowest < enemies ? hiddenEnemyLine : hiddenOwnLine;
-#endif
 
     // The glare of an explosion covers both.
     vec3 dimmer = min(figure, ground);
@@ -223,7 +197,7 @@ void main() {
 #ifdef CONTOURS
     float mark = within(here).a;
     vec4 corners = vec4(a.a, b.a, c.a, d.a);
-    vec3 seen = sided(here, revealed(vec4(whole.rgb, mark)).rgb, mark, corners);
+    vec3 seen = sided(here, whole.rgb, mark, corners);
     vec4 line = contour(here, seen, corners);
     if (line.a > 0. || seen != whole.rgb) {
         color = darkenCorners(vec4(mix(seen, line.rgb, line.a), 1));

@@ -1,3 +1,0 @@
-// The same with the thinnest contours.
-#define SILHOUETTES
-#include "Engine/ThinContours.glsl"
