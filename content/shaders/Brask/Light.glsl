@@ -26,7 +26,7 @@ uniform float _SunSpread = 0;
 uniform vec4 _Time;
 
 // Trees that have shrunk out of the way: east, north, height and how far.
-uniform vec4 _ShrunkTrees[8];
+uniform vec4 _ShrunkTrees[16];
 
 vec3 sunColor() {
     return _PrimaryLightColor.rgb * _PrimaryIntensity;
@@ -65,7 +65,7 @@ vec3 sunLight(vec3 normal, float open) {
 float lostShadow(vec3 place) {
     vec2 lean = _PrimaryLightDir.xz / _PrimaryLightDir.y, share = lean / dot(lean, lean);
     float lost = 0.;
-    for (int i = 0; i < 8; i++) {
+    for (int i = 0; i < 16; i++) {
         vec2 way = _ShrunkTrees[i].xy - place.xz;
         float up = clamp(dot(way, share), 0., _ShrunkTrees[i].z);
         lost = max(lost, _ShrunkTrees[i].w * clamp(2.3 - distance(way, lean * up), 0., 1.));

@@ -9,7 +9,7 @@ namespace Ironvale.Game;
 internal static class ShrunkTrees
 {
     /// <summary>As many as the shaders know.</summary>
-    private const int MOST = 8;
+    private const int MOST = 16;
 
     /// <summary>Metres, of a tree and a rock of normal size.</summary>
     private const float HEIGHT = 2.6f, HEIGHT_OF_ROCK = 1.2f;
