@@ -94,7 +94,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     public float HiddenShare => m_Spacing?.Cover.Share ?? 0;
 
     /// <inheritdoc cref="FigureCover.IsHidden"/>
-    public bool IsOutline => !IsRiding && m_Spacing?.Cover.IsHidden == true && m_Unit?.GetHealth().IsDead() == false;
+    public bool IsBehindBuilding => !IsRiding && m_Spacing?.Cover.IsHidden == true && m_Unit?.GetHealth().IsDead() == false;
 
     /// <inheritdoc cref="FigureSpacing.Goal"/>
     public Vector3 Goal => m_Spacing?.Goal ?? Shift;
@@ -307,6 +307,8 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Pennant?.Update(ViewerPose.GetHeading(Transform), Turn);
         Shift = CarrierShift + (m_Spacing?.SwayingShift ?? Vector3.Zero);
         SetScale(Scale + (GetWantedScale() - Scale) * Time.Ease(GROWTH_SHARE));
+        if (IsBehindBuilding)
+            BuildingVeil.Show(m_Spacing!.Cover.Hiding);
     }
 
     /// <summary>Whoever jumps ashore is not yet in the ring, and would seem to be pasted on the ground without a shadow straight below.</summary>
@@ -354,8 +356,6 @@ public sealed class FigureLook : Behaviour, IHitReciever
 
         // Water has to be drawn over the part of a figure that is below its surface.
         bool isOnLand = Transform.Position.Y > HeightManager.WATER_HEIGHT + .1f;
-        if (IsOutline)
-            BuildingVeil.Show(m_Spacing!.Cover.Hiding);
         foreach (SkinnedRenderer model in m_Models)
         {
             model.IsClearOfSmoke = isOnLand;

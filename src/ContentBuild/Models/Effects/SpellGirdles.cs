@@ -118,23 +118,24 @@ internal sealed class SpellGirdles : IModelSource
 
     private static void Seals(MeshBuilder m)
     {
-        const int SEALS = 4;
         Cross(m, .15f, 3, static (_, stripe) => stripe == 1 ? Hex(0xFFF4F8) : Hex(0xD81868));
-        for (int i = 0; i < SEALS; i++)
-        {
-            using (m.At(s_Upright * Size(.55f) * s_Bond.Stand((i + .5f) / SEALS)))
-                SpellMatter.Seal(m, Hex(0xE82070));
-        }
+        OnAllSides(m, .55f, static m => SpellMatter.Seal(m, Hex(0xE82070)));
     }
 
     private static void Star(MeshBuilder m)
     {
-        const int STARS = 4;
         Cross(m, .14f, 4, static (_, stripe) => stripe == 3 ? Hex(0xF8C030) : Hex(0x8430F0));
-        for (int i = 0; i < STARS; i++)
+        OnAllSides(m, .45f, static m => SpellMatter.Star(m, Hex(0xFFC020)));
+    }
+
+    /// <param name="size">Of what is built there four times.</param>
+    private static void OnAllSides(MeshBuilder m, float size, Action<MeshBuilder> build)
+    {
+        const int SIDES = 4;
+        for (int i = 0; i < SIDES; i++)
         {
-            using (m.At(s_Upright * Size(.45f) * s_Bond.Stand((i + .5f) / STARS)))
-                SpellMatter.Star(m, Hex(0xFFC020));
+            using (m.At(s_Upright * Size(size) * s_Bond.Stand((i + .5f) / SIDES)))
+                build(m);
         }
     }
 

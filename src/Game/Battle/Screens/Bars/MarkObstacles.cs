@@ -76,7 +76,7 @@ internal static class MarkObstacles
     {
         Find();
         return s_Figures.Exists(figure => figure.Kind is not (FigureKind.Building or FigureKind.Headquarters)
-            && figure.Unit != owner && figure.Body.Overlaps(sign) && figure.Unit.Get<FigureLook>()?.IsOutline != true);
+            && figure.Unit != owner && figure.Body.Overlaps(sign) && figure.Unit.Get<FigureLook>()?.IsBehindBuilding != true);
     }
 
     /// <summary>Whether another building that somebody aims at is seen there.</summary>
