@@ -26,12 +26,12 @@ public sealed class PvPTierPanel : Behaviour
     [Authored] public SceneObject? Highlight { get; private set; }
     [Authored] public Image? PvPTierIcon { get; private set; }
 
-    /// <summary>What a tier without cards of its own brings.</summary>
-    [Authored] public TierCrate? FullerCrates { get; private set; }
-
-    /// <summary>The same for a tier with a few cards.</summary>
-    [Authored] public TierCrate? CrateBesideCards { get; private set; }
+    /// <summary>Shown where there is room beside the cards.</summary>
+    [Authored] public TierCrate? Crate { get; private set; }
     [Authored] public SceneObject? CardsHeading { get; private set; }
+
+    /// <summary>What a tier without cards of its own brings.</summary>
+    [Authored] public SceneObject? FullerCrates { get; private set; }
     [Authored] public TierPath? Path { get; private set; }
 
     /// <summary>The player's way to the next tier; only in their own one.</summary>
@@ -65,8 +65,9 @@ public sealed class PvPTierPanel : Behaviour
         }
 
         CardsHeading!.Active = m_Cards.Count > 0;
+        FullerCrates!.Active = m_Cards.Count == 0;
         if (m_Cards.Count <= MOST_BESIDE_CRATE && CargoShipmentContentsDB.TryGet("Gold", out CargoShipmentContents? crate))
-            (m_Cards.Count == 0 ? FullerCrates! : CrateBesideCards!).Show(crate, rank.m_PvPTier);
+            Crate!.Show(crate, rank.m_PvPTier);
         if (UnitPanelRow2!.ChildCount > 0)
             Get<LayoutEntry>()!.Preferred += new Vector2(0, ROW_HEIGHT);
         ReInit();
