@@ -101,14 +101,14 @@ void main() {
     c = mix(c, _SeaMiddle.rgb, smoothstep(1.2, 4.0, depth));
 #endif
     c = mix(c, _SeaDeep.rgb, smoothstep(3.4, 10., depth));
-    // Far out, long waves in a few flat tones, as all models have, and bright crests on the highest.
+    // Far out, long waves in a few flat tones, as all models have, and brighter towards the highest crests.
     float open = smoothstep(4., 11., distance), facets = LOD >= 200 && _SeaScale <= 1. ? open : 0.;
     if (facets > 0.) {
         vec4 broad = texture(_NoiseTex, along * .3 + time * vec2(.0012, .0035));
         float height = ripple.b * .35 + swell.b * .25 + broad.b * .4;
         vec3 steps = smoothstep(vec3(.44, .51, .57), vec3(.45, .52, .58), vec3(height));
         vec3 waves = mix(_SeaDeep.rgb, _SeaMiddle.rgb, .22 + dot(steps, vec3(.18, .22, .34)));
-        waves += _SeaShallow.rgb * (.24 * steps.z * smoothstep(.62, .74, broad.a));
+        waves += _SeaShallow.rgb * (.24 * smoothstep(.575, .64, height));
         c = mix(c, waves, facets);
     }
 
