@@ -71,7 +71,7 @@ internal static class EffectMaterials
         EffectStyle.Splinter => (0, 576, 64),
         EffectStyle.Chip => (448, 576, 64),
         EffectStyle.Shred => (128, 896, 64),
-        EffectStyle.Crack => (192, 896, 64),
+        EffectStyle.Contact => (192, 896, 64),
         EffectStyle.Clang => (128, 960, 64),
         EffectStyle.Scorch => (0, 256, 256),
         EffectStyle.Area => (256, 256, 256),
@@ -81,7 +81,7 @@ internal static class EffectMaterials
 
     /// <summary>Whether the style has the colour of its particle around a white-hot core, if any, and within a dark edge.</summary>
     private static bool IsHot(EffectStyle style) => style is EffectStyle.Comet or EffectStyle.Beam or EffectStyle.Bolts or EffectStyle.Strike
-        or EffectStyle.Gash or EffectStyle.Stain or EffectStyle.Impact or EffectStyle.Crack or EffectStyle.Clang;
+        or EffectStyle.Gash or EffectStyle.Stain or EffectStyle.Impact or EffectStyle.Contact or EffectStyle.Clang;
 
     /// <summary>The share of its colour that adds to what is behind it, instead of covering it.</summary>
     private static float LightOf(EffectStyle style) => style switch
@@ -108,7 +108,7 @@ internal static class EffectMaterials
         EffectStyle.Gash => ImpactShapes.Gash(point),
         EffectStyle.Strike => ImpactShapes.Strike(point),
         EffectStyle.Impact => ImpactShapes.Impact(point),
-        EffectStyle.Crack => ImpactShapes.Crack(point),
+        EffectStyle.Contact => ImpactShapes.Contact(point),
         EffectStyle.Clang => ImpactShapes.Clang(point),
         EffectStyle.Splinter => PieceShapes.Splinter(point),
         EffectStyle.Chip => PieceShapes.Chip(point),

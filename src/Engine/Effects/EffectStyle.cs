@@ -84,8 +84,8 @@ public enum EffectStyle
     /// <summary>Small shaded billows with a white core in a soft glow, where something hits.</summary>
     Impact,
 
-    /// <summary>Pointed wedges with dark edges that burst away from a blunt blow.</summary>
-    Crack,
+    /// <summary>A white-hot star of uneven points with a coloured rim and a dark edge, where a blow lands.</summary>
+    Contact,
 
     /// <summary>A star of long thin needles with dark edges, where metal strikes.</summary>
     Clang,

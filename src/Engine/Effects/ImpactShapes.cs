@@ -88,15 +88,13 @@ internal static class ImpactShapes
         return ShotShapes.Inked(Maths.Smooth(.15f, 1.1f, heat), Maths.Smooth(.2f, -.4f, heat), MathF.Max(Maths.Smooth(0, RIM, depth), .35f * glow));
     }
 
-    /// <summary>Wedges of uneven length around a gap that shows what was hit, thickest near it.</summary>
-    public static Color Crack(Vector2 point)
+    /// <summary>Points of uneven length around a white-hot middle.</summary>
+    public static Color Contact(Vector2 point)
     {
-        const int WEDGES = 7;
-        const float GAP = .4f, HALF_WIDTH = .21f;
-        float turn = (MathF.Atan2(point.Y, point.X) / MathF.Tau + 1) * WEDGES, away = point.Length();
-        float length = float.Lerp(.74f, .98f, ModelMaths.Chance((int)turn % WEDGES, 14)), across = (turn - MathF.Floor(turn) - .5f) * MathF.Tau / WEDGES;
-        float depth = MathF.Min(HALF_WIDTH * (length - away) / (length - GAP) - away * MathF.Abs(MathF.Sin(across)), away - GAP);
-        return Outlined(depth, Maths.Smooth(.75f, .45f, away));
+        const int POINTS = 8;
+        float rim = EffectMaterials.Outline(point, POINTS * 2, static i => i % 2 == 0 ? float.Lerp(.7f, .98f, ModelMaths.Chance(i, 14)) : .4f);
+        float depth = (rim - point.Length()) * .5f;
+        return Outlined(depth, Maths.Smooth(.05f, .14f, depth));
     }
 
     /// <summary>Four long needles and four short ones around a gap.</summary>

@@ -3,7 +3,7 @@ namespace Ironvale.Game;
 /// <summary>Jolts a building with each blow that it takes, as far as the blow is heavy.</summary>
 public sealed class BuildingJolt : Behaviour, IHitReciever
 {
-    /// <summary>Metres, indexed by <see cref="HitWeight"/>. Small buildings are shaken more.</summary>
+    /// <summary>Metres, indexed by <see cref="HitWeight"/>. Small buildings are shaken more, and so are all by hand.</summary>
     private static readonly float[] s_Reaches = [.19f, .3f, .42f], s_SmallReaches = [.26f, .4f, .52f];
 
     /// <summary>Buildings of so many cells are small.</summary>
@@ -24,10 +24,10 @@ public sealed class BuildingJolt : Behaviour, IHitReciever
         if (hit.deathBlow || Host.Options.Headless)
             return;
         m_Body ??= Object.GetBelow<SkinnedRenderer>();
-        bool isSmall = hit.taker?.GetData().m_GridSize <= SMALL;
+        bool isSmall = hit.taker?.GetData().m_GridSize <= SMALL, isByHand = hit.giver is { } giver && FigureStance.IsHandToHand(giver);
 
         // A large building that lights up with each blow loses its painting.
-        if (HitWeights.Push(m_Swing, hit, isSmall ? s_SmallReaches : s_Reaches) && isSmall && FigureStance.IsHandToHand(hit.giver!))
+        if (HitWeights.Push(m_Swing, hit, isSmall || isByHand ? s_SmallReaches : s_Reaches) && isSmall && isByHand)
             ShaderAnimationBehaviour.StaggerEffect(Object);
         Enabled = true;
     }

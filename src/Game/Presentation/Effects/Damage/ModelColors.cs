@@ -11,7 +11,7 @@ internal static class ModelColors
     private const float SHADE = .12f;
 
     /// <summary>How many of the largest colours are compared.</summary>
-    private const int COMPARED = 5;
+    private const int COMPARED = 8;
 
     private static readonly ConditionalWeakTable<Model, Tuple<Color, Color>> s_Known = [];
 

@@ -2,7 +2,7 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Shrinks a blast that begins right after and near one at least as large, and leaves out its smoke and debris, so that a single one leads in a
-/// thick fight.
+/// thick fight. Strong ones show at any distance.
 /// </summary>
 public sealed class FXBlast : FXInterface
 {
@@ -12,6 +12,11 @@ public sealed class FXBlast : FXInterface
 
     /// <summary>What its size counts for beside other blasts.</summary>
     public float m_Weight = 1;
+
+    public HitStrength m_Strength;
+
+    /// <summary>Metres that its fire covers at a scale of 1.</summary>
+    public float m_Width = 1;
 
     private static double s_LeadStart = double.NegativeInfinity;
     private static float s_LeadSize;
@@ -41,13 +46,13 @@ public sealed class FXBlast : FXInterface
     protected override void OnPlay(EngineObject? owner)
     {
         Transform.LocalScale = m_Scale;
+        float growth = MathF.Max(m_Strength.GetLeastWidth(Transform.Position) / (m_Width * Transform.LossyScale.X), 1);
         float size = Transform.LossyScale.X * m_Weight;
         bool isLesser = Outshines(Transform.Position) && size <= s_LeadSize;
         foreach (SceneObject remains in m_Remains)
             remains.Active = !isLesser;
-        if (isLesser)
-            Transform.LocalScale = m_Scale * LESSER;
-        else
+        Transform.LocalScale = m_Scale * (isLesser ? growth * LESSER : growth);
+        if (!isLesser)
             (s_LeadStart, s_LeadSize, s_LeadPlace) = (Time.Now, size, Transform.Position);
     }
 }

@@ -12,10 +12,11 @@ public sealed class FXDebris : FXInterface
     private const float LEAN = 34, NEAR = 2.5f;
     private const int DIRECTIONS = 8;
 
-    private static readonly Color s_Dust = Color.Parse("#8E7A64");
-
     /// <summary>Whether they fly up, and off to the side where nobody stands, however the effect was turned.</summary>
     public bool m_Leans = true;
+
+    /// <summary>What their colours are mixed with.</summary>
+    public Color m_Dust = Color.Parse("#8E7A64");
 
     private (ParticleSystem System, Color Color, Color Other)[] m_Bits = [];
 
@@ -54,7 +55,7 @@ public sealed class FXDebris : FXInterface
         return crowd < .1f ? Quaternion.Identity : Maths.AngleAxis(LEAN * MathF.Min(crowd, 1), Vector3.Cross(people, Vector3.UnitY) / crowd);
     }
 
-    private static Color Dim(Color color) => Color.Lerp(color, s_Dust, DUSTY);
+    private Color Dim(Color color) => Color.Lerp(color, m_Dust, DUSTY);
 
     private static Model? GetModel(Unit unit) =>
         unit.Get<BuildingDamageEffects>() is { } building ? building.GetIntactModel() : unit.Object.GetBelow<SkinnedRenderer>()?.Model;

@@ -3,8 +3,8 @@ namespace Ironvale.Game;
 /// <summary>
 /// Holds back what happens all the time in a fight, so that what decides it stands out: hits and muzzles are small next to a blast or within a spell,
 /// and several of the same kind at one place and time show only once. A target shows one hit at a time, or at each place if it is a building, unless a
-/// heavier one follows. Where much goes on, hits are small as well, and so are all but one at a time on a building (<see cref="WallSpace"/>). No hit
-/// covers whoever it strikes.
+/// heavier one follows. Where much goes on, hits are small as well, and so are all but one at a time on a building (<see cref="WallSpace"/>), but none
+/// there is smaller than its strength calls for. No hit covers whoever it strikes.
 /// </summary>
 public sealed class FXModest : FXInterface
 {
@@ -20,6 +20,8 @@ public sealed class FXModest : FXInterface
 
     /// <summary>Whether it shows on the effect's owner, who was struck.</summary>
     public bool m_IsHit;
+
+    public HitStrength m_Strength;
 
     /// <summary>How near in metres and seconds another one is the same to the eye.</summary>
     public float m_Reach = .7f, m_Seconds = .09f;
@@ -64,8 +66,10 @@ public sealed class FXModest : FXInterface
         float factor = (isBeside ? m_HeldBack : 1)
             * (target is Unit unit && !BraskUtil.IsHuman(unit) ? m_OnMachines : 1)
             * (target is BuildingUnit wide ? Math.Clamp(wide.GetDimensions().X / ORDINARY, 1, LARGEST) : 1);
-        float share = target is BuildingUnit building ? WallSpace.Admit(building, size) : 1;
-        Transform.LocalScale = m_Scale * (MathF.Min(factor, MostOf(target) / size) * share);
+        factor = MathF.Min(factor, MostOf(target) / size);
+        if (target is BuildingUnit building)
+            factor = MathF.Max(factor * WallSpace.Admit(building, size), m_Strength.GetLeastWidth(place) / (MARK_WIDTH * size));
+        Transform.LocalScale = m_Scale * factor;
     }
 
     private static float MostOf(EngineObject? target) => target is Unit unit
