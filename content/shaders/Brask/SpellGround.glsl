@@ -26,7 +26,9 @@ uniform vec4 _IslandShoreArea;
 // The height of the water, and how far from it the land is level, as in IslandShape
 const float water = -1.5, slope = 2.4;
 // Metres by which it lies above the ground, and by which it counts as nearer, as the ground is uneven
-const float above = .05, pull = .1;
+const float above = .05, pull = .2;
+// Metres by which waves rise
+const float swell = .25;
 
 float heightAt(vec2 place) {
     vec2 shore = textureLod(_IslandShore, (place - _IslandShoreArea.xy) * _IslandShoreArea.zw, 0.).rg;
@@ -37,7 +39,7 @@ float heightAt(vec2 place) {
 void main() {
     const vec3 up = vec3(0, 1, 0);
     vec3 world = place();
-    world.y = heightAt(world.xz) + above;
+    world.y = max(heightAt(world.xz), water + swell) + above;
     at = vertexPosition.xz;
     side = each(0);
     size = length(placement()[0].xyz);
@@ -94,7 +96,7 @@ void main() {
     vec4 paint = mix(mix(_Deep, _Bright, pattern()), vec4(side.rgb, .95), rim);
     paint = mix(paint, vec4(1, 1, 1, .8), inner);
     // Large places would tint the whole view.
-    paint.a *= mix(1., mix(.6, 1., rim), smoothstep(6., 11., size));
+    paint.a *= mix(1., mix(.7, 1., rim), smoothstep(6., 11., size));
     float sun = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
     vec3 lit = corrected(tone(paint.rgb * paint.rgb * (ambientAndFog.rgb + sunlit * sun) * exposure));
     color = vec4(mix(lit, _FogColor.rgb, ambientAndFog.a), 1) * (paint.a * ink(away - 1.) * side.a);
