@@ -212,19 +212,6 @@ vec3 burnt(vec3 paint, vec2 left) {
 }
 #endif
 
-#ifdef BACKDROP
-uniform vec4 _CameraPosition;
-
-// Metres above the ground at which they count, so that marks on it stay below them, and what is left of their own height
-const float aboveMarks = .34, ownHeight = .05;
-
-float backdropDepth(vec3 world) {
-    vec3 way = world - _CameraPosition.xyz;
-    vec4 low = _ViewProjection * vec4(world + way * ((aboveMarks + (ownHeight - 1.) * world.y) / min(way.y, -.001)), 1);
-    return low.z / low.w;
-}
-#endif
-
 #ifdef YIELDING
 // East, north and radius of the circles in which no tree may stand: so far before the feet of units as trees would hide them.
 uniform vec4 _Clearings[16];
@@ -411,9 +398,6 @@ void main() {
     shaded.z -= step(.5, lostShadow(world));
 #endif
     gl_Position = _ViewProjection * vec4(world, 1);
-#ifdef BACKDROP
-    gl_Position.z = backdropDepth(world) * gl_Position.w;
-#endif
 #ifdef FIGURE
     vec3 light = ambient + sunlit * (textureLod(_SunStaticMap, shaded, 0.) * textureLod(_SunMovingMap, shaded, 0.));
     seen = vec4(mix(corrected(tone(light)), _FogColor.rgb, fogAt(gl_Position.w)), mark);

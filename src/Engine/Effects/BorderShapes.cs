@@ -8,17 +8,8 @@ internal static class BorderShapes
     public static Color Paint(EffectStyle style, Vector2 point) => style switch
     {
         EffectStyle.BorderBand => Band(point, .85f, .3f),
-        EffectStyle.BorderBrush => Band(point, .6f, .1f),
         _ => Color.White with { A = MathF.Pow(Maths.Smooth(-1, .9f, point.Y), 1.6f) * Maths.Smooth(1, .93f, point.Y) },
     };
-
-    /// <summary>How much of a brush's strokes is left at a share of the way around. Each fades towards its tail, so that one sees how they turn.</summary>
-    public static float StrokeAt(float share)
-    {
-        const int STROKES = 6;
-        float along = share * STROKES % 1;
-        return (.25f + .75f * Maths.Smooth(0, .7f, along)) * Maths.Smooth(1, .95f, along);
-    }
 
     /// <summary>It has the colour of its particle.</summary>
     private static Color Band(Vector2 point, float half, float edge)

@@ -138,9 +138,6 @@ public enum EffectStyle
     /// <summary>A soft glow that fades inwards, around where somebody lands.</summary>
     BorderHaze,
 
-    /// <summary>Thin strokes of a brush with gaps between them, around what a spell reaches.</summary>
-    BorderBrush,
-
     /// <summary>The first of the fillings of areas, slanting stripes: something will come down here.</summary>
     FillingStripes,
 

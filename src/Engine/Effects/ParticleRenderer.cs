@@ -40,9 +40,6 @@ public sealed class ParticleRenderer : DynamicRenderer
     /// <summary>Metres. Larger pieces, such as the roof of a headquarters that flies off, are worth seeing.</summary>
     private const float LARGE = 2;
 
-    /// <summary>Turns a sheet over, unnoticed while it is seen edge-on.</summary>
-    private static readonly Matrix4x4 s_Reverse = Matrix4x4.CreateScale(1, -1, -1);
-
     /// <summary>By mesh and count; pooled effects ask for the same few again and again.</summary>
     private static readonly ConditionalWeakTable<Mesh, Dictionary<int, Mesh>> s_Copies = [];
 
@@ -69,10 +66,6 @@ public sealed class ParticleRenderer : DynamicRenderer
     /// <summary>For mesh particles: their upper side faces the camera, and only swings as they turn, so that one sees what they are.</summary>
     [Authored]
     public bool Frontal { get; set; }
-
-    /// <summary>For mesh particles that tumble: one also sees their upper side from below, as if a sheet were written on both sides.</summary>
-    [Authored]
-    public bool TwoSided { get; set; }
 
     /// <summary>
     /// For stretched particles: their length in seconds of travel. In metres, for rings and borders: their width.
@@ -218,7 +211,7 @@ public sealed class ParticleRenderer : DynamicRenderer
             {
                 int ornaments = Math.Clamp((int)MathF.Round(MathF.PI * (size / width - 1)), LEAST_ORNAMENTS, MOST_ORNAMENTS);
                 float start = float.DegreesToRadians(particle.Rotation);
-                AddRing(place, size / 2, width, color, stamp, ornaments, start, Style == EffectStyle.BorderBrush);
+                AddRing(place, size / 2, width, color, stamp, ornaments, start);
                 continue;
             }
 
@@ -245,18 +238,15 @@ public sealed class ParticleRenderer : DynamicRenderer
         }
     }
 
-    private static void AddRing(Vector3 middle, float radius, float width, Color color, in EffectStamp stamp, int segments, float start = 0,
-        bool isBrushed = false)
+    private static void AddRing(Vector3 middle, float radius, float width, Color color, in EffectStamp stamp, int segments, float start = 0)
     {
         float inner = MathF.Max(radius - width, 0);
         Vector3 from = At(0);
-        Color before = ColorAt(0);
         for (int i = 1; i <= segments; i++)
         {
             Vector3 to = At(i);
-            Quads.Add(middle + from * inner, middle + from * radius, middle + to * radius, middle + to * inner, before, ColorAt(i), stamp);
+            Quads.Add(middle + from * inner, middle + from * radius, middle + to * radius, middle + to * inner, color, color, stamp);
             from = to;
-            before = ColorAt(i);
         }
 
         Vector3 At(int segment)
@@ -264,8 +254,6 @@ public sealed class ParticleRenderer : DynamicRenderer
             (float sine, float cosine) = MathF.SinCos(start + segment * MathF.Tau / segments);
             return new Vector3(cosine, 0, sine);
         }
-
-        Color ColorAt(int segment) => isBrushed ? color.WithAlpha(color.A * BorderShapes.StrokeAt(segment / (float)segments)) : color;
     }
 
     private Vector3 PlaceOf(in Particle particle) => System!.Main.InWorld ? particle.Place : Transform.ToWorld(particle.Place);
@@ -355,11 +343,8 @@ public sealed class ParticleRenderer : DynamicRenderer
             return Matrix4x4.CreateFromYawPitchRoll(own, turn, 0);
         if (Frontal)
             return Matrix4x4.CreateFromYawPitchRoll(TILT * MathF.Sin(own), 0, SWING * MathF.Sin(own + turn)) * front;
-        var tumbled = Matrix4x4.CreateFromYawPitchRoll(own, turn, roll);
-        return TwoSided && Vector3.Dot(UpperSide(tumbled), UpperSide(front)) < 0 ? s_Reverse * tumbled : tumbled;
+        return Matrix4x4.CreateFromYawPitchRoll(own, turn, roll);
     }
-
-    private static Vector3 UpperSide(in Matrix4x4 attitude) => new(attitude.M21, attitude.M22, attitude.M23);
 
     /// <summary>Returns the rotation that turns the upper side of a model to the viewer.</summary>
     private static Matrix4x4 FrontOf(in View view)

@@ -5,26 +5,28 @@ namespace Ironvale.ContentBuild.Tests;
 
 public sealed class SpellPlaceTests
 {
-    private const int LEAST = 15;
+    private const int LEAST = 25;
 
     [Fact]
-    public void Whatever_stirs_in_the_place_of_a_spell_stays_within_its_rim_moves_above_the_ground_and_belongs_to_no_other_spell()
+    public void The_ground_of_each_spell_has_a_look_of_its_own_through_which_the_island_shows()
     {
-        (string Effect, string Model, JsonObject Round)[] places =
+        string folder = ContentFolder();
+        (string Effect, string Material)[] grounds =
         [
-            .. from file in new EffectAssets().Find(ContentFolder(), "")
-            from part in Parts(JsonNode.Parse(file.Make())!)
-            where Component(part, "ParticleSystem")?["Life"]?["Round"]?["Places"] != null && Component(part, "ParticleRenderer")?["Model"] != null
-            select (file.Name, (string)Component(part, "ParticleRenderer")!["Model"]!, Component(part, "ParticleSystem")!["Life"]!["Round"]!.AsObject()),
+            .. (from file in new EffectAssets().Find(folder, "")
+                from part in Parts(JsonNode.Parse(file.Make())!)
+                let renderer = Component(part, "ParticleRenderer")
+                where (string?)renderer?["Model"] == "FX_Disc"
+                select (file.Name, (string)renderer["SharedMaterials"]![0]!)).Distinct(),
         ];
 
-        Assert.True(places.Length >= LEAST);
-        Assert.Distinct(places.Select(static place => (place.Effect, place.Model)).Distinct().Select(static place => place.Model));
-        Assert.All(places, static place =>
+        Assert.True(grounds.Length >= LEAST);
+        string[] looks = [.. grounds.Select(ground => File.ReadAllText(Path.Combine(folder, "bundles/effects", ground.Material + ".json")))];
+        Assert.Distinct(looks);
+        Assert.All(looks, static look =>
         {
-            Assert.All(Values(place.Round, "Out"), static distance => Assert.InRange(distance, .25f, 1));
-            Assert.All(Values(place.Round, "Up"), static height => Assert.InRange(height, .1f, 4));
-            Assert.True(Values(place.Round, "Up").Max() - Values(place.Round, "Up").Min() > .25f, place.Effect);
+            string deep = (string)JsonNode.Parse(look)!["_Deep"]!;
+            Assert.InRange(Convert.ToInt32(deep[^2..], 16), 0x40, 0xA8);
         });
     }
 
@@ -37,8 +39,6 @@ public sealed class SpellPlaceTests
 
     private static JsonNode? Component(JsonObject part, string type) =>
         (part["components"] as JsonArray)?.FirstOrDefault(component => (string?)component!["type"] == type);
-
-    private static float[] Values(JsonObject round, string curve) => [.. round[curve]!.AsArray().Select(static key => (float)key![1]!)];
 
     private static string ContentFolder()
     {

@@ -15,6 +15,7 @@ internal sealed class Puffs : IModelSource
     public IEnumerable<ModelRecipe> Models =>
     [
         new("FX_FlameStrip", FlameStrip),
+        new("FX_Disc", Disc),
         Drop("FX_SoupDrop", 0xB8641C, 0xFFB45A, 17),
         Drop("FX_WaxDrop", 0xFF7A18, 0xFFD458, 19, glow: .35f),
         Drop("FX_Earth", 0x4A3020, 0x8A6238, 21),
@@ -188,6 +189,19 @@ internal sealed class Puffs : IModelSource
             for (int i = 0; i < PIECES; i++)
                 m.Quad(V(-1, i / PIECES, 0), V(1, i / PIECES, 0), V(1, (i + 1) / PIECES, 0), V(-1, (i + 1) / PIECES, 0), Vector3.One);
         }
+    }
+
+    /// <summary>A flat disc with a radius of 1 m, of so many pieces that it can follow the ground.</summary>
+    private static void Disc(MeshBuilder m)
+    {
+        const int RINGS = 6, PIECES = 32;
+        for (int ring = 0; ring < RINGS; ring++)
+        {
+            for (int i = 0; i < PIECES; i++)
+                m.Quad(At(ring, i + 1), At(ring + 1, i + 1), At(ring + 1, i), At(ring, i), Vector3.One);
+        }
+
+        static Vector3 At(int ring, int piece) => V(Cos(piece * 360f / PIECES), 0, Sin(piece * 360f / PIECES)) * (1.01f * ring / RINGS);
     }
 
     /// <summary>A solid lump about a metre across.</summary>

@@ -1,0 +1,104 @@
+// The ground that a spell acts on, a disc with a radius of 1 m: a flat pattern in two tones of the spell, within a rim in the colour of whoever cast it
+// (_Color, whose alpha tells how much of all this is there). It follows the beach and the water, and stays below everything that stands there. Who
+// includes this, defines the pattern.
+#pragma blend over
+#pragma each _Color
+#include "Brask/Light.glsl"
+#include "Brask/Grading.glsl"
+uniform vec4 _CameraPosition;
+uniform vec4 _Color = vec4(1);
+uniform vec4 _Deep = vec4(1);       // Their alphas are their opacities.
+uniform vec4 _Bright = vec4(1);
+uniform float _Count = 6;           // of the pattern's parts
+uniform float _Speed = 1;
+
+varying vec2 at;                    // to the right and upwards as the player sees it, in radii
+varying vec3 shadowPlace;
+varying vec4 ambientAndFog;
+varying vec3 sunlit;
+varying vec4 side;
+varying float size;                 // the radius in metres
+
+#ifdef VERTEX
+uniform sampler2D _IslandShore;
+uniform vec4 _IslandShoreArea;
+
+// The height of the water, and how far from it the land is level, as in IslandShape
+const float water = -1.5, slope = 2.4;
+// Metres by which it lies above the ground, and by which it counts as nearer, as the ground is uneven
+const float above = .05, pull = .2;
+// Metres by which waves rise
+const float swell = .25;
+
+float heightAt(vec2 place) {
+    vec2 shore = textureLod(_IslandShore, (place - _IslandShoreArea.xy) * _IslandShoreArea.zw, 0.).rg;
+    float sea = shore.r > .01 && shore.r < .99 ? shore.r * 4. - 1. : shore.g * 16. - 4.;
+    return water * pow(clamp(1. + sea / slope, 0., 1.), 1.6);
+}
+
+void main() {
+    const vec3 up = vec3(0, 1, 0);
+    vec3 world = place();
+    world.y = max(heightAt(world.xz), water + swell) + above;
+    at = vertexPosition.xz;
+    side = each(0);
+    size = length(placement()[0].xyz);
+    shadowPlace = shadowPlaceOf(world, up);
+    gl_Position = _ViewProjection * vec4(world, 1);
+    ambientAndFog = vec4(groundAmbient(up) + flashes(world, up).rgb, fogAt(gl_Position.w));
+    sunlit = sunLight(up, 1.);
+    vec4 nearer = _ViewProjection * vec4(world + normalize(_CameraPosition.xyz - world) * pull, 1);
+    gl_Position.z = nearer.z / nearer.w * gl_Position.w;
+}
+#endif
+
+#ifdef FRAGMENT
+out vec4 color;
+
+const float whole = 6.2831853;      // a full turn
+
+float soft;                         // half as wide as the edge of a form, in radii
+
+// Returns how much of a pixel a form covers, by its distance, which is negative within.
+float ink(float distance) {
+    return smoothstep(soft, -soft, distance);
+}
+
+float tilted(float share) {
+    return abs(fract(share) - .5) * 2.;
+}
+
+vec2 turned(vec2 place, float angle) {
+    return mat2(cos(angle), -sin(angle), sin(angle), cos(angle)) * place;
+}
+
+// Repeats what lies to the right around the middle.
+vec2 sector(vec2 place, float count, float turn) {
+    float part = whole / count, angle = atan(place.y, place.x) - turn;
+    return length(place) * vec2(cos(mod(angle + part * .5, part) - part * .5), sin(mod(angle + part * .5, part) - part * .5));
+}
+
+// Returns the way from the nearest of some things around the middle, all of which are upright.
+vec2 around(float radius, float turn) {
+    float part = whole / _Count, near = round((atan(at.y, at.x) - turn) / part) * part + turn;
+    return at - radius * vec2(cos(near), sin(near));
+}
+
+// How much of the bright tone there is.
+float pattern();
+
+void main() {
+    const float wide = .34, line = .06;     // metres: the rim, and the white line within it
+    const float exposure = .75;             // In full light, the colours are as bright as they were chosen.
+    float away = length(at), toRim = (away - 1.) * size + wide;
+    soft = length(fwidth(at)) * .6;
+    float rim = 1. - ink(toRim / size), inner = ink((abs(toRim) - line) / size);
+    vec4 paint = mix(mix(_Deep, _Bright, pattern()), vec4(side.rgb, .95), rim);
+    paint = mix(paint, vec4(1, 1, 1, .8), inner);
+    // Large places would tint the whole view.
+    paint.a *= mix(1., mix(.7, 1., rim), smoothstep(6., 11., size));
+    float sun = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
+    vec3 lit = corrected(tone(paint.rgb * paint.rgb * (ambientAndFog.rgb + sunlit * sun) * exposure));
+    color = vec4(mix(lit, _FogColor.rgb, ambientAndFog.a), 1) * (paint.a * ink(away - 1.) * side.a);
+}
+#endif

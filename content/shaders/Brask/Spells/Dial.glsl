@@ -1,0 +1,11 @@
+// The face of a clock, whose hands run.
+#include "Brask/SpellGround.glsl"
+
+#ifdef FRAGMENT
+float pattern() {
+    vec2 mark = sector(at, _Count, 0.), hour = turned(at, -_Time.x * .35 * _Speed), minute = turned(at, -_Time.x * 2.1 * _Speed);
+    float marks = max(abs(mark.x - .74) - .09, abs(mark.y) - .045);
+    float hands = min(max(abs(hour.x - .18) - .24, abs(hour.y) - .06), max(abs(minute.x - .25) - .33, abs(minute.y) - .04));
+    return ink(min(min(marks, hands), length(at) - .1));
+}
+#endif

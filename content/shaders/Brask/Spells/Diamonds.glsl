@@ -1,0 +1,10 @@
+// A harlequin's diamonds, which change their tones by turns.
+#include "Brask/SpellGround.glsl"
+
+#ifdef FRAGMENT
+float pattern() {
+    vec2 cell = mat2(1, 1, -.7, .7) * (at * _Count * .5) + _Time.x * .12 * _Speed;
+    float check = (tilted(cell.x) - .5) * (tilted(cell.y) - .5);
+    return ink(-check / _Count * 2.);
+}
+#endif

@@ -1,0 +1,10 @@
+// Wedges turn around a disc, such as those of a lamp.
+#include "Brask/SpellGround.glsl"
+
+#ifdef FRAGMENT
+float pattern() {
+    float away = length(at), part = whole / _Count, angle = atan(at.y, at.x) / part - _Time.x * .12 * _Speed;
+    float wedge = ink((tilted(angle) - .5) * .5 * part * away);
+    return mix(wedge, ink(away - .13), ink(away - .19));
+}
+#endif

@@ -1,0 +1,14 @@
+// Curls of mist, which roll around a large one.
+#include "Brask/SpellGround.glsl"
+
+#ifdef FRAGMENT
+float curl(vec2 place, float size) {
+    float away = length(place), wound = away / size * 1.6 - atan(place.y, place.x) / whole + _Time.x * .25 * _Speed;
+    return max(away - size, (tilted(wound) - .55) * size * .3);
+}
+
+float pattern() {
+    vec2 ring = around(.62, _Time.x * .08 * _Speed);
+    return ink(min(curl(at, .3), curl(ring, .27)));
+}
+#endif
