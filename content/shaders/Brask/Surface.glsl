@@ -428,7 +428,10 @@ void main() {
 
 #ifdef FRAGMENT
 out vec4 color;
-uniform float _Opacity = 1;   // below 1 while somebody is seen through it
+
+#ifdef CUTAWAY
+#include "Brask/Cutaway.glsl"
+#endif
 
 #ifdef BURNT
 #include "Brask/Noise.glsl"
@@ -482,7 +485,10 @@ void main() {
 #ifdef BURNT
     light = sooted(light);
 #endif
-    color = vec4(mix(corrected(tone(light)), _FogColor.rgb, fog), alpha * _Opacity);
+    color = vec4(mix(corrected(tone(light)), _FogColor.rgb, fog), alpha);
+#ifdef CUTAWAY
+    color.rgb = cutAway(color.rgb);
+#endif
 #ifdef INTERFERENCE
     float bands = sin(gl_FragCoord.y * .5 + _Time.y * 9.) * .12 + step(.96, fract(gl_FragCoord.y * .002 - _Time.y * .4)) * .25;
     color.rgb = vec3(.45, .9, 1.) * (dot(color.rgb, vec3(.4, .5, .2)) + .14 + bands);

@@ -59,9 +59,9 @@ internal static unsafe class GpuPool
         Rlgl.DisableVertexArray();
     }
 
-    public static void Draw(Material material, Shader shader, Blend blend, VertexMode mode, int from, int count)
+    public static void Draw(Material material, Shader shader, VertexMode mode, int from, int count)
     {
-        GpuState.Apply(shader, blend);
+        GpuState.Apply(shader);
         GpuTexture.Bind(s_Palette, PALETTE_UNIT);
         Rlgl.EnableVertexArray(s_Array);
         for (int pass = 0; pass < shader.Passes; pass++)

@@ -19,6 +19,8 @@ internal sealed unsafe class GpuProgram
             VertexMode.PooledOwn => ["POOLED", "OWN_VALUES"],
             VertexMode.Quiet => ["POOLED", "QUIET"],
             VertexMode.QuietOwn => ["POOLED", "OWN_VALUES", "QUIET"],
+            VertexMode.CutAway => ["POOLED", "CUTAWAY"],
+            VertexMode.CutAwayOwn => ["POOLED", "OWN_VALUES", "CUTAWAY"],
             VertexMode.Figure => ["POOLED", "FIGURE"],
             VertexMode.FigureOwn => ["POOLED", "OWN_VALUES", "FIGURE"],
             _ => [],

@@ -21,8 +21,7 @@ internal static class GpuState
 
     /// <summary>Applies the shader's render state. Front faces are wound clockwise.</summary>
     /// <param name="shader">What is drawn next.</param>
-    /// <param name="blend">Replaces that of the shader.</param>
-    public static void Apply(Shader shader, Blend? blend = null)
+    public static void Apply(Shader shader)
     {
         if (shader.TestsDepth)
             Rlgl.EnableDepthTest();
@@ -38,7 +37,7 @@ internal static class GpuState
         else
             Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(shader.DrawsBackFaces ? 1 : 0);
-        SetBlend(blend ?? shader.Blend);
+        SetBlend(shader.Blend);
     }
 
     /// <summary>Alpha accumulates where it is needed, so that a render texture can be composited over another.</summary>
@@ -59,7 +58,6 @@ internal static class GpuState
             Blend.Add => (SOURCE_ALPHA, ONE),
             Blend.Multiply => (ZERO, SOURCE_COLOR),
             Blend.Over => (ONE, REST_OF_SOURCE_ALPHA),
-            Blend.Depth => (ZERO, ONE),
             _ => (SOURCE_ALPHA, REST_OF_SOURCE_ALPHA),
         };
         (int sourceAlpha, int targetAlpha) = blend switch

@@ -18,6 +18,12 @@ internal enum VertexMode
     /// <summary>Like <see cref="PooledOwn"/>, where nothing that moves throws a shadow.</summary>
     QuietOwn,
 
+    /// <summary>Like <see cref="Pooled"/>, with the holes of <see cref="Cutaways"/>.</summary>
+    CutAway,
+
+    /// <summary>Like <see cref="PooledOwn"/>, with the holes of <see cref="Cutaways"/>.</summary>
+    CutAwayOwn,
+
     /// <summary>Like <see cref="Pooled"/>, in the variant for <see cref="Shader.HasFigures">figures</see>.</summary>
     Figure,
 

@@ -22,7 +22,6 @@ internal sealed class DrawList
     private const int CLEAR_OF_SMOKE = 4;
 
     private static readonly Comparison<Item> s_ByTurn = Compare;
-    private static readonly int s_Opacity = Shader.Property("_Opacity");
     private static readonly int s_CameraPosition = Shader.Property("_CameraPosition");
     private static readonly int s_CameraForward = Shader.Property("_CameraForward");
 
@@ -38,7 +37,7 @@ internal sealed class DrawList
 
     private readonly record struct Item(
         bool IsLate, bool IsTransparent, int Order, int Turn, int Kind, float Distance, Material? Material, VertexMode Mode,
-        PooledMesh? Mesh, MeshLevel? Level, int SubMesh, int Count, bool IsCut, Blend Blend, float Opacity, DynamicRenderer? Dynamic);
+        PooledMesh? Mesh, MeshLevel? Level, int SubMesh, int Count, bool IsCut, DynamicRenderer? Dynamic);
 
     /// <summary>A shader that replaces those of the materials.</summary>
     public Shader? Replacement { get; private set; }
@@ -95,21 +94,13 @@ internal sealed class DrawList
             Marked.Add(renderer);
         Figures += level != null && mesh.HasLevels ? 1 : 0;
 
-        // Figures have to be there before what they are seen through.
-        bool isVeil = Replacement == null && !isSeeThrough && renderer.Opacity < 1;
-        int turn = isVeil ? 2 : isFigure ? 1 : 0;
-        bool isClear = isVeil || (renderer.IsClearOfSmoke && isFigure);
-        int order = isClear ? CLEAR_OF_SMOKE : renderer.SortingOrder + Math.Min(turn, 1);
+        int turn = isFigure ? 1 : 0;
+        bool isClear = renderer.IsClearOfSmoke && isFigure;
+        int order = isClear ? CLEAR_OF_SMOKE : renderer.SortingOrder + turn;
         int place = kind.Shader.IsBelowAll ? kind.Id + LAST : kind.Id;
-        var item = new Item(
+        m_Items.Add(new Item(
             isClear || isSeeThrough && turn == 0, isSeeThrough, order, turn, place, DistanceTo(renderer), kind,
-            ModeOf(material, renderer), mesh, level, subMesh, count, level != null && m_View.Cuts(renderer.Bounds),
-            isVeil ? Blend.Depth : (Replacement ?? kind.Shader).Blend, renderer.Opacity, null);
-        m_Items.Add(item);
-
-        // Only its foremost faces are seen, which its depth tells.
-        if (isVeil)
-            m_Items.Add(item with { Turn = turn + 1, Blend = Blend.Veil });
+            ModeOf(material, renderer), mesh, level, subMesh, count, level != null && m_View.Cuts(renderer.Bounds), null));
     }
 
     public void Add(DynamicRenderer renderer)
@@ -118,7 +109,7 @@ internal sealed class DrawList
             return;
         m_Items.Add(new Item(
             true, true, renderer.SortingOrder, 0, renderer.Paint.Id, DistanceTo(renderer), null,
-            VertexMode.World, null, null, 0, 0, false, Blend.None, 1, renderer));
+            VertexMode.World, null, null, 0, 0, false, renderer));
     }
 
     public void Draw()
@@ -132,6 +123,7 @@ internal sealed class DrawList
         Batch.Use(m_View.Matrix);
         Shader.Globals.Set(s_CameraPosition, new Vector4(m_View.Position, 1));
         Shader.Globals.Set(s_CameraForward, new Vector4(m_View.Forward, 0));
+        Cutaways.Use(m_View, m_Height);
         foreach ((Item first, int from, int count) in CollectionsMarshal.AsSpan(m_Calls))
         {
             if (first.Dynamic != null)
@@ -141,8 +133,7 @@ internal sealed class DrawList
             }
 
             Batch.Flush();
-            Shader.Globals.Set(s_Opacity, new Vector4(first.Opacity));
-            GpuPool.Draw(first.Material!, Replacement ?? first.Material!.Shader, first.Blend, first.Mode, from, count);
+            GpuPool.Draw(first.Material!, Replacement ?? first.Material!.Shader, first.Mode, from, count);
             if (count >= MANY_TRIANGLES * 3)
                 OpenGl.Flush();
         }
@@ -158,6 +149,8 @@ internal sealed class DrawList
         // Particles are chips, which have no grain, but an alpha that matters, like figures.
         if (material.Shader.HasFigures && (renderer is ParticleRenderer || material.IsMark))
             return material.HasOwnValues ? VertexMode.FigureOwn : VertexMode.Figure;
+        if (renderer.IsCutAway && material.Shader.HasCutaways)
+            return material.HasOwnValues ? VertexMode.CutAwayOwn : VertexMode.CutAway;
         if (material.Shader.ShowsMovingShadows && Sun.Current?.IsShading(renderer.Bounds) != true)
             return material.HasOwnValues ? VertexMode.QuietOwn : VertexMode.Quiet;
         return material.HasOwnValues ? VertexMode.PooledOwn : VertexMode.Pooled;
@@ -202,7 +195,7 @@ internal sealed class DrawList
     private bool CanJoin(in Item before, in Item item) =>
         Replacement != null
             ? m_Tag.Length == 0 || before.Kind == item.Kind
-            : (before.Kind, before.Mode, before.Blend, before.Opacity) == (item.Kind, item.Mode, item.Blend, item.Opacity);
+            : (before.Kind, before.Mode) == (item.Kind, item.Mode);
 
     private static int Compare(Item a, Item b)
     {

@@ -69,6 +69,7 @@ internal static class WorldRenderer
 
         if (!isLit)
             Sun.Current?.ForgetMoving();
+        Cutaways.Clear();
     }
 
     public static void Draw(Camera camera)
@@ -184,6 +185,7 @@ internal static class WorldRenderer
         s_Edges = s_EdgesOver = s_Plain = null;
         Array.Clear(s_Contours);
         Camera.Reset();
+        Cutaways.Clear();
         MeshPool.Reset();
         EffectMaterials.Reset();
         FigureSpace.Reset();

@@ -36,6 +36,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     private FigureFacing? m_Facing;
     private FigureGaze? m_Gaze;
     private FigurePennant? m_Pennant;
+    private FigureCutaway? m_Cutaway;
     private GroundMark? m_Shade;
     private bool m_IsOfMany;
     private float m_Width, m_Breadth, m_Height, m_OwnSize = 1, m_Light = 1, m_Twist;
@@ -169,6 +170,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         if (!Enabled)
             return;
         m_Spacing = new FigureSpacing(unit);
+        m_Cutaway = new FigureCutaway(unit, m_Spacing.Cover);
         m_Mood = BraskUtil.IsHuman(unit) ? new FigureMood(unit) : null;
         m_Feet = BraskUtil.IsHuman(unit) ? FigureFeet.Find(m_Models, m_IsOfMany ? new FigureBearing(unit.GetID()) : null) : null;
         m_Travel = BraskUtil.IsHuman(unit) ? new FigureTravel(unit.GetAnimator()) : null;
@@ -307,8 +309,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Pennant?.Update(ViewerPose.GetHeading(Transform), Turn);
         Shift = CarrierShift + (m_Spacing?.SwayingShift ?? Vector3.Zero);
         SetScale(Scale + (GetWantedScale() - Scale) * Time.Ease(GROWTH_SHARE));
-        if (IsBehindBuilding)
-            BuildingVeil.Show(m_Spacing!.Cover.Hiding);
+        m_Cutaway?.Update(m_Unit?.GetHealth().IsDead() == false);
     }
 
     /// <summary>Whoever jumps ashore is not yet in the ring, and would seem to be pasted on the ground without a shadow straight below.</summary>

@@ -17,10 +17,4 @@ public enum Blend
 
     /// <summary>Darkens or tints the target.</summary>
     Multiply,
-
-    /// <summary>Writes nothing but depth.</summary>
-    Depth,
-
-    /// <summary>Straight alpha that leaves the marks of figures as they are.</summary>
-    Veil,
 }

@@ -26,6 +26,7 @@ public sealed class Shader : EngineObject
         OptionalTexture = source.Setting("optional") is { } optional ? Property(optional.Trim()) : 0;
         HasFigures = source.Setting("variant")?.Trim() == "figures";
         ShowsMovingShadows = source.Uniforms.Any(static uniform => uniform.Name == "_SunMovingMap");
+        HasCutaways = source.Uniforms.Any(static uniform => uniform.Name == Cutaways.HOLES);
         IsOnlyReplaced = source.Setting("draw") == "replaced";
         IsBelowAll = source.Setting("draw") == "last";
         IsTwoSided = source.Setting("cull") == "off";
@@ -63,6 +64,9 @@ public sealed class Shader : EngineObject
 
     /// <summary>Whether there is a variant with the define QUIET for what has no such shadow on it.</summary>
     internal bool ShowsMovingShadows { get; }
+
+    /// <summary>Whether there is a variant with the define CUTAWAY for what one sees people through.</summary>
+    internal bool HasCutaways { get; }
 
     /// <summary>Seen only by cameras that replace it.</summary>
     internal bool IsOnlyReplaced { get; }

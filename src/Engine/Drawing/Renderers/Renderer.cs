@@ -35,8 +35,8 @@ public abstract class Renderer : Behaviour
     /// <summary>Keeps it out of sight whether or not it is enabled, which may be up to an animation or an effect.</summary>
     public bool IsHidden { get; set; }
 
-    /// <summary>How much it covers of the figures behind it, and of the ground. What is opaque costs half as much as anything below 1.</summary>
-    public float Opacity { get; set; } = 1;
+    /// <summary>Whether it has the holes of <see cref="Cutaways"/>.</summary>
+    public bool IsCutAway { get; set; }
 
     /// <summary>Index into <see cref="Lightmaps.List"/>; −1 for no lightmap.</summary>
     [Authored]

@@ -8,7 +8,7 @@ internal readonly record struct Plant(PlantKind Kind, Vector3 Place, Matrix4x4 M
     public bool IsTree => Kind is PlantKind.Tree or PlantKind.TallTree or PlantKind.Palm;
 
     /// <summary>What people and vehicles trample into the ground, as it is no obstacle to them.</summary>
-    public bool IsTrampled => Kind is PlantKind.Rock or PlantKind.Supplies or (>= PlantKind.Driftwood and not PlantKind.Marram);
+    public bool IsTrampled => Kind is PlantKind.Rock or PlantKind.Supplies or PlantKind.Lamp or (>= PlantKind.Driftwood and not PlantKind.Marram);
 
     /// <summary>What it covers of the ground.</summary>
     public Spot Spot => new(new Vector2(Place.X, Place.Z), Matrix.M22);

@@ -1,5 +1,6 @@
 using System.Collections;
 using Ironvale.Game.Core;
+using Ironvale.Game.Island;
 
 namespace Ironvale.Game;
 
@@ -82,7 +83,7 @@ public sealed class Aftermath : Behaviour
             {
                 // Nobody falls among the winners.
                 if (isWon && unit.GetTeam() == Team.Attacker)
-                    Run(ShrinkAway(unit));
+                    Run(ShrinkAway(unit.Object, unit.GetTransform()));
                 continue;
             }
 
@@ -92,7 +93,7 @@ public sealed class Aftermath : Behaviour
             else if (isWon && unit is BuildingUnit)
                 SwitchOff(unit);
             else if (isWon && unit.GetTeam() == Team.Defender && unit.GetData().m_MoveType == MoveType.Air)
-                Run(ShrinkAway(unit));
+                Run(ShrinkAway(unit.Object, unit.GetTransform()));
         }
 
         m_IsWon = isWon && m_Survivors.Count > 0;
@@ -135,17 +136,34 @@ public sealed class Aftermath : Behaviour
         EMPAction2.ShowUnpowered(building);
     }
 
-    private static IEnumerator ShrinkAway(Unit unit)
+    /// <param name="whole">A unit or a piece of scenery.</param>
+    /// <param name="body">What is seen of it.</param>
+    private static IEnumerator ShrinkAway(SceneObject whole, Transform body)
     {
-        Vector3 size = unit.GetTransform().LocalScale;
-        for (float left = SHRINK_SECONDS; left > 0 && unit.Exists(); left -= Time.Step)
+        Vector3 size = body.LocalScale;
+        for (float left = SHRINK_SECONDS; left > 0 && whole.Exists(); left -= Time.Step)
         {
-            unit.GetTransform().LocalScale = size * (left / SHRINK_SECONDS);
+            body.LocalScale = size * (left / SHRINK_SECONDS);
             yield return null;
         }
 
-        if (unit.Exists())
-            unit.Object.Active = false;
+        if (whole.Exists())
+            whole.Active = false;
+    }
+
+    /// <summary>Removes lamps and the like that stand between the camera and the winners.</summary>
+    private void ClearView()
+    {
+        foreach (Prop prop in HomeIsland.Current?.Object.GetAllBelow<Prop>() ?? [])
+        {
+            if (!m_Survivors.Exists(prop.Hides))
+                continue;
+
+            // The cached shadows would be drawn anew for each of its sizes.
+            foreach (Renderer part in prop.Object.GetAllBelow<Renderer>())
+                part.IsStatic = false;
+            Run(ShrinkAway(prop.Object, prop.Transform));
+        }
     }
 
     /// <summary>From 0 to 1, and different for each unit.</summary>
@@ -171,6 +189,7 @@ public sealed class Aftermath : Behaviour
     private IEnumerator Celebrate()
     {
         m_Middle = FrameWinners();
+        ClearView();
         for (int i = 0; i < m_Survivors.Count; i++)
         {
             m_Survivors[i].GetPathing()?.StopMoving();

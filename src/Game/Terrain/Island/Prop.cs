@@ -6,6 +6,9 @@ public sealed class Prop : LoadingClientBehaviour
     /// <summary>The share of the clearing that units cannot enter.</summary>
     private const float SOLID_SHARE = .45f;
 
+    /// <summary>Half the width of a figure with what it holds, as a fraction of its height.</summary>
+    private const float ROOM_SHARE = .4f;
+
     /// <summary>A radius in metres.</summary>
     [Authored] private float m_Clearing = 1.5f;
 
@@ -24,6 +27,19 @@ public sealed class Prop : LoadingClientBehaviour
     public static bool IsOpenWater(Vector3 point, float distance) =>
         Shore.IsPointOnWater(point) && (HomeIsland.Current is not { } island
             || !island.HasRock(point, distance) && !island.Object.GetAllBelow<Prop>().Any(prop => prop.Covers(point, distance)));
+
+    /// <summary>Whether it stands between the camera and a figure.</summary>
+    internal bool Hides(Unit figure)
+    {
+        if (Object.GetBelow<Renderer>() is not { } model)
+            return false;
+        float room = figure.GetDrawHeight() * ROOM_SHARE;
+        Bounds around = model.Bounds.Grow(room);
+        Vector3 feet = figure.GetDrawnPosition(), head = feet + Vector3.UnitY * figure.GetDrawHeight();
+
+        // What it stands in counts too, but not what is behind it.
+        return around.Hit(feet, GameView.TowardsCamera) > -2 * room || around.Hit(head, GameView.TowardsCamera) > -2 * room;
+    }
 
     /// <summary>Whether a point lies under the model or within the given distance of it, whatever its height.</summary>
     private bool Covers(Vector3 point, float distance)
