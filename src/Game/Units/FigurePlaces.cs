@@ -168,6 +168,9 @@ internal sealed class FigurePlaces(Unit unit)
 
     public FigureCover Cover { get; } = new(unit);
 
+    /// <summary>The farthest way aside, in metres.</summary>
+    public float Most => m_Most;
+
     /// <summary>Call it before the others.</summary>
     /// <param name="home">Where the figure would be drawn if it didn't make way, at the height of its feet.</param>
     /// <param name="ahead">How far it gets until others have made way, in metres.</param>
