@@ -27,6 +27,9 @@ internal sealed class FigureGround(Unit unit)
     /// <summary>Seconds after which who is still far from its goal no longer waits for others, and after which it goes through buildings.</summary>
     private const float LATE = 1, PATIENCE = 6;
 
+    /// <summary>Seconds after which it is clear that it doesn't get round others.</summary>
+    private const float STUCK = 3;
+
     /// <summary>The least metres to a building, between two of them, and the most by which a figure is moved out of one in a second.</summary>
     private const float BETWEEN = .1f, FASTEST = 12;
 
@@ -52,6 +55,9 @@ internal sealed class FigureGround(Unit unit)
     /// moment, and tries again.
     /// </summary>
     public float Patience => 1 - Maths.Clamp01(((float)(Time.Now - m_WasNear) % PATIENCE - LATE) / LATE);
+
+    /// <summary>Whether it has to push past others, beside whom it would otherwise stay.</summary>
+    public bool IsStuck => Time.Now > m_WasNear + STUCK;
 
     /// <summary>Whether walls don't stop it on its way.</summary>
     private bool IsCrossing { get; set; }

@@ -100,6 +100,12 @@ public sealed class FigureLook : Behaviour, IHitReciever
     /// <inheritdoc cref="FigureSpacing.Goal"/>
     public Vector3 Goal => m_Spacing?.Goal ?? Shift;
 
+    /// <inheritdoc cref="FigureSpacing.CanTake"/>
+    public bool CanTake(Vector3 place) => m_Spacing?.CanTake(place) == true;
+
+    /// <inheritdoc cref="FigureSpacing.TakePlace"/>
+    public void TakePlace(Vector3 place) => m_Spacing?.TakePlace(place);
+
     /// <inheritdoc cref="FigureSpacing.Ahead"/>
     public Vector3 Ahead => m_Spacing?.Ahead ?? Vector3.Zero;
 

@@ -76,10 +76,10 @@ internal sealed class FigurePlaces(Unit unit)
     private const float ON_BRINK = 8;
 
     /// <summary>
-    /// For each metre that a person is too far from the middle of the others of its squad, and how far that may be: so many metres, times the square
-    /// root of their number. One sees who belongs together.
+    /// For each metre that a person is too far from the middle of the others of its squad, and how far that may be: so many times its height, times the
+    /// square root of their number. One sees who belongs together, but large figures need room to go side by side.
     /// </summary>
-    private const float ASTRAY = 3, LOOSE = 1.9f;
+    private const float ASTRAY = 3, LOOSE = 1;
 
     /// <summary>For each metre from its own place, and farther away from what it strikes.</summary>
     private const float FROM_HOME = 1.2f, FROM_TARGET = 2.2f;
@@ -167,6 +167,9 @@ internal sealed class FigurePlaces(Unit unit)
     public FigureGround Ground { get; } = new(unit);
 
     public FigureCover Cover { get; } = new(unit);
+
+    /// <summary>The farthest way aside, in metres.</summary>
+    public float Most => m_Most;
 
     /// <summary>Call it before the others.</summary>
     /// <param name="home">Where the figure would be drawn if it didn't make way, at the height of its feet.</param>
@@ -367,7 +370,7 @@ internal sealed class FigurePlaces(Unit unit)
         Vector3 place = m_Home + shift;
         float faults = shift.Length() * FROM_HOME;
         if (m_Members > 0 && m_Struck == null)
-            faults += ASTRAY * MathF.Max(Util.DistanceXZ(place, m_Squad) - LOOSE * MathF.Sqrt(m_Members), 0);
+            faults += ASTRAY * MathF.Max(Util.DistanceXZ(place, m_Squad) - LOOSE * m_Body.Height * MathF.Sqrt(m_Members), 0);
         foreach ((Vector3 other, Vector3 ahead, FigureBody body, float room, _) in s_Figures)
         {
             float distance = m_Body.GetDistance(place - other, body);

@@ -21,6 +21,9 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Who stands looks for another place at most so often, or a knot without room would never come to rest.</summary>
     private const float SECONDS_BETWEEN_STEPS = 1.2f;
 
+    /// <summary>Two who have changed places have so much time to reach them.</summary>
+    private const float SECONDS_BETWEEN_EXCHANGES = 2.5f;
+
     /// <summary>Metres from which on others no longer count as a crowd.</summary>
     private const float NEIGHBOURHOOD = 7;
 
@@ -70,6 +73,9 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>When it looks around again, and when it may step aside although it stands.</summary>
     private double m_NextLook, m_NextStep;
 
+    /// <summary>When it may change places again.</summary>
+    private double m_NextExchange;
+
     /// <summary>Where the unit was at the last look, and when that was.</summary>
     private (Vector3 Place, double Time) m_Before = (unit.GetPosition(), Time.Now);
 
@@ -102,6 +108,17 @@ internal sealed class FigureSpacing(Unit unit)
 
     /// <inheritdoc cref="FigureLook.Land"/>
     public void Land(float seconds) => m_Landed = Time.Now + seconds;
+
+    /// <summary>Whether a place isn't too far from its own one.</summary>
+    public bool CanTake(Vector3 place) => Util.DistanceXZ(place, Home) <= m_Places.Most;
+
+    /// <summary>Sends it to the place of another one, which goes to its own.</summary>
+    public void TakePlace(Vector3 place)
+    {
+        Goal = (place - Home) with { Y = Goal.Y };
+        m_NextStep = Time.Now + SECONDS_BETWEEN_STEPS;
+        m_NextExchange = Time.Now + SECONDS_BETWEEN_EXCHANGES;
+    }
 
     public void Update()
     {
@@ -167,7 +184,8 @@ internal sealed class FigureSpacing(Unit unit)
         if (!isOnItsWay && !IsStepping)
             return;
         float fastest = IsFlying() ? FASTEST_FLYING : isOnItsWay ? FASTEST : speed * (isInside ? DETOUR_INSIDE : DETOUR);
-        Vector3 aside = m_Passing.GetStep(fastest, isInside, heading) * MathF.Max(patience, LEAST_ROOM);
+        float room = m_Places.Ground.IsStuck && !unit.IsMoving() ? 0 : MathF.Max(patience, LEAST_ROOM);
+        Vector3 aside = m_Passing.GetStep(fastest, isInside, heading) * room;
         if (IsFlying() || !m_Places.IsOff(Home + Shift + aside))
             Shift += aside;
     }
@@ -215,7 +233,19 @@ internal sealed class FigureSpacing(Unit unit)
             : RuinFloor.GetHeight(unit.GetDrawnPosition(), BraskUtil.IsHuman(unit) ? 0 : width);
         Goal = goal with { Y = height };
         m_Passing.Look(near);
+        if (IsStepping && BraskUtil.IsHuman(unit) && Time.Now >= m_NextExchange)
+            ExchangePlaces(near);
         Cover.Look(near);
+    }
+
+    private void ExchangePlaces(List<Unit> near)
+    {
+        Vector3 next = m_Places.Ground.FindWay(Home + Shift, Home + Goal, WidthOf(unit));
+        if (FigureExchange.FindPartner(unit, near, next, m_Places.Ground.Patience < 1) is not { } other)
+            return;
+        Vector3 place = Home + Goal;
+        TakePlace(other.GetDrawnGoal());
+        other.TakeDrawnPlace(place);
     }
 
     private void ReportNeighbours(List<Unit> near)

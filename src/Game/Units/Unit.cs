@@ -91,6 +91,12 @@ public abstract partial class Unit : Behaviour, IAimer
     /// <summary>Where the unit's feet will be drawn when it has made way for others.</summary>
     internal Vector3 GetDrawnGoal() => GetPosition() + (m_Figure?.Goal ?? Vector3.Zero);
 
+    /// <inheritdoc cref="FigureSpacing.CanTake"/>
+    internal bool CanBeDrawnAt(Vector3 place) => m_Figure?.CanTake(place) == true;
+
+    /// <inheritdoc cref="FigureSpacing.TakePlace"/>
+    internal void TakeDrawnPlace(Vector3 place) => m_Figure?.TakePlace(place);
+
     /// <inheritdoc cref="FigureSpacing.Ahead"/>
     internal Vector3 GetWayAhead() => m_Figure?.Ahead ?? Vector3.Zero;
 
