@@ -5,7 +5,8 @@ namespace Ironvale.Engine;
 /// <summary>Tracks the GPU's render state: blending, depth, culling and scissor.</summary>
 internal static class GpuState
 {
-    private const int ZERO = 0, ONE = 1, SOURCE_COLOR = 0x0300, SOURCE_ALPHA = 0x0302, REST_OF_SOURCE_ALPHA = 0x0303;
+    private const int ZERO = 0, ONE = 1, SOURCE_COLOR = 0x0300, SOURCE_ALPHA = 0x0302, REST_OF_SOURCE_ALPHA = 0x0303,
+        SECOND_SOURCE_COLOR = 0x88F9;
     private const int ADD = 0x8006;
 
     private static Rect? s_Scissor;
@@ -58,11 +59,12 @@ internal static class GpuState
             Blend.Add => (SOURCE_ALPHA, ONE),
             Blend.Multiply => (ZERO, SOURCE_COLOR),
             Blend.Over => (ONE, REST_OF_SOURCE_ALPHA),
+            Blend.Glaze => (ONE, SECOND_SOURCE_COLOR),
             _ => (SOURCE_ALPHA, REST_OF_SOURCE_ALPHA),
         };
         (int sourceAlpha, int targetAlpha) = blend switch
         {
-            Blend.Alpha or Blend.Over => (ONE, REST_OF_SOURCE_ALPHA),
+            Blend.Alpha or Blend.Over or Blend.Glaze => (ONE, REST_OF_SOURCE_ALPHA),
             _ => (ZERO, ONE),
         };
         Rlgl.SetBlendFactorsSeparate(source, target, sourceAlpha, targetAlpha, ADD, ADD);

@@ -201,6 +201,9 @@ internal sealed class Puffs : IModelSource
                 m.Quad(At(ring, i + 1), At(ring + 1, i + 1), At(ring + 1, i), At(ring, i), Vector3.One);
         }
 
+        for (int i = 0; i < PIECES; i++)
+            m.Quad(At(RINGS, i), At(RINGS, i + 1), At(RINGS, i + 1) + Vector3.UnitY, At(RINGS, i) + Vector3.UnitY, Vector3.One);
+
         static Vector3 At(int ring, int piece) => V(Cos(piece * 360f / PIECES), 0, Sin(piece * 360f / PIECES)) * (1.01f * ring / RINGS);
     }
 

@@ -17,4 +17,7 @@ public enum Blend
 
     /// <summary>Darkens or tints the target.</summary>
     Multiply,
+
+    /// <summary>Adds the shader's first output to the target multiplied by its second one, so that whatever lies below shows through in full contrast.</summary>
+    Glaze,
 }

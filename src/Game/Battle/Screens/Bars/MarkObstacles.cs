@@ -21,6 +21,9 @@ internal static class MarkObstacles
     /// <summary>Metres. Birds are too small to be mistaken.</summary>
     private const float LEAST_FLYER = 1;
 
+    /// <summary>The room for a bar with its signs above a figure or building, as fractions of the window's height.</summary>
+    private const float BAR_WIDTH = .12f, BAR_HEIGHT = .045f;
+
     /// <summary>What it costs to cover them with the whole bar, as in <see cref="MarkLayout"/>.</summary>
     private const float FACE_COST = 150, BODY_COST = 200, FLYER_COST = 300, HOME_COST = 50;
 
@@ -77,6 +80,23 @@ internal static class MarkObstacles
         Find();
         return s_Figures.Exists(figure => figure.Kind is not (FigureKind.Building or FigureKind.Headquarters)
             && figure.Unit != owner && figure.Body.Overlaps(sign) && figure.Unit.Get<FigureLook>()?.IsBehindBuilding != true);
+    }
+
+    /// <summary>Returns how many figures, and bars of figures and damaged buildings, something there would hide.</summary>
+    public static float CountHidden(Rect area)
+    {
+        Find();
+        float hidden = 0, width = BAR_WIDTH * Display.Height, height = BAR_HEIGHT * Display.Height;
+        foreach (Figure figure in s_Figures)
+        {
+            bool isBuilding = figure.Kind is FigureKind.Building or FigureKind.Headquarters;
+            if (!isBuilding)
+                hidden += GetShare(figure.Body, area);
+            if (!isBuilding || !figure.Unit.GetHealth().IsHealthFull())
+                hidden += GetShare(new Rect(figure.Top.X - width / 2, figure.Top.Y, width, height), area);
+        }
+
+        return hidden;
     }
 
     /// <summary>Whether another building that somebody aims at is seen there.</summary>
