@@ -19,5 +19,5 @@ internal static class BlastForms
     ];
 
     /// <summary>Earth that is thrown up.</summary>
-    public static EarthForm[] Earth { get; } = [new(Seed: 2, Jets: 8, Spread: .95f), new(Seed: 7, Jets: 9, Spread: 1.05f)];
+    public static EarthForm[] Earth { get; } = [new(Seed: 2, Jets: 7, Spread: .95f), new(Seed: 7, Jets: 8, Spread: 1.05f)];
 }

@@ -8,16 +8,16 @@ namespace Ironvale.ContentBuild.Blasts;
 internal sealed record EarthForm(int Seed, int Jets, float Spread) : IPlayedForm
 {
     /// <summary>The clumps of a jet, from its foot to its tip, and the crumbs before that.</summary>
-    private const int CLUMPS = 11, CRUMBS = 4;
+    private const int CLUMPS = 13, CRUMBS = 4;
 
     /// <summary>How far the middle jet and the outermost ones fly, in halves of the picture.</summary>
-    private const float HIGH = 1.5f, LOW = .8f;
+    private const float HIGH = 1.5f, LOW = .9f;
 
     /// <summary>How far all of it falls back.</summary>
     private const float FALL = .5f;
 
     /// <summary>How ragged it is at first and at the end.</summary>
-    private const float FRAYED = .03f, TORN = .075f;
+    private const float FRAYED = .035f, TORN = .075f;
 
     private static readonly Vector2 s_Foot = new(0, -.74f);
 
@@ -47,17 +47,17 @@ internal sealed record EarthForm(int Seed, int Jets, float Spread) : IPlayedForm
 
     private void AddJet(Billows billows, float time, int jet)
     {
-        float lean = (jet + .5f + .7f * (Chance(jet, 0) - .5f)) * 2 / Jets - 1, flown = 1 - MathF.Pow(1 - time, 2.6f);
+        float lean = (jet + .5f + .7f * (Chance(jet, 0) - .5f)) * 2 / Jets - 1, flown = 1 - MathF.Pow(1 - time, 5);
         (float aside, float up) = MathF.SinCos(lean * Spread);
-        Vector2 way = new Vector2(aside, up) * (float.Lerp(HIGH, LOW, MathF.Abs(lean)) * float.Lerp(.72f, 1, Chance(jet, 1)));
+        Vector2 way = new Vector2(aside, up) * (float.Lerp(HIGH, LOW, MathF.Abs(lean)) * float.Lerp(.78f, 1, Chance(jet, 1)));
         for (int i = 0; i < CLUMPS + CRUMBS; i++)
         {
             bool isCrumb = i >= CLUMPS;
             int clump = jet * (CLUMPS + CRUMBS) + i;
-            float along = isCrumb ? float.Lerp(.7f, 1.12f, Chance(clump, 2)) : (i + 1f) / CLUMPS;
-            Vector2 drift = new Vector2(Chance(clump, 3) - .5f, Chance(clump, 4) - .5f) * ((isCrumb ? .4f : .16f) * flown);
+            float along = isCrumb ? float.Lerp(.6f, 1.02f, Chance(clump, 2)) : (i + 1f) / CLUMPS;
+            Vector2 drift = new Vector2(Chance(clump, 3) - .5f, Chance(clump, 4) - .5f) * ((isCrumb ? .3f : .1f) * flown);
             Vector2 place = s_Foot + way * (along * flown) + drift - new Vector2(0, FALL * time * time * along);
-            float radius = isCrumb ? float.Lerp(.03f, .05f, Chance(clump, 5)) : SizeOf(clump, along, time);
+            float radius = isCrumb ? float.Lerp(.045f, .07f, Chance(clump, 5)) : SizeOf(clump, along, time);
             if (radius > .02f && place.Y > s_Foot.Y - .06f)
                 billows.Add(new Vector3(place, .2f * Chance(clump, 6)), radius);
         }
@@ -66,8 +66,8 @@ internal sealed record EarthForm(int Seed, int Jets, float Spread) : IPlayedForm
     /// <summary>Every other clump crumbles away, which tears the jet.</summary>
     private float SizeOf(int clump, float along, float time)
     {
-        float left = Chance(clump, 7) < .5f ? Maths.Smooth(.75f, .25f, time) : 1 - .45f * time;
-        return float.Lerp(.2f, .075f, along) * float.Lerp(.75f, 1.2f, Chance(clump, 8)) * left * Maths.Smooth(-.25f, .2f, time);
+        float left = Chance(clump, 7) < .5f ? Maths.Smooth(.75f, .3f, time) : 1 - .4f * time;
+        return float.Lerp(.15f, .035f, along) * float.Lerp(.7f, 1.25f, Chance(clump, 8)) * left;
     }
 
     private float Chance(int index, int what) => ModelMaths.Chance(index * 9 + what, Seed * 53);

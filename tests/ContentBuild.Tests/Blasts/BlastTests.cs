@@ -19,9 +19,22 @@ public sealed class BlastTests
 
             Assert.InRange(areas.Max() / (float)areas[0], 1.4f, 4);
             Assert.InRange(areas[^1] / (float)areas.Max(), .3f, .9f);
-            Assert.All(moments, static moment => Assert.All(
-                Enumerable.Range(0, SIZE * SIZE).Where(static i => i / SIZE is 0 or SIZE - 1 || i % SIZE is 0 or SIZE - 1),
-                i => Assert.True(moment[i].X < .1f)));
+            AssertFreeRim(moments);
+        }
+    }
+
+    [Fact]
+    public void Earth_shoots_up_and_falls_back_within_its_pictures()
+    {
+        foreach (EarthForm form in BlastForms.Earth)
+        {
+            Vector3[][] moments = [.. form.Play().Select(Look)];
+            float[] tops = [.. moments.Select(static moment => Covered(moment).Max(static point => point.Y))];
+
+            Assert.InRange(Array.IndexOf(tops, tops.Max()), 3, 12);
+            Assert.True(tops.Max() > .4f);
+            Assert.True(tops[^1] < tops.Max() - .1f);
+            AssertFreeRim(moments);
         }
     }
 
@@ -39,6 +52,10 @@ public sealed class BlastTests
             Assert.InRange(size.X / size.Y, least, most);
         }
     }
+
+    private static void AssertFreeRim(Vector3[][] moments) => Assert.All(moments, static moment => Assert.All(
+        Enumerable.Range(0, SIZE * SIZE).Where(static i => i / SIZE is 0 or SIZE - 1 || i % SIZE is 0 or SIZE - 1),
+        i => Assert.True(moment[i].X < .1f)));
 
     private static Vector3[] Look(Func<Vector2, Vector3> moment) => [.. Enumerable.Range(0, SIZE * SIZE).Select(i => moment(PlaceOf(i)))];
 
