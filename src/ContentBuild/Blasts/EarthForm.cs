@@ -19,6 +19,9 @@ internal sealed record EarthForm(int Seed, int Jets, float Spread) : IPlayedForm
     /// <summary>How ragged it is at first and at the end.</summary>
     private const float FRAYED = .035f, TORN = .075f;
 
+    /// <summary>Keeps the foot and the tips within the picture.</summary>
+    private const float MARGIN = 1.16f;
+
     private static readonly Vector2 s_Foot = new(0, -.74f);
 
     /// <summary>Returns how deep a point lies in the earth, how light it is, and how high above the foot.</summary>
@@ -30,9 +33,9 @@ internal sealed record EarthForm(int Seed, int Jets, float Spread) : IPlayedForm
             Billows billows = At(time);
             yield return seen =>
             {
-                Vector2 point = Billows.Fray(seen, float.Lerp(FRAYED, TORN, time), Seed);
+                Vector2 point = Billows.Fray(seen * MARGIN, float.Lerp(FRAYED, TORN, time), Seed);
                 (float light, float depth, _) = billows.At(point, new Vector3(point.X * .5f, .3f, .8f));
-                return new Vector3(depth, light, (seen.Y - s_Foot.Y) / HIGH);
+                return new Vector3(depth, light, (point.Y - s_Foot.Y) / HIGH);
             };
         }
     }
