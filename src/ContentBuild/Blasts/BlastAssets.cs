@@ -3,11 +3,11 @@ using SkiaSharp;
 
 namespace Ironvale.ContentBuild.Blasts;
 
-/// <summary>Provides the pictures of fireballs: the moments of a form from left to right, and the forms one above the other.</summary>
+/// <summary>Provides the pictures of fireballs and of earth: the moments of a form from left to right, and the forms one above the other.</summary>
 internal sealed class BlastAssets : IAssetSource
 {
     /// <summary>Increment when the painting changes, to invalidate the cache.</summary>
-    private const int VERSION = 15;
+    private const int VERSION = 18;
 
     /// <summary>The size of a moment in pixels.</summary>
     private const int SIZE = 160;
@@ -16,13 +16,14 @@ internal sealed class BlastAssets : IAssetSource
 
     public IEnumerable<AssetFile> Find(string content, string work) =>
     [
-        new AssetFile(PackedNames.RESOURCES, "Effects/Blast.png", $"{VERSION} {SIZE} {string.Join<BlastForm>(' ', BlastForms.All)}", () => Paint(BlastForms.All))
-        {
-            Source = "the pictures of fireballs",
-        },
+        MakeSheet("Blast", BlastForms.All, "the pictures of fireballs"),
+        MakeSheet("Earth", BlastForms.Earth, "the pictures of earth that is thrown up"),
     ];
 
-    private static byte[] Paint(BlastForm[] forms)
+    private static AssetFile MakeSheet(string name, IPlayedForm[] forms, string source) =>
+        new(PackedNames.RESOURCES, $"Effects/{name}.png", $"{VERSION} {SIZE} {string.Join<IPlayedForm>(' ', forms)}", () => Paint(forms)) { Source = source };
+
+    private static byte[] Paint(IPlayedForm[] forms)
     {
         int width = SIZE * BlastForm.MOMENTS, height = SIZE * forms.Length;
         var pixels = new SKColor[width * height];

@@ -7,7 +7,7 @@ namespace Ironvale.ContentBuild.Blasts;
 /// <param name="Lobes">The number around the middle.</param>
 /// <param name="Reach">How far they fly to the sides and upwards, as a share of the half picture. Those that fly downwards get half as far.</param>
 /// <param name="Size">The radius of a lobe.</param>
-internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
+internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size) : IPlayedForm
 {
     /// <summary>The number of pictures of each blast.</summary>
     public const int MOMENTS = 16;

@@ -17,4 +17,7 @@ internal static class BlastForms
         new(Seed: 4, Lobes: 2, Reach: new Vector2(.48f, .44f), Size: .5f),
         new(Seed: 9, Lobes: 3, Reach: new Vector2(.48f, .44f), Size: .49f),
     ];
+
+    /// <summary>Earth that is thrown up.</summary>
+    public static EarthForm[] Earth { get; } = [new(Seed: 2, Jets: 7, Spread: .95f), new(Seed: 7, Jets: 8, Spread: 1.05f)];
 }

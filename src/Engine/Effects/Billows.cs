@@ -47,6 +47,25 @@ public sealed class Billows
         return (light, Maths.Clamp01(OUTLINE_MELT * MathF.Log(edge + 1e-30f) / DEEPEST), warmth);
     }
 
+    /// <summary>Moves a point by blots of two sizes, so that what is looked up there has torn edges.</summary>
+    /// <param name="by">How far at most.</param>
+    public static Vector2 Fray(Vector2 point, float by, int seed)
+    {
+        const float COARSE = 5, FINE = 13;
+        return point + by * (Blots(point * COARSE, seed) + .6f * Blots(point * FINE, seed + 1));
+    }
+
+    /// <summary>Two numbers from -1 to 1 that change smoothly with the point.</summary>
+    private static Vector2 Blots(Vector2 point, int seed)
+    {
+        int column = (int)MathF.Floor(point.X), row = (int)MathF.Floor(point.Y);
+        float across = Maths.Smooth(0, 1, point.X - column), up = Maths.Smooth(0, 1, point.Y - row);
+        return Vector2.Lerp(Vector2.Lerp(Spot(0, 0), Spot(1, 0), across), Vector2.Lerp(Spot(0, 1), Spot(1, 1), across), up);
+
+        Vector2 Spot(int x, int y) =>
+            new Vector2(ModelMaths.Chance(column + x + seed * 101, row + y), ModelMaths.Chance(row + y, column + x + seed * 103)) * 2 - Vector2.One;
+    }
+
     private (float Light, float Warmth) SurfaceAt(Vector2 point, Vector3 outwards, float top)
     {
         float sum = 0, warm = 0;

@@ -2,7 +2,7 @@ namespace Ironvale.Engine;
 
 /// <summary>
 /// The pictures of fireballs, which the build of the content has painted. For each point, they hold how deep it lies within the fire (red), how light it
-/// is (green), and how hot (blue).
+/// is (green), and how hot (blue). Earth has a texture of its own, in which blue is the height.
 /// </summary>
 internal static class BlastSheet
 {
@@ -14,13 +14,15 @@ internal static class BlastSheet
 
     private const int STYLES = EffectStyle.SmallFire - EffectStyle.Fire + 1;
 
-    public static bool Has(EffectStyle style) => style is >= EffectStyle.Fire and <= EffectStyle.SmallFire;
+    public static bool Has(EffectStyle style) => style is >= EffectStyle.Fire and <= EffectStyle.Earth;
 
     /// <summary>Returns the part of the texture with the first moment of a form.</summary>
     public static Rect Find(EffectStyle style, int form, bool isMirrored)
     {
-        const float WIDTH = 1f / MOMENTS, HEIGHT = 1f / (FORMS * STYLES);
-        int row = (style - EffectStyle.Fire) * FORMS + form;
-        return new Rect(isMirrored ? WIDTH : 0, row * HEIGHT, isMirrored ? -WIDTH : WIDTH, HEIGHT);
+        const float WIDTH = 1f / MOMENTS;
+        bool isEarth = style == EffectStyle.Earth;
+        float height = 1f / (isEarth ? FORMS : FORMS * STYLES);
+        int row = isEarth ? form : (style - EffectStyle.Fire) * FORMS + form;
+        return new Rect(isMirrored ? WIDTH : 0, row * height, isMirrored ? -WIDTH : WIDTH, height);
     }
 }

@@ -8,14 +8,14 @@ internal static class EffectMaterials
     private const int WIDTH = 512, HEIGHT = 1024;
 
     private static StampSheet? s_Paint;
-    private static Material? s_Smoke, s_Fire, s_Blast;
+    private static Material? s_Smoke, s_Fire, s_Blast, s_Earth;
 
     public static EffectStamp Get(EffectStyle style)
     {
         if (s_Paint == null)
             Create();
         if (BlastSheet.Has(style))
-            return new EffectStamp(s_Blast!);
+            return new EffectStamp(style == EffectStyle.Earth ? s_Earth! : s_Blast!);
         if (style == EffectStyle.Spray)
             return new EffectStamp(s_Fire!);
         if (style == EffectStyle.Cloud)
@@ -35,7 +35,7 @@ internal static class EffectMaterials
     internal static void Reset()
     {
         s_Paint = null;
-        s_Smoke = s_Fire = s_Blast = null;
+        s_Smoke = s_Fire = s_Blast = s_Earth = null;
         AreaPaint.Reset();
     }
 
@@ -259,14 +259,16 @@ internal static class EffectMaterials
         s_Smoke.SetTexture("_MainTex", SmokePaint.Paint());
         s_Fire = new Material("Effect/Fire");
         s_Fire.SetTexture("_MainTex", FirePaint.Paint());
-        s_Blast = LoadBlast();
+        s_Blast = LoadMoments("Blast");
+        s_Earth = LoadMoments("Earth");
     }
 
     /// <summary>Programs without content show plain squares.</summary>
-    private static Material LoadBlast()
+    /// <param name="name">Of both the shader and the texture.</param>
+    private static Material LoadMoments(string name)
     {
-        var material = new Material("Effect/Blast");
-        if (Resources.Load<Texture>("Effects/Blast") is { } pictures)
+        var material = new Material("Effect/" + name);
+        if (Resources.Load<Texture>("Effects/" + name) is { } pictures)
         {
             pictures.Filter = TextureFilter.Linear;
             material.SetTexture("_MainTex", pictures);

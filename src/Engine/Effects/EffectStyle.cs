@@ -129,6 +129,9 @@ public enum EffectStyle
     /// <summary>A small one of two or three lobes.</summary>
     SmallFire,
 
+    /// <summary>Earth that is thrown up, tears into clumps and falls back. It stands at the lower edge of its square.</summary>
+    Earth,
+
     /// <summary>
     /// An unbroken band with dark edges, around what will be struck. It is the first of the borders (<see cref="ParticleLook.Border"/>), which fillings
     /// follow up to the end, in this order.

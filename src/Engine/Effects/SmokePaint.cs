@@ -20,6 +20,9 @@ internal static class SmokePaint
     /// <summary>How much less deep all is at the edge than in the middle, so that puffs stay round as they thin out.</summary>
     private const float ROUND = .72f;
 
+    /// <summary>How ragged dust is.</summary>
+    private const float TORN = .05f;
+
     /// <summary>The part of the texture with the puffs of smoke.</summary>
     public static Rect Clouds => Row(0);
 
@@ -29,7 +32,7 @@ internal static class SmokePaint
     public static Texture Paint()
     {
         var texture = new Texture(SIZE * FORMS, SIZE * ROWS, name: "Smoke") { Filter = TextureFilter.Mipmaps };
-        Billows[] puffs = [.. Enumerable.Range(0, FORMS * ROWS).Select(static form => MakePuff(form, isLow: form / FORMS == DUST))];
+        Billows[] puffs = [.. Enumerable.Range(0, FORMS * ROWS).Select(static form => MakePuff(form, isLow: IsDust(form)))];
         Parallel.For(0, SIZE * ROWS, y =>
         {
             for (int x = 0; x < SIZE * FORMS; x++)
@@ -38,7 +41,9 @@ internal static class SmokePaint
                 for (int part = 0; part < 4; part++)
                 {
                     Vector2 within = new(x % SIZE + .25f + part % 2 * .5f, y % SIZE + .25f + part / 2 * .5f);
-                    sum += PaintAt(puffs[y / SIZE * FORMS + x / SIZE], within * 2 / SIZE - Vector2.One);
+                    int form = y / SIZE * FORMS + x / SIZE;
+                    Vector2 point = within * 2 / SIZE - Vector2.One;
+                    sum += PaintAt(puffs[form], IsDust(form) ? Billows.Fray(point, TORN, form) : point);
                 }
 
                 texture.SetPixel(x, y, new Color(sum.X / 4, sum.Y / 4, 0, 1));
@@ -54,6 +59,8 @@ internal static class SmokePaint
         (float light, float depth, _) = puff.At(point, new Vector3(point, MathF.Sqrt(1 - outwards)));
         return new Vector2(light, MathF.Min(depth / RIM, 1) * (1 - ROUND * outwards));
     }
+
+    private static bool IsDust(int form) => form / FORMS == DUST;
 
     private static Rect Row(int row) => new(0, row / (float)ROWS, 1, 1f / ROWS);
 

@@ -19,9 +19,23 @@ public sealed class BlastTests
 
             Assert.InRange(areas.Max() / (float)areas[0], 1.4f, 4);
             Assert.InRange(areas[^1] / (float)areas.Max(), .3f, .9f);
-            Assert.All(moments, static moment => Assert.All(
-                Enumerable.Range(0, SIZE * SIZE).Where(static i => i / SIZE is 0 or SIZE - 1 || i % SIZE is 0 or SIZE - 1),
-                i => Assert.True(moment[i].X < .1f)));
+            AssertFreeRim(moments);
+        }
+    }
+
+    [Fact]
+    public void Earth_shoots_up_and_falls_back_within_its_pictures()
+    {
+        const float EDGE = .06f;
+        foreach (EarthForm form in BlastForms.Earth)
+        {
+            Vector3[][] moments = [.. form.Play().Select(Look)];
+            float[] tops = [.. moments.Select(static moment => Covered(moment, EDGE).Max(static point => point.Y))];
+
+            Assert.InRange(Array.IndexOf(tops, tops.Max()), 3, 12);
+            Assert.True(tops.Max() > .2f);
+            Assert.True(tops[^1] < tops.Max() - .1f);
+            AssertFreeRim(moments);
         }
     }
 
@@ -40,9 +54,14 @@ public sealed class BlastTests
         }
     }
 
+    private static void AssertFreeRim(Vector3[][] moments) => Assert.All(moments, static moment => Assert.All(
+        Enumerable.Range(0, SIZE * SIZE).Where(static i => i / SIZE is 0 or SIZE - 1 || i % SIZE is 0 or SIZE - 1),
+        i => Assert.True(moment[i].X < .1f)));
+
     private static Vector3[] Look(Func<Vector2, Vector3> moment) => [.. Enumerable.Range(0, SIZE * SIZE).Select(i => moment(PlaceOf(i)))];
 
-    private static IEnumerable<Vector2> Covered(Vector3[] moment) => Enumerable.Range(0, SIZE * SIZE).Where(i => moment[i].X > .2f).Select(PlaceOf);
+    private static IEnumerable<Vector2> Covered(Vector3[] moment, float depth = .2f) =>
+        Enumerable.Range(0, SIZE * SIZE).Where(i => moment[i].X > depth).Select(PlaceOf);
 
     private static Vector2 PlaceOf(int pixel) => new Vector2(pixel % SIZE + .5f, pixel / SIZE + .5f) * 2 / SIZE - Vector2.One;
 }

@@ -62,6 +62,9 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     /// <summary>Strength of the halos around lamps.</summary>
     public float Halos => m_Settings.Light.Halos;
 
+    /// <summary>The colour of bare ground.</summary>
+    public Color Earth { get; private set; }
+
     /// <summary>Whether a rock lies within this distance of a point.</summary>
     public bool HasRock(Vector3 point, float distance) => Has(m_Rocks, point, distance);
 
@@ -255,6 +258,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
         landscape.Transform.SetParent(Transform);
         Daylight.Shine(m_Settings.Light, m_Settings.Sea, landscape.Lit);
         Shader.SetGlobal("_YardStone", Soil.Read(m_Settings.Soil.Yard), 1);
-        Shader.SetGlobal("_YardEarth", Soil.Read(m_Settings.Soil.Dirt), 1);
+        Earth = Color.Parse(m_Settings.Soil.Dirt);
+        Shader.SetGlobal("_YardEarth", new Vector3(Earth.R, Earth.G, Earth.B), 1);
     }
 }

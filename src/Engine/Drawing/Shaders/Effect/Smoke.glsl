@@ -14,9 +14,9 @@ void main() {
     float dusty = vertexUv2.x, bright = vertexColor.g, gone = 1. - vertexColor.a;
     float warm = clamp((vertexColor.r - vertexColor.b - .06) * 4., 0., 1.) * (1. - dusty);
     vec3 cool = mix(vec3(.60, .56, .66), vec3(.72, .72, .82), bright), sunny = mix(vec3(1.9, 1.78, 1.66), vec3(1.06, 1.04, 1.), bright);
-    shade = vertexColor.rgb * mix(mix(cool, vec3(.80, .72, .67), dusty), vec3(1.5, .85, .5), warm);
+    shade = vertexColor.rgb * mix(mix(cool, vec3(.62, .53, .50), dusty), vec3(1.5, .85, .5), warm);
     lit = vertexColor.rgb * mix(sunny, vec3(1.12, 1.04, .98), dusty);
-    left = vec3(.6 * gone, .3 + .4 * gone + .14 * bright + .3 * dusty, smoothstep(0., .6, vertexColor.a));
+    left = vec3(.6 * gone, .3 + .4 * gone + .14 * bright + .14 * dusty, smoothstep(0., .6, vertexColor.a));
     gl_Position = _ViewProjection * vec4(place(), 1);
 }
 #endif
