@@ -8,3 +8,4 @@ float pattern() {
     return ink(max(row / 7., (abs(way.y) - way.x * .42) * .9));
 }
 #endif
+#include "Brask/SpellPaint.glsl"

@@ -8,3 +8,4 @@ float pattern() {
     return ink((abs(bolt.y - jag) - .11 * (1.08 - bolt.x)) * .7);
 }
 #endif
+#include "Brask/SpellPaint.glsl"

@@ -12,3 +12,4 @@ float pattern() {
     return ink(min(coin(at, .27), coin(ring, .2)));
 }
 #endif
+#include "Brask/SpellPaint.glsl"

@@ -8,3 +8,4 @@ float pattern() {
     return ink(min(cone, spot)) * (1. - ink(abs(spot + .045) - .014));
 }
 #endif
+#include "Brask/SpellPaint.glsl"

@@ -12,3 +12,4 @@ float pattern() {
     return ink(min(cross(at, .28), cross(ring, .18)));
 }
 #endif
+#include "Brask/SpellPaint.glsl"

@@ -7,3 +7,4 @@ float pattern() {
     return ink(min(abs(length(near) - .25) - .04, abs(length(far) - .2) - .035));
 }
 #endif
+#include "Brask/SpellPaint.glsl"

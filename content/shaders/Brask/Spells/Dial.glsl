@@ -9,3 +9,4 @@ float pattern() {
     return ink(min(min(marks, hands), length(at) - .1));
 }
 #endif
+#include "Brask/SpellPaint.glsl"

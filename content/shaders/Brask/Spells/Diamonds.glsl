@@ -8,3 +8,4 @@ float pattern() {
     return ink(-check / _Count * 2.);
 }
 #endif
+#include "Brask/SpellPaint.glsl"

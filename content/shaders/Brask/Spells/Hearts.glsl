@@ -12,3 +12,4 @@ float pattern() {
     return ink(min(heart(at, .3), heart(around(.62, _Time.x * .15 * _Speed), .23)));
 }
 #endif
+#include "Brask/SpellPaint.glsl"

@@ -13,3 +13,4 @@ float pattern() {
     return ink(min(note(at, .3), note(around(.62, _Time.x * .2 * _Speed), .22)));
 }
 #endif
+#include "Brask/SpellPaint.glsl"

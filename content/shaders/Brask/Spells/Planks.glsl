@@ -8,3 +8,4 @@ float pattern() {
     return 1. - ink(min(max(gap, .02 - abs(brace)), abs(brace) - .018));
 }
 #endif
+#include "Brask/SpellPaint.glsl"

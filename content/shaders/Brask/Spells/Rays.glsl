@@ -8,3 +8,4 @@ float pattern() {
     return mix(wedge, ink(away - .13), ink(away - .19));
 }
 #endif
+#include "Brask/SpellPaint.glsl"

@@ -9,3 +9,4 @@ float pattern() {
     return mix(rings, ink(eye + .035), ink(eye));
 }
 #endif
+#include "Brask/SpellPaint.glsl"

@@ -14,3 +14,4 @@ float pattern() {
     return ink(min(sheet(turned(at, .12), .3), sheet(turned(ring, -.2), .19)));
 }
 #endif
+#include "Brask/SpellPaint.glsl"

@@ -8,3 +8,4 @@ float pattern() {
     return ink((tilted(run) - .62) / 6.8) * (1. - ink(strands * away / _Count));
 }
 #endif
+#include "Brask/SpellPaint.glsl"

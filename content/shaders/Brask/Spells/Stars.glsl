@@ -11,3 +11,4 @@ float pattern() {
     return ink(min(star(at, .34), star(around(.64, _Time.x * .15 * _Speed), .25)));
 }
 #endif
+#include "Brask/SpellPaint.glsl"

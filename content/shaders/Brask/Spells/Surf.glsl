@@ -7,3 +7,4 @@ float pattern() {
     return ink((tilted(away * 2.5 - lobe * .4 - _Time.x * .3 * _Speed) - .5) / 5.);
 }
 #endif
+#include "Brask/SpellPaint.glsl"

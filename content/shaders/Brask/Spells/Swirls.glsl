@@ -12,3 +12,4 @@ float pattern() {
     return ink(min(curl(at, .3), curl(ring, .27)));
 }
 #endif
+#include "Brask/SpellPaint.glsl"

@@ -7,3 +7,4 @@ float pattern() {
     return ink((tilted(row) - .5) / 4.8);
 }
 #endif
+#include "Brask/SpellPaint.glsl"
