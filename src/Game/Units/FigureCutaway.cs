@@ -10,7 +10,7 @@ internal sealed class FigureCutaway(Unit unit, FigureCover cover)
     private const float HEIGHT_SHARE = .66f, WIDTH_SHARE = .6f, MIDDLE = .37f;
 
     /// <summary>The hidden fraction of the figure from which on it opens, and below which it closes. Whose legs are hidden would stand on a roof.</summary>
-    private const float LOST = .3f, FOUND = .15f;
+    private const float LOST = .12f, FOUND = .05f;
 
     private float m_Share;
 

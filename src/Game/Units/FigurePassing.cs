@@ -23,6 +23,9 @@ internal sealed class FigurePassing(Unit unit)
     /// </summary>
     private const float PARTING = .8f, FASTEST_PARTING = 8;
 
+    /// <summary>The share of the room between rings that is left to others by somebody who pushes past them: nobody walks through a body.</summary>
+    private const float PUSHING = .6f;
+
     private readonly List<(Unit Unit, FigureBody Body, float Least)> m_Others = [];
     private FigureBody m_Body;
 
@@ -44,11 +47,14 @@ internal sealed class FigurePassing(Unit unit)
     /// <param name="speed">The most in a second, besides what keeps rings apart.</param>
     /// <param name="isInside">Whether it is in a building, where those around its goal would keep it if it left them all of their room.</param>
     /// <param name="heading">The direction in which nobody may hold it up: it goes round them. Shorter the more it can wait, down to zero.</param>
-    public Vector3 GetStep(float speed, bool isInside, Vector3 heading)
+    /// <param name="room">The share of the usual way that it makes; 0 if it pushes past others.</param>
+    public Vector3 GetStep(float speed, bool isInside, Vector3 heading, float room)
     {
         Vector3 step = Vector3.Zero, off = Vector3.Zero, place = unit.GetDrawnPosition();
-        foreach ((Unit other, FigureBody body, float least) in m_Others)
+        (float between, float parting) = room > 0 ? (1f, room) : (PUSHING, 1f);
+        foreach ((Unit other, FigureBody body, float ring) in m_Others)
         {
+            float least = ring * between;
             if (!other.Exists() || other.GetHealth().IsDead())
                 continue;
             Vector3 apart = place - other.GetDrawnPosition();
@@ -59,9 +65,10 @@ internal sealed class FigurePassing(Unit unit)
                 off += GoRound(apart * (least / distance - 1), apart, heading);
         }
 
-        step *= WAY * Time.EaseInGame(HURRY);
+        step *= WAY * Time.EaseInGame(HURRY) * room;
         float length = step.Length(), most = speed * Time.Step;
-        return (length > most ? step * (most / length) : step) + Maths.MoveTowards(Vector3.Zero, off * Time.EaseInGame(PARTING), FASTEST_PARTING * Time.Step);
+        Vector3 apartStep = off * (Time.EaseInGame(PARTING) * parting);
+        return (length > most ? step * (most / length) : step) + Maths.MoveTowards(Vector3.Zero, apartStep, FASTEST_PARTING * Time.Step);
     }
 
     /// <summary>Turns the part of a way out that leads back to the side on which it already is.</summary>

@@ -45,7 +45,8 @@ internal sealed class FigurePlaces(Unit unit)
 
     /// <summary>
     /// A building so many times as high as the figure is a high one: its roof line looks like a floor to those right behind it, who need so many
-    /// metres of ground in sight before them. Who strikes it by hand can't stand there, as the wall would be too far away.
+    /// metres of ground in sight before them. Who strikes it by hand can't stand there, as the wall would be too far away. The same applies to leaders
+    /// behind any building, as its bar would cover them.
     /// </summary>
     private const float HIGH = 1.25f, GROUND = 1.2f;
 
@@ -71,6 +72,9 @@ internal sealed class FigurePlaces(Unit unit)
 
     /// <summary>On the wrong side of the waterline, which is worse than any crowd, and for each direction in which that is near.</summary>
     private const float IN_WATER = 200, IN_SURF = .5f;
+
+    /// <summary>For each direction in which the beach is nearer to a ship than its hull is long: it would run aground, or hide behind trees.</summary>
+    private const float AGROUND = 5;
 
     /// <summary>With a part of the ring on a pond: one would seem to stand on the water.</summary>
     private const float ON_BRINK = 8;
@@ -242,7 +246,7 @@ internal sealed class FigurePlaces(Unit unit)
                 return true;
         }
 
-        if (!m_IsFlying && (IsOff(m_Home + shift) || IsOnBrink(m_Home + shift)))
+        if (!m_IsFlying && (IsOff(m_Home + shift) || IsOnBrink(m_Home + shift) || RateShore(m_Home + shift) >= AGROUND))
             return true;
         if (m_HasHulls && !m_IsFlying && Ground.GetWayFromHulls(s_Near, m_Home + shift).Length() > (BraskUtil.IsHuman(unit) ? RUN_OVER : JAMMED))
             return true;
@@ -417,10 +421,19 @@ internal sealed class FigurePlaces(Unit unit)
     {
         float faults = m_HasHulls ? Ground.GetWayFromHulls(s_Near, place).Length() * IN_HULL : 0;
         faults += IsOff(place) ? IN_WATER : IsOnBrink(place) ? ON_BRINK : 0;
-        foreach (Vector3 side in s_Sides)
-            faults += IsOff(place + side * (m_Width * BEACH)) ? IN_SURF : 0;
+        faults += RateShore(place);
         foreach (SolidScenery scenery in SolidScenery.All)
             faults += GetDepth(scenery.Bounds, place, m_Width) * IN_BUILDING + GetHiddenShare(scenery.Bounds, place) * HIDDEN;
+        return faults;
+    }
+
+    /// <summary>Returns the fault of being near the waterline.</summary>
+    private float RateShore(Vector3 place)
+    {
+        float faults = 0;
+        bool isShip = m_Element == MovementElement.Sea;
+        foreach (Vector3 side in isShip ? s_Directions : s_Sides)
+            faults += IsOff(place + side * (m_Width * BEACH)) ? isShip ? AGROUND : IN_SURF : 0;
         return faults;
     }
 
@@ -473,7 +486,7 @@ internal sealed class FigurePlaces(Unit unit)
         float half = walls.Size.X * DIAGONAL, behind = Vector3.Dot(apart, FigureBody.View);
         float beside = MathF.Abs(apart.X * FigureBody.View.Z - apart.Z * FigureBody.View.X);
         float back = half * OPAQUE + FigureBody.RISE * walls.Size.Y - behind;
-        if (walls.Size.Y > m_Body.Height * HIGH)
+        if (m_IsLeader || walls.Size.Y > m_Body.Height * HIGH)
             back = building == m_Struck ? float.PositiveInfinity : back + GROUND;
         return behind > 0 ? MathF.Max(MathF.Min(back, half * (1 + 2 * BAND) + m_Body.Width - beside), 0) : 0;
     }

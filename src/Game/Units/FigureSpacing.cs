@@ -185,7 +185,7 @@ internal sealed class FigureSpacing(Unit unit)
             return;
         float fastest = IsFlying() ? FASTEST_FLYING : isOnItsWay ? FASTEST : speed * (isInside ? DETOUR_INSIDE : DETOUR);
         float room = m_Places.Ground.IsStuck && !unit.IsMoving() ? 0 : MathF.Max(patience, LEAST_ROOM);
-        Vector3 aside = m_Passing.GetStep(fastest, isInside, heading) * room;
+        Vector3 aside = m_Passing.GetStep(fastest, isInside, heading, room);
         if (IsFlying() || !m_Places.IsOff(Home + Shift + aside))
             Shift += aside;
     }

@@ -17,6 +17,9 @@ internal sealed class PlantClearing : Behaviour
     /// <summary>Metres by which the clearing is wider than half the unit: the reach of a crown.</summary>
     private const float CROWN = .7f;
 
+    /// <summary>Metres by which it is wider still for ships, which lie below the trees of the beach and point at it.</summary>
+    private const float BEACH = 2;
+
     /// <summary>Metres around a clearing over which plants grow to their full size.</summary>
     private const float EDGE = 1;
 
@@ -70,7 +73,7 @@ internal sealed class PlantClearing : Behaviour
             return;
         Vector3 feet = m_Unit.GetDrawnPosition(), ahead = Vector3.Normalize(camera.Transform.Forward with { Y = 0 }) * FORWARD;
         Vector3 place = feet - ahead;
-        float radius = m_Unit.GetDrawWidth() / 2 + CROWN;
+        float radius = m_Unit.GetDrawWidth() / 2 + CROWN + (m_Unit.GetData().m_MoveType == MoveType.Sea ? BEACH : 0);
         if (HomeIsland.Current is not { } island || !island.HasTree(place, radius + EDGE) && !island.HasTrampled(feet, radius + EDGE))
         {
             WhenDisabled();
