@@ -76,7 +76,7 @@ public sealed class CardPortraits : IAssetSource
     private static AssetFile Stand(string content, string image, ModelRecipe recipe, string version, CrewPose pose)
     {
         ModelRecipe posed = pose.Posture.Apply(recipe);
-        return Stand(image, $"{version} {FIGURE_WIDTH} {pose.GetVersion(content)}",
+        return Stand(image, $"{version} {FIGURE_WIDTH} stature {pose.GetVersion(content)}",
             () => new Portrait(posed, ClipSheet.Read(pose.GetClip(content))) { Width = FIGURE_WIDTH });
     }
 

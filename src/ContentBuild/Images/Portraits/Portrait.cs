@@ -21,6 +21,9 @@ internal sealed class Portrait
     /// <summary>The height of a person of usual build in heads.</summary>
     private const float LONGEST = 3;
 
+    /// <summary>The height of a hero as a multiple of that of others who stand beside them.</summary>
+    private const float BESIDE_HERO = 1.12f;
+
     /// <summary>Where buildings stand, as a share of the width from the top, so that they share a floor.</summary>
     private const float BASELINE = .93f;
 
@@ -48,7 +51,7 @@ internal sealed class Portrait
 
     private readonly Lighting m_Lighting;
     private readonly float m_Pitch, m_Yaw;
-    private readonly bool m_IsBuilding, m_IsMachine;
+    private readonly bool m_IsBuilding, m_IsMachine, m_IsHero;
     private readonly Vector3 m_Right, m_Up, m_Back;
     private readonly List<Mesh> m_Meshes;
     private readonly Mesh m_Pedestal;
@@ -65,7 +68,7 @@ internal sealed class Portrait
         Model model = ModelCatalogue.Make(GetFine(recipe));
         bool isPerson = recipe.Name.StartsWith("Troop_") || recipe.Name.StartsWith("Hero_"), isBuilding = recipe.Facing == ModelFacing.Backward;
         bool isFlyer = recipe.Name.StartsWith("Air_"), hasBase = recipe.Name.StartsWith("Sea_") || recipe.Name.StartsWith("Veh_");
-        (m_IsBuilding, m_IsMachine) = (isBuilding, isFlyer || hasBase);
+        (m_IsBuilding, m_IsMachine, m_IsHero) = (isBuilding, isFlyer || hasBase, recipe.Name.StartsWith("Hero_"));
         (m_Pitch, m_Yaw) = isPerson ? (13, 0)
             : isBuilding ? (32, 35)
             : isFlyer ? (34, 0)
@@ -186,7 +189,7 @@ internal sealed class Portrait
     public byte[] Risen() => PaintPerson(.76f, 1.5f, Game.RewardFace.HEADROOM);
 
     /// <summary>
-    /// A person with all that they hold, in the same scale for everybody, with the head in the middle of the width; or a vehicle without a base. What
+    /// A person with all that they hold, as tall as everybody but the heroes, with the head in the middle of the width; or a vehicle without a base. What
     /// stands on the floor is a tenth of <see cref="Width"/> above the lower edge, as some hold what stands in front of them.
     /// </summary>
     public byte[] Standing()
@@ -195,7 +198,7 @@ internal sealed class Portrait
         Vector3[] subject = isPerson ? m_Head : m_Meshes[0].Vertices;
         (float left, float right, float top) = Reach(subject);
         float floor = isPerson ? 0 : subject.Min(v => Vector3.Dot(v, m_Up));
-        float width = isPerson ? GetHeight(top) * 2.2f : MathF.Max(right - left, top - floor) * BREADTH;
+        float width = isPerson ? GetStature(top) * 2.2f : MathF.Max(right - left, top - floor) * BREADTH;
         using SKBitmap image = Render((left + right) / 2, floor + width * .9f, width, 1, 0, m_Meshes[0]);
         SKColor[] pixels = image.Pixels;
         int[] drawn = [.. Enumerable.Range(0, pixels.Length).Where(i => pixels[i].Alpha > 0)];
@@ -222,6 +225,9 @@ internal sealed class Portrait
 
     /// <summary>The height of a person. A lanky one counts as one of usual build, or the face would be small.</summary>
     private float GetHeight(float top) => MathF.Min(top, (top - m_Head.Min(v => Vector3.Dot(v, m_Up))) * LONGEST);
+
+    /// <summary>The height by which people are scaled who stand side by side. A lanky hero may tower above the others, but nobody above a hero.</summary>
+    private float GetStature(float top) => m_IsHero ? GetHeight(top) : top * BESIDE_HERO;
 
     /// <param name="share">The image width as a multiple of the person's height.</param>
     /// <param name="height">The image height as a multiple of its width.</param>

@@ -169,21 +169,27 @@ internal sealed class MapProps : IModelSource
         Peak(m, V(-.4f, .16f), .32f, .5f, 9);
     }
 
-    /// <summary>A rough cone in two bands of rock and a cap of snow.</summary>
+    /// <summary>Ridges and gullies that get steeper towards a cap of snow, which reaches down between the rocks.</summary>
     private static void Peak(MeshBuilder m, Vector2 foot, float radius, float height, int seed)
     {
-        const int SIDES = 7;
-        (float Low, float High, Vector3 Colour)[] bands =
-            [(-.2f, .38f, s_Flora.Rock * .74f), (.38f, .66f, s_Flora.Rock * .98f), (.66f, .99f, Hex(0xF2F5FA))];
+        const int SIDES = 12, SNOW = 3;
+        float[] levels = [-.2f, .12f, .34f, .58f, .78f, .97f];
+        Vector3 low = s_Flora.Rock * .82f, high = s_Flora.Rock * 1.16f, snow = Hex(0xF2F5FA);
         for (int i = 0; i < SIDES; i++)
         {
-            foreach ((float low, float high, Vector3 colour) in bands)
-                m.Quad(At(i, low), At(i + 1, low), At(i + 1, high), At(i, high), colour * (.92f + .16f * Chance(i, seed)));
+            for (int level = 0; level < levels.Length - 1; level++)
+            {
+                Vector3 colour = level < SNOW ? Mix(low, high, level / (SNOW - 1f)) * (.94f + .12f * Chance(i, seed + level)) : snow;
+                m.Quad(At(i, level), At(i + 1, level), At(i + 1, level + 1), At(i, level + 1), colour);
+            }
         }
 
-        Vector3 At(int corner, float up)
+        Vector3 At(int corner, int level)
         {
-            float reach = radius * (1 - up) * (1 + (Chance(corner % SIDES + seed, (int)(up * 9)) - .5f) * .42f);
+            corner %= SIDES;
+            bool isRidge = corner % 2 == 0, isInner = level > 0 && level < levels.Length - 1;
+            float up = levels[level] + (isInner ? .14f * (Chance(corner, seed + level) - .5f) : 0);
+            float reach = radius * MathF.Pow(1 - up, 1.2f) * (isRidge ? 1.09f : .87f) * (.9f + .2f * Chance(corner + SIDES * level, seed));
             return V(foot.X, 0, foot.Y) + Around(-corner * 360f / SIDES, reach, height * up);
         }
     }

@@ -18,8 +18,8 @@ public sealed class StatusName : Behaviour
     /// <summary>In canvas units: about as large as a plate with an average word.</summary>
     private static readonly Vector2 s_Size = new(92, 22);
 
-    /// <summary>In canvas units: what stays free around it.</summary>
-    private const float GAP = 14;
+    /// <summary>In canvas units: what stays free around it, and how far it may reach into the room that its owner's bar keeps for the sign.</summary>
+    private const float GAP = 8, OVERLAP = 3;
 
     private const float SECONDS_BETWEEN_LOOKS = .1f;
 
@@ -103,7 +103,7 @@ public sealed class StatusName : Behaviour
         m_NextLook = Time.RealNow + SECONDS_BETWEEN_LOOKS;
         m_IsLeft = !IsFree(m_Sign, middle, isLeft: false, camera, scale);
         if ((m_IsLeft && !IsFree(m_Sign, middle, m_IsLeft, camera, scale))
-            || MarkLayout.FindWay(GetPlace(middle, m_IsLeft, camera, scale), Vector2.Zero, null, SECONDS) == null)
+            || MarkLayout.FindWay(GetPlace(middle, m_IsLeft, camera, scale), Vector2.Zero, m_Sign.Bearer, SECONDS) == null)
         {
             return;
         }
@@ -122,16 +122,11 @@ public sealed class StatusName : Behaviour
         return new Rect(isLeft ? seen.X - radius - size.X : seen.X + radius, seen.Y - size.Y / 2, size.X, size.Y);
     }
 
-    /// <returns>
-    /// False where the plate would be cut off or among others, or where somebody else would seem to have the status or hide its sign. The sign alone
-    /// is enough then.
-    /// </returns>
+    /// <returns>False where the plate would be cut off, among others or on somebody. The sign alone is enough then.</returns>
     private static bool IsFree(StatusSign sign, Vector3 middle, bool isLeft, Camera camera, float scale)
     {
         Rect place = GetPlace(middle, isLeft, camera, scale);
-        float width = 2 * StatusBadge.RADIUS * scale;
-        Rect withSign = place with { X = isLeft ? place.X : place.X - width, Width = place.Width + width };
-        return !BarCover.IsHidden(place) && !MarkLayout.IsTaken(place) && !MarkLayout.IsTaken(place.Grow(GAP * scale), sign.Bearer)
-            && !MarkObstacles.IsOnFigure(withSign.Grow(GAP * scale), sign.Bearer) && MarkObstacles.IsNearest(sign.Bearer, place);
+        return !BarCover.IsHidden(place) && !MarkLayout.IsTaken(place.Grow(-OVERLAP * scale)) && !MarkLayout.IsTaken(place.Grow(GAP * scale), sign.Bearer)
+            && !MarkObstacles.IsOnFigure(place, sign.Bearer);
     }
 }

@@ -149,7 +149,7 @@ public sealed partial class WorldUINotificationManager
             return;
         }
 
-        WorldUIManager.Get()?.AddToBack(share.Transform);
+        WorldUIManager.Get()?.AddToFront(share.Transform);
         anchor.ScreenOffset = s_AboveRuin + way / scale;
         share.SetAnimateTo(score);
         Start(share);

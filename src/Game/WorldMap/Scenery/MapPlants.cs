@@ -38,11 +38,7 @@ public sealed class MapPlants
     internal Dictionary<Hex, Mesh> Grow(MapShape shape, MapRegion[] regions)
     {
         int found = 0;
-        List<Hex> landmarks =
-        [
-            .. shape.Islands.Where(island => island.Count() >= LARGE_ISLAND && island.Any(cell => shape.IsScenery[cell]))
-                .Select(island => FindSummit(shape, island)),
-        ];
+        List<Hex> landmarks = [.. FindSummits(shape)];
         return shape.IsScenery.ToDictionary(static hex => hex.Key, hex =>
         {
             Vector2 center = hex.Key.Center;
@@ -54,6 +50,14 @@ public sealed class MapPlants
             return Grow(shape, regions[shape.FindRegion(center.X, center.Y, regions.Length)], hex.Key, middle, landmark >= 0 ? LANDMARK : 1);
         });
     }
+
+    /// <summary>Returns where the landmarks are.</summary>
+    internal static IEnumerable<Vector3> FindLandmarks(MapShape shape) =>
+        FindSummits(shape).Select(GetMiddle).Select(place => new Vector3(place.X, shape.Height(place.X, place.Y), place.Y));
+
+    private static IEnumerable<Hex> FindSummits(MapShape shape) =>
+        shape.Islands.Where(island => island.Count() >= LARGE_ISLAND && island.Any(cell => shape.IsScenery[cell]))
+            .Select(island => FindSummit(shape, island));
 
     /// <summary>Returns the hexagon farthest from the viewer on which nothing is built: there, a large thing hides nothing.</summary>
     private static Hex FindSummit(MapShape shape, IEnumerable<Hex> island) =>
@@ -73,8 +77,10 @@ public sealed class MapPlants
         Vector2 peak = GetMiddle(cell);
         bool isScenery = middle != null;
         List<Vector2> grown = [];
+
+        // Peaks are as wide as their area, so larger ones would hang over the coast.
         if (middle == m_Peak)
-            Add(m_Peak, peak, 1.15f * size);
+            Add(m_Peak, peak, 1.15f * MathF.Sqrt(size));
         else if (middle != null)
             merger.Add(middle.Whole, ModelMaths.Size(size) * ModelMaths.Move(peak.X, shape.Height(peak.X, peak.Y), peak.Y));
         for (int i = 0; i < TRIES; i++)

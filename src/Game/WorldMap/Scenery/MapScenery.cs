@@ -32,6 +32,9 @@ public sealed class MapScenery : BaseLoadingBehaviour
     /// <summary>By sea from each camp to the next one. Empty until the map is built, or if nothing is drawn.</summary>
     internal Vector2[][] Passages { get; private set; } = [];
 
+    /// <summary>Where something large is on the islands that isn't a building. Empty until the map is generated, or if nothing is drawn.</summary>
+    public static Vector3[] Landmarks => s_Generated is { IsCompletedSuccessfully: true } map ? map.Result.Landmarks : [];
+
     [TemplateName] private const string MAP = "Archipelago";
 
     static MapScenery() => Host.OnReset(static () => s_Generated = null);
@@ -87,7 +90,8 @@ public sealed class MapScenery : BaseLoadingBehaviour
         var ground = new MapGround(shape, regions);
         Texture shore = ShoreTexture.Make("shore-map", shape.Source, (x, z) => shape.Height(x, z) - MapShape.WATER, SHORE_SCALE);
         return new Generated(
-            ground.BuildMesh(), ground.Paint(), plants.Grow(shape, regions), shore, WaveTexture.Make(), new SeaChart(shape).FindPassages());
+            ground.BuildMesh(), ground.Paint(), plants.Grow(shape, regions), shore, WaveTexture.Make(), new SeaChart(shape).FindPassages(),
+            [.. MapPlants.FindLandmarks(shape)]);
     }
 
     private void Build(Generated map, Vector3 toSun)
@@ -125,5 +129,6 @@ public sealed class MapScenery : BaseLoadingBehaviour
         return renderer;
     }
 
-    private sealed record Generated(Mesh Land, Texture Paint, Dictionary<Hex, Mesh> Plants, Texture Shore, Texture Waves, Vector2[][] Passages);
+    private sealed record Generated(
+        Mesh Land, Texture Paint, Dictionary<Hex, Mesh> Plants, Texture Shore, Texture Waves, Vector2[][] Passages, Vector3[] Landmarks);
 }

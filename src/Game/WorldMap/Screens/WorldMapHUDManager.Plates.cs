@@ -13,11 +13,14 @@ public sealed partial class WorldMapHUDManager
     /// <summary>What a building covers in the plane of the view, in metres from its place.</summary>
     private static readonly Rect s_Building = new(-.8f, -.5f, 1.6f, 1.8f);
 
+    /// <summary>The same for a landmark.</summary>
+    private static readonly Rect s_Landmark = new(-1, -.4f, 2, 2.1f);
+
     /// <summary>Where the plates belong, now and when they were last moved apart.</summary>
     private readonly List<Rect> m_Measured = [], m_Plates = [];
 
-    /// <summary>Areas with a building, and what it covers.</summary>
-    private readonly List<(WorldArea Area, Rect Place)> m_Buildings = [];
+    /// <summary>Areas with a building, and what it covers. A landmark belongs to none.</summary>
+    private readonly List<(WorldArea? Area, Rect Place)> m_Buildings = [];
 
     private IEnumerable<WorldMapMarker> PlacedMarkers => m_InfoPanels.Values.Where(static marker => !marker.IsLeftOut);
 
@@ -62,11 +65,11 @@ public sealed partial class WorldMapHUDManager
         }
     }
 
-    /// <summary>Returns how many square metres of other areas' buildings a plate hides.</summary>
+    /// <summary>Returns how many square metres of landmarks and other areas' buildings a plate hides.</summary>
     public float MeasureHidden(WorldArea area, Rect plate)
     {
         float hidden = 0;
-        foreach ((WorldArea other, Rect place) in m_Buildings)
+        foreach ((WorldArea? other, Rect place) in m_Buildings)
         {
             Rect part = place.Intersect(plate);
             hidden += other == area ? 0 : part.Width * part.Height;
@@ -103,6 +106,8 @@ public sealed partial class WorldMapHUDManager
         m_Buildings.Clear();
         foreach (WorldArea area in WorldMapManager.Get()!.GetAreas().Where(static area => area.Node.Transform.ChildCount > 0))
             m_Buildings.Add((area, s_Building.Move(Flatten(area.Node.Transform.Position, view))));
+        foreach (Vector3 landmark in MapScenery.Landmarks)
+            m_Buildings.Add((null, s_Landmark.Move(Flatten(landmark, view))));
     }
 
     /// <summary>Their size on the screen stays the same, so how much room they have depends on the zoom.</summary>

@@ -9,7 +9,7 @@ internal sealed class HeadTop
     private const float SLACK = .15f;
 
     /// <summary>Fraction of the remaining way that is covered in 1/30 s.</summary>
-    private const float SPEED = .5f;
+    private const float SPEED = .3f;
 
     /// <summary>Metres by which the head may lean to a side before the bar follows: only blasts throw it farther.</summary>
     private const float BALANCE = .35f;
@@ -81,10 +81,10 @@ internal sealed class HeadTop
     private static float GetExcess(SkinnedRenderer model, int joint, float height) =>
         MathF.Max(height - (model.GetPartBounds(joint).Max.Y - model.Transform.Position.Y) / model.DrawScale, 0);
 
-    /// <summary>Returns by how many metres a place behind the figure seems higher.</summary>
+    /// <summary>Returns by how many metres a place behind the figure seems higher, or one before it lower, as when they bend forward to strike.</summary>
     private static float GetRise(Vector3 place, Vector3 foot)
     {
         Vector3 eye = Camera.Main is { } camera ? camera.Transform.Position - place : GameView.TowardsCamera, ground = eye with { Y = 0 };
-        return MathF.Max(Vector3.Dot(foot - place, ground) * eye.Y / ground.LengthSquared(), 0);
+        return Vector3.Dot(foot - place, ground) * eye.Y / ground.LengthSquared();
     }
 }

@@ -106,14 +106,6 @@ internal static class MarkObstacles
         return s_Figures.Exists(figure => figure.Unit is BuildingUnit { IsEmbattled: true } && figure.Unit != owner && figure.Body.Overlaps(sign));
     }
 
-    /// <summary>Whether nobody else is seen nearer to that place.</summary>
-    public static bool IsNearest(Unit unit, Rect place)
-    {
-        Find();
-        int own = s_Figures.FindIndex(figure => figure.Unit == unit);
-        return own < 0 || !s_Figures.Exists(figure => figure.Unit != unit && GetGap(place, figure.Body) < GetGap(place, s_Figures[own].Body));
-    }
-
     /// <summary>Returns where a unit is seen, in pixels, down to the near edge of the ground that it takes.</summary>
     public static Rect GetBody(Unit unit, Camera camera)
     {
@@ -174,9 +166,6 @@ internal static class MarkObstacles
         Rect common = area.Intersect(other);
         return common.Width * common.Height / (area.Width * area.Height);
     }
-
-    private static float GetGap(Rect one, Rect other) => new Vector2(
-        MathF.Max(0, MathF.Max(one.X - other.Right, other.X - one.Right)), MathF.Max(0, MathF.Max(one.Y - other.Top, other.Y - one.Top))).Length();
 
     private static float GetBodyCost(MarkPlace mark, Unit unit) =>
         mark.Rank == BarRank.Calling ? LEAST_BODY_COST : mark.Owner is null or BuildingUnit && unit.GetTeam() == Team.Attacker ? BODY_COST : 0;
