@@ -7,7 +7,8 @@ namespace Ironvale.ContentBuild.Blasts;
 /// <param name="Lobes">The number around the middle.</param>
 /// <param name="Reach">How far they fly to the sides and upwards, as a share of the half picture. Those that fly downwards get half as far.</param>
 /// <param name="Size">The radius of a lobe.</param>
-internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size) : IPlayedForm
+/// <param name="Opens">Whether it tears open from its middle, and stays fire up to its rim until then.</param>
+internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size, bool Opens = false) : IPlayedForm
 {
     /// <summary>The number of pictures of each blast.</summary>
     public const int MOMENTS = 16;
@@ -24,6 +25,12 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
 
     /// <summary>When the middle is gone, as a share of its time, and what is left of the lobes at the end.</summary>
     private const float OPEN = 1.02f, LEFT = .76f;
+
+    /// <summary>When the hole appears and when it has taken everything, as shares of its time, how soft its edge is and how ragged.</summary>
+    private const float TORN = .26f, EMPTY = 1.2f, SOFT = .3f, RAGGED = .16f;
+
+    /// <summary>How much hotter the rim of one that opens is.</summary>
+    private const float EMBERS = .3f;
 
     /// <summary>How far the whole rises.</summary>
     private const float RISE = .24f;
@@ -45,11 +52,13 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
             float time = moment / (MOMENTS - 1f), reach = float.Lerp(.5f, 1, Flown(time));
             Billows billows = At(time);
             var heart = new Vector2(0, BASE + RISE * time + HEART);
+            float hole = Opens ? float.Lerp(-SOFT, 1.2f, Maths.Clamp01((time - TORN) / (EMPTY - TORN))) : float.NegativeInfinity;
             yield return seen =>
             {
                 Vector2 point = seen * MARGIN;
                 (float light, float depth, _) = billows.At(point, new Vector3(point, MathF.Sqrt(1 - MathF.Min(point.LengthSquared(), 1))));
-                return new Vector3(depth, light, COOLS * (1 - Vector2.Distance(point, heart) / reach));
+                float left = (Vector2.Distance(Billows.Fray(point, RAGGED, Seed), heart) - hole) / SOFT;
+                return new Vector3(MathF.Min(depth, left), light, COOLS * (1 - Vector2.Distance(point, heart) / reach) + (Opens ? EMBERS : 0));
             };
         }
     }

@@ -14,10 +14,10 @@ internal static class BlastForms
         new(Seed: 6, Lobes: 5, Reach: new Vector2(.7f, .44f), Size: .41f),
         new(Seed: 14, Lobes: 6, Reach: new Vector2(.65f, .46f), Size: .41f),
 
-        new(Seed: 4, Lobes: 2, Reach: new Vector2(.48f, .44f), Size: .5f),
-        new(Seed: 9, Lobes: 3, Reach: new Vector2(.48f, .44f), Size: .49f),
+        new(Seed: 4, Lobes: 2, Reach: new Vector2(.48f, .44f), Size: .5f, Opens: true),
+        new(Seed: 9, Lobes: 3, Reach: new Vector2(.48f, .44f), Size: .49f, Opens: true),
     ];
 
     /// <summary>Earth that is thrown up.</summary>
-    public static EarthForm[] Earth { get; } = [new(Seed: 2, Jets: 7, Spread: .95f), new(Seed: 7, Jets: 8, Spread: 1.05f)];
+    public static EarthForm[] Earth { get; } = [new(Seed: 2, Jets: 7, Spread: 1), new(Seed: 7, Jets: 8, Spread: 1.1f)];
 }

@@ -8,7 +8,7 @@ namespace Ironvale.ContentBuild.Blasts;
 internal sealed record EarthForm(int Seed, int Jets, float Spread) : IPlayedForm
 {
     /// <summary>The clumps of a jet, from its foot to its tip, and the crumbs before that.</summary>
-    private const int CLUMPS = 13, CRUMBS = 4;
+    private const int CLUMPS = 13, CRUMBS = 7;
 
     /// <summary>How far the middle jet and the outermost ones fly, in halves of the picture.</summary>
     private const float HIGH = 1.5f, LOW = .9f;
@@ -58,9 +58,9 @@ internal sealed record EarthForm(int Seed, int Jets, float Spread) : IPlayedForm
             bool isCrumb = i >= CLUMPS;
             int clump = jet * (CLUMPS + CRUMBS) + i;
             float along = isCrumb ? float.Lerp(.6f, 1.02f, Chance(clump, 2)) : (i + 1f) / CLUMPS;
-            Vector2 drift = new Vector2(Chance(clump, 3) - .5f, Chance(clump, 4) - .5f) * ((isCrumb ? .3f : .1f) * flown);
+            Vector2 drift = new Vector2(Chance(clump, 3) - .5f, Chance(clump, 4) - .5f) * ((isCrumb ? .4f : .07f) * flown);
             Vector2 place = s_Foot + way * (along * flown) + drift - new Vector2(0, FALL * time * time * along);
-            float radius = isCrumb ? float.Lerp(.045f, .07f, Chance(clump, 5)) : SizeOf(clump, along, time);
+            float radius = isCrumb ? float.Lerp(.03f, .055f, Chance(clump, 5)) : SizeOf(clump, along, time);
             if (radius > .02f && place.Y > s_Foot.Y - .06f)
                 billows.Add(new Vector3(place, .2f * Chance(clump, 6)), radius);
         }
@@ -70,7 +70,7 @@ internal sealed record EarthForm(int Seed, int Jets, float Spread) : IPlayedForm
     private float SizeOf(int clump, float along, float time)
     {
         float left = Chance(clump, 7) < .5f ? Maths.Smooth(.75f, .3f, time) : 1 - .4f * time;
-        return float.Lerp(.15f, .035f, along) * float.Lerp(.7f, 1.25f, Chance(clump, 8)) * left;
+        return float.Lerp(.075f, .035f, along) * float.Lerp(.7f, 1.25f, Chance(clump, 8)) * left;
     }
 
     private float Chance(int index, int what) => ModelMaths.Chance(index * 9 + what, Seed * 53);

@@ -243,7 +243,8 @@ internal sealed class FigureGround(Unit unit)
         return place + new Vector3(MathF.CopySign(way.X, apart.X), 0, MathF.CopySign(way.Y, apart.Z));
     }
 
-    private static float GetDepth(BuildingUnit building, Vector3 place)
+    /// <summary>How many metres within a building's plot a place lies; below 0 it is outside.</summary>
+    internal static float GetDepth(BuildingUnit building, Vector3 place)
     {
         Vector3 apart = Vector3.Abs(place - building.GetGridPosition());
         Vector2 half = building.GetDimensions() / 2;

@@ -36,7 +36,7 @@ void main() {
 out vec4 color;
 
 vec3 burn(float heat) {
-    vec3 fire = mix(mix(vec3(.42, .13, .08), tint.rgb * .6, magic), mix(vec3(.95, .33, .05), tint.rgb * .8, magic), smoothstep(-.16, .12, heat));
+    vec3 fire = mix(mix(vec3(.66, .22, .08), tint.rgb * .6, magic), mix(vec3(.95, .33, .05), tint.rgb * .8, magic), smoothstep(-.16, .12, heat));
     fire = mix(fire, mix(vec3(1., .58, .09), tint.rgb, magic), smoothstep(.12, .36, heat));
     fire = mix(fire, mix(vec3(1., .82, .27), mix(tint.rgb, vec3(1), .45), magic), smoothstep(.3, .78, heat));
     return mix(fire, vec3(1., .98, mix(.80, 1., magic)), smoothstep(.78, 1.2, heat));
@@ -45,7 +45,7 @@ vec3 burn(float heat) {
 // In the same tones as any other smoke, but brown while it is young
 vec3 smoke(float light) {
     float tone = .3 * light + .35 * smoothstep(.40, .54, light) + .35 * smoothstep(.68, .82, light);
-    vec3 smoke = mix(vec3(.36, .33, .37), vec3(.80, .73, .66), tone) * (1. - .7 * soot) * mix(vec3(.74, .5, .42), vec3(1), state.w);
+    vec3 smoke = mix(vec3(.36, .33, .37), vec3(.80, .73, .66), tone) * (1. - .7 * soot) * mix(vec3(1.15, .82, .64), vec3(1.15, 1.12, 1.08), state.w);
     return mix(smoke, mix(tint.rgb, vec3(1), .3) * (.7 + .4 * light), magic);
 }
 

@@ -1,4 +1,4 @@
-// Earth that is thrown up: ragged clumps in the painted tones of smoke, dark at their foot and lit at their tops. They crumble from their edges.
+// Earth that is thrown up: thin jets and crumbs in the painted tones of smoke, pale with dust and lit at their tops. They crumble from their edges.
 // A cool tint is that of water, which light shines through. The texture holds its moments side by side, and two of them are blended.
 #pragma blend alpha
 #pragma cull off
@@ -32,8 +32,8 @@ out vec4 color;
 void main() {
     vec3 earth = mix(texture(_MainTex, uv).rgb, texture(_MainTex, next).rgb, passed);
     float tone = .3 * earth.g + .35 * smoothstep(.46, .56, earth.g) + .35 * smoothstep(.70, .80, earth.g);
-    vec3 shade = mix(vec3(.42, .35, .34), vec3(.62, .80, .88), wet), lit = vec3(1.3, 1.24, 1.14);
-    vec3 paint = tint.rgb * mix(shade, lit, tone) * mix(.6 + .25 * wet, 1.1, smoothstep(0., .6, earth.b));
+    vec3 shade = mix(vec3(.70, .64, .62), vec3(.62, .80, .88), wet), lit = vec3(1.3, 1.24, 1.14);
+    vec3 paint = tint.rgb * mix(shade, lit, tone) * mix(.85, 1.1, smoothstep(0., .6, earth.b));
     float cover = smoothstep(0., .05 + .1 * gone, earth.r - EDGE - .12 * gone) * (1. - gone * gone);
     color = vec4(paint, cover * tint.a);
 }

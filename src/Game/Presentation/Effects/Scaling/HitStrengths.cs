@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 internal static class HitStrengths
 {
     /// <summary>The least width, as a share of the screen's height; indexed by <see cref="HitStrength"/>.</summary>
-    private static readonly float[] s_Least = [0, .09f, .17f];
+    private static readonly float[] s_Least = [0, .09f, .15f];
 
     /// <summary>Returns how many metres wide a hit must be at least.</summary>
     public static float GetLeastWidth(this HitStrength strength, Vector3 place) =>
