@@ -18,7 +18,10 @@ public sealed class BlastTests
             int[] areas = [.. moments.Select(static moment => Covered(moment).Count())];
 
             Assert.InRange(areas.Max() / (float)areas[0], 1.4f, 4);
-            Assert.InRange(areas[^1] / (float)areas.Max(), .3f, .9f);
+            if (form.Opens)
+                AssertOpens(moments);
+            else
+                Assert.InRange(areas[^1] / (float)areas.Max(), .3f, .9f);
             AssertFreeRim(moments);
         }
     }
@@ -52,6 +55,15 @@ public sealed class BlastTests
             Vector2 size = fire.Aggregate(Vector2.Max) - fire.Aggregate(Vector2.Min);
             Assert.InRange(size.X / size.Y, least, most);
         }
+    }
+
+    /// <summary>First the middle is gone and the rim is left, and in the end nothing.</summary>
+    private static void AssertOpens(Vector3[][] moments)
+    {
+        Vector2[] torn = [.. Covered(moments[9])];
+        Assert.True(torn.Min(static point => point.Length()) > .1f);
+        Assert.True(torn.Max(static point => point.X) > .3f && torn.Min(static point => point.X) < -.3f);
+        Assert.Empty(Covered(moments[^1]));
     }
 
     private static void AssertFreeRim(Vector3[][] moments) => Assert.All(moments, static moment => Assert.All(
