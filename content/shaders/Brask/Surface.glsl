@@ -487,7 +487,7 @@ void main() {
 #endif
     color = vec4(mix(corrected(tone(light)), _FogColor.rgb, fog), alpha);
 #ifdef CUTAWAY
-    color.rgb = cutAway(color.rgb);
+    color.a = cutAway();
 #endif
 #ifdef INTERFERENCE
     float bands = sin(gl_FragCoord.y * .5 + _Time.y * 9.) * .12 + step(.96, fract(gl_FragCoord.y * .002 - _Time.y * .4)) * .25;

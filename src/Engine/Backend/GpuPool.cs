@@ -62,6 +62,11 @@ internal static unsafe class GpuPool
     public static void Draw(Material material, Shader shader, VertexMode mode, int from, int count)
     {
         GpuState.Apply(shader);
+        DrawPasses(material, shader, mode, from, count);
+    }
+
+    private static void DrawPasses(Material material, Shader shader, VertexMode mode, int from, int count)
+    {
         GpuTexture.Bind(s_Palette, PALETTE_UNIT);
         Rlgl.EnableVertexArray(s_Array);
         for (int pass = 0; pass < shader.Passes; pass++)
@@ -72,6 +77,18 @@ internal static unsafe class GpuPool
         }
 
         Rlgl.DisableVertexArray();
+    }
+
+    /// <summary>Draws what is left of a model in the holes of <see cref="Cutaways"/>.</summary>
+    public static void DrawGhost(Material material, VertexMode mode, int from, int count)
+    {
+        for (GhostStep step = GhostStep.Depth; step <= GhostStep.Outline; step++)
+        {
+            GpuState.Apply(step);
+            DrawPasses(material, material.Shader, mode, from, count);
+        }
+
+        GpuState.EndOutline();
     }
 
     private static void FollowWindow()

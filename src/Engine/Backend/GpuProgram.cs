@@ -21,6 +21,8 @@ internal sealed unsafe class GpuProgram
             VertexMode.QuietOwn => ["POOLED", "OWN_VALUES", "QUIET"],
             VertexMode.CutAway => ["POOLED", "CUTAWAY"],
             VertexMode.CutAwayOwn => ["POOLED", "OWN_VALUES", "CUTAWAY"],
+            VertexMode.Ghost => ["POOLED", "CUTAWAY", "GHOST"],
+            VertexMode.GhostOwn => ["POOLED", "OWN_VALUES", "CUTAWAY", "GHOST"],
             VertexMode.Figure => ["POOLED", "FIGURE"],
             VertexMode.FigureOwn => ["POOLED", "OWN_VALUES", "FIGURE"],
             _ => [],

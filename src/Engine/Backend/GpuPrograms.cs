@@ -17,7 +17,7 @@ internal sealed class GpuPrograms(Shader shader)
         {
             IEnumerable<VertexMode> modes = Enum.GetValues<VertexMode>()
                 .Where(mode => shader.HasFigures || mode is not (VertexMode.Figure or VertexMode.FigureOwn))
-                .Where(mode => shader.HasCutaways || mode is not (VertexMode.CutAway or VertexMode.CutAwayOwn))
+                .Where(mode => shader.HasCutaways || mode is not (VertexMode.CutAway or VertexMode.CutAwayOwn or VertexMode.Ghost or VertexMode.GhostOwn))
                 .Where(mode => shader.ShowsMovingShadows || mode is not (VertexMode.Quiet or VertexMode.QuietOwn));
             foreach ((VertexMode mode, int pass) in modes.SelectMany(_ => Enumerable.Range(0, shader.Passes), static (mode, pass) => (mode, pass)))
             {

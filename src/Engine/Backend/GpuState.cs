@@ -9,6 +9,9 @@ internal static class GpuState
         SECOND_SOURCE_COLOR = 0x88F9;
     private const int ADD = 0x8006;
 
+    /// <summary>Pixels that the outline of a see-through model is wide. Half of it is hidden.</summary>
+    private const float OUTLINE = 3;
+
     private static Rect? s_Scissor;
     private static Blend? s_Blend;
 
@@ -41,6 +44,35 @@ internal static class GpuState
         SetBlend(shader.Blend);
     }
 
+    /// <summary>Applies the state for a step of a see-through model.</summary>
+    public static void Apply(GhostStep step)
+    {
+        bool isSeen = step != GhostStep.Depth;
+        Rlgl.ColorMask(isSeen, isSeen, isSeen, isSeen);
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(0);
+        if (isSeen)
+            Rlgl.DisableDepthMask();
+        else
+            Rlgl.EnableDepthMask();
+        if (step == GhostStep.Outline)
+        {
+            Rlgl.EnableWireMode();
+            Rlgl.SetLineWidth(OUTLINE);
+            OpenGl.Enable(OpenGl.POLYGON_OFFSET_LINE);
+            OpenGl.SetPolygonOffset(3, 3);
+        }
+
+        SetBlend(step switch { GhostStep.Depth => Blend.None, GhostStep.Outline => Blend.Shade, _ => Blend.Veil });
+    }
+
+    public static void EndOutline()
+    {
+        Rlgl.DisableWireMode();
+        OpenGl.Disable(OpenGl.POLYGON_OFFSET_LINE);
+    }
+
     /// <summary>Alpha accumulates where it is needed, so that a render texture can be composited over another.</summary>
     private static void SetBlend(Blend blend)
     {
@@ -58,6 +90,7 @@ internal static class GpuState
         {
             Blend.Add => (SOURCE_ALPHA, ONE),
             Blend.Multiply => (ZERO, SOURCE_COLOR),
+            Blend.Shade => (ZERO, SOURCE_ALPHA),
             Blend.Over => (ONE, REST_OF_SOURCE_ALPHA),
             Blend.Glaze => (ONE, SECOND_SOURCE_COLOR),
             _ => (SOURCE_ALPHA, REST_OF_SOURCE_ALPHA),

@@ -24,6 +24,12 @@ internal enum VertexMode
     /// <summary>Like <see cref="PooledOwn"/>, with the holes of <see cref="Cutaways"/>.</summary>
     CutAwayOwn,
 
+    /// <summary>Like <see cref="CutAway"/>, but only what is left in the holes.</summary>
+    Ghost,
+
+    /// <summary>Like <see cref="CutAwayOwn"/>, but only what is left in the holes.</summary>
+    GhostOwn,
+
     /// <summary>Like <see cref="Pooled"/>, in the variant for <see cref="Shader.HasFigures">figures</see>.</summary>
     Figure,
 

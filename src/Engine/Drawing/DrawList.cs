@@ -21,6 +21,9 @@ internal sealed class DrawList
     /// <summary>The sorting order of what smoke must not hide: after marks on the ground, clouds and flames, before light.</summary>
     private const int CLEAR_OF_SMOKE = 4;
 
+    /// <summary>See-through models are drawn after marks on the ground and whoever is behind them, before flames: the first ones of that order.</summary>
+    private const int GHOST_ORDER = 3, GHOST_TURN = -1;
+
     private static readonly Comparison<Item> s_ByTurn = Compare;
     private static readonly int s_CameraPosition = Shader.Property("_CameraPosition");
     private static readonly int s_CameraForward = Shader.Property("_CameraForward");
@@ -98,9 +101,12 @@ internal sealed class DrawList
         bool isClear = renderer.IsClearOfSmoke && isFigure;
         int order = isClear ? CLEAR_OF_SMOKE : renderer.SortingOrder + turn;
         int place = kind.Shader.IsBelowAll ? kind.Id + LAST : kind.Id;
-        m_Items.Add(new Item(
+        var item = new Item(
             isClear || isSeeThrough && turn == 0, isSeeThrough, order, turn, place, DistanceTo(renderer), kind,
-            ModeOf(material, renderer), mesh, level, subMesh, count, level != null && m_View.Cuts(renderer.Bounds), null));
+            ModeOf(material, renderer), mesh, level, subMesh, count, level != null && m_View.Cuts(renderer.Bounds), null);
+        m_Items.Add(item);
+        if (Cutaways.AreOpen && item.Mode is (VertexMode.CutAway or VertexMode.CutAwayOwn))
+            m_Items.Add(ToGhost(item));
     }
 
     public void Add(DynamicRenderer renderer)
@@ -133,6 +139,12 @@ internal sealed class DrawList
             }
 
             Batch.Flush();
+            if (first.Turn == GHOST_TURN)
+            {
+                GpuPool.DrawGhost(first.Material!, first.Mode, from, count);
+                continue;
+            }
+
             GpuPool.Draw(first.Material!, Replacement ?? first.Material!.Shader, first.Mode, from, count);
             if (count >= MANY_TRIANGLES * 3)
                 OpenGl.Flush();
@@ -140,6 +152,11 @@ internal sealed class DrawList
 
         Batch.Flush();
     }
+
+    private static Item ToGhost(in Item whole) => whole with
+    {
+        IsLate = true, Order = GHOST_ORDER, Turn = GHOST_TURN, Mode = whole.Mode == VertexMode.CutAway ? VertexMode.Ghost : VertexMode.GhostOwn,
+    };
 
     private VertexMode ModeOf(Material material, Renderer renderer)
     {

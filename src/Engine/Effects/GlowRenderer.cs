@@ -38,8 +38,6 @@ public sealed class GlowRenderer : DynamicRenderer
         {
             GlowPoint glow = model.Glows[i];
             Vector3 place = body.PlaceOf(glow.Position, glow.Joint);
-            if (body.IsCutAway && Cutaways.Shows(view, place))
-                continue;
             Vector3 way = Vector3.Normalize(view.Position - place);
             Vector3 right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, -way)) * (glow.Size * SIZE * scale / 2), up = Vector3.Cross(-way, right);
             float strength = Strength * MathF.Min(LAMP / glow.Size, 1);

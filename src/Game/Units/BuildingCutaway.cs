@@ -3,8 +3,8 @@ namespace Ironvale.Game;
 /// <summary>Lets a building have holes while somebody is behind it.</summary>
 internal sealed class BuildingCutaway : Behaviour
 {
-    /// <summary>Seconds until the last hole has closed.</summary>
-    private const float CLOSING = .25f;
+    /// <summary>Seconds until the last hole has closed: it stays open for a while when nobody is hidden any more.</summary>
+    private const float CLOSING = .9f;
 
     private readonly List<PooledRenderer> m_Parts = [];
     private double m_End;

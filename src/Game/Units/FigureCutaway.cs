@@ -1,29 +1,46 @@
 namespace Ironvale.Game;
 
-/// <summary>Opens a round hole in the buildings that hide a figure. It shows the whole of it, and the ground it stands on.</summary>
+/// <summary>Makes the buildings that hide a figure see-through around it.</summary>
 internal sealed class FigureCutaway(Unit unit, FigureCover cover)
 {
     /// <summary>Seconds in which it opens and closes.</summary>
-    private const float OPENING = .15f;
+    private const float OPENING = .2f;
+
+    /// <summary>Seconds for which it stays open at least, and those after the figure has come out.</summary>
+    private const float LASTING = .6f, LINGERING = .25f;
 
     /// <summary>Half its width, as a fraction of a person's height and of a vehicle's width, and the height of its middle.</summary>
-    private const float HEIGHT_SHARE = .66f, WIDTH_SHARE = .6f, MIDDLE = .37f;
+    private const float HEIGHT_SHARE = .64f, WIDTH_SHARE = .6f, MIDDLE = .4f;
 
-    /// <summary>The hidden fraction of the figure from which on it opens, and below which it closes. Whose legs are hidden would stand on a roof.</summary>
-    private const float LOST = .12f, FOUND = .05f;
+    /// <summary>The hidden fraction of the figure from which on it opens, and below which it closes.</summary>
+    private const float LOST = .27f, FOUND = .14f;
 
     private float m_Share;
+    private double m_End;
+
+    /// <summary>Whether a building hides a part of the figure, or is still see-through.</summary>
+    public bool IsNeeded => m_Share > 0 || cover.Share > 0;
+
+    /// <summary>Opens it in a building of which a moving part hides the figure.</summary>
+    public void ShowThrough(BuildingUnit building)
+    {
+        KeepOpen();
+        BuildingCutaway.Show(building);
+    }
 
     /// <param name="isThere">False once the figure has fallen.</param>
     public void Update(bool isThere)
     {
-        bool isNeeded = isThere && cover.Share > (m_Share > 0 ? FOUND : LOST);
-        m_Share = Maths.MoveTowards(m_Share, isNeeded ? 1 : 0, Time.Step / OPENING);
-        if (m_Share == 0)
+        if (isThere && cover.Share > (m_Share > 0 ? FOUND : LOST))
+            KeepOpen();
+        m_Share = Maths.MoveTowards(m_Share, isThere && Time.Now < m_End ? 1 : 0, Time.Step / OPENING);
+        if (!IsNeeded || m_Share == 0 && !isThere)
             return;
         float height = unit.GetDrawHeight(), radius = MathF.Max(height * HEIGHT_SHARE, unit.GetDrawWidth() * WIDTH_SHARE);
-        Cutaways.Add(unit.GetDrawnPosition() + Vector3.UnitY * (height * MIDDLE), radius * Maths.Smooth(0, 1, m_Share));
+        Cutaways.Add(unit.GetDrawnPosition() + Vector3.UnitY * (height * MIDDLE), radius, Maths.Smooth(0, 1, m_Share));
         foreach (BuildingUnit building in cover.Hiding)
             BuildingCutaway.Show(building);
     }
+
+    private void KeepOpen() => m_End = Math.Max(m_End, Time.Now + (m_Share > 0 ? LINGERING : LASTING));
 }

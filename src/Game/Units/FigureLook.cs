@@ -276,6 +276,9 @@ public sealed class FigureLook : Behaviour, IHitReciever
             model.IsWhole = true;
     }
 
+    /// <inheritdoc cref="FigureCutaway.ShowThrough"/>
+    public void ShowThrough(BuildingUnit building) => m_Cutaway?.ShowThrough(building);
+
     protected override void AfterFrame()
     {
         m_Strike.Update();
@@ -361,11 +364,11 @@ public sealed class FigureLook : Behaviour, IHitReciever
     {
         Scale = scale;
 
-        // Water has to be drawn over the part of a figure that is below its surface.
-        bool isOnLand = Transform.Position.Y > HeightManager.WATER_HEIGHT + .1f;
+        // Water has to be drawn over the part of a figure that is below its surface, and a see-through building over who is behind it.
+        bool isClear = Transform.Position.Y > HeightManager.WATER_HEIGHT + .1f && m_Cutaway?.IsNeeded != true;
         foreach (SkinnedRenderer model in m_Models)
         {
-            model.IsClearOfSmoke = isOnLand;
+            model.IsClearOfSmoke = isClear;
             model.DrawScale = scale * Remainder;
             model.DrawShift = Shift + m_Strike.Shift;
             model.DrawTurn = Turn;

@@ -242,7 +242,7 @@ internal sealed class FigurePlaces(Unit unit)
 
         foreach (SolidScenery scenery in SolidScenery.All)
         {
-            if (!m_IsFlying && GetHiddenShare(scenery.Bounds, m_Home + shift) > LOST)
+            if (!m_IsFlying && (IsIn(scenery, m_Home + shift) || GetHiddenShare(scenery.Bounds, m_Home + shift) > LOST))
                 return true;
         }
 
@@ -423,9 +423,15 @@ internal sealed class FigurePlaces(Unit unit)
         faults += IsOff(place) ? IN_WATER : IsOnBrink(place) ? ON_BRINK : 0;
         faults += RateShore(place);
         foreach (SolidScenery scenery in SolidScenery.All)
+        {
             faults += GetDepth(scenery.Bounds, place, m_Width) * IN_BUILDING + GetHiddenShare(scenery.Bounds, place) * HIDDEN;
+            faults += IsIn(scenery, place) ? ONTO : 0;
+        }
+
         return faults;
     }
+
+    private static bool IsIn(SolidScenery scenery, Vector3 place) => GetDistance(scenery.Bounds, place) < 0;
 
     /// <summary>Returns the fault of being near the waterline.</summary>
     private float RateShore(Vector3 place)

@@ -38,10 +38,15 @@ internal sealed partial class Places : IModelSource
         new($"Place_{name}_Model01", m => Backdrop.Build(m, build)) { Facing = ModelFacing.Backward };
 
     /// <param name="size">Its scale on the world map.</param>
-    /// <param name="dip">Where its chain enters the sea of the map.</param>
+    /// <param name="dip">Where its chain enters the sea.</param>
     private static ModelRecipe[] Landmark(string name, Action<MeshBuilder> build, float size, Vector2? dip = null) =>
     [
-        Place(name, build),
+        Place(name, m =>
+        {
+            build(m);
+            if (dip is { } place)
+                Ripple(m, place);
+        }),
         new($"Map_Place_{name}", m =>
         {
             using (m.At(-.06f, 0, -.05f, 0, size))
@@ -52,6 +57,23 @@ internal sealed partial class Places : IModelSource
             }
         }) { Facing = ModelFacing.Backward, Detail = MAP_DETAIL, ThinnestRod = MapPieces.THINNEST_ROD },
     ];
+
+    /// <summary>A ring of foam on the sea around a battle.</summary>
+    private static void Ripple(MeshBuilder m, Vector2 place)
+    {
+        const float SURFACE = -1.45f, INSIDE = .5f;
+        const int PIECES = 22;
+        Vector3 foam = Hex(0x9CF2E2);
+        for (int i = 0; i < PIECES; i++)
+        {
+            m.Triangle(At(i, INSIDE), At(i + 1, Outside(i + 1)), At(i, Outside(i)), foam, plain: true);
+            m.Triangle(At(i, INSIDE), At(i + 1, INSIDE), At(i + 1, Outside(i + 1)), foam, plain: true);
+        }
+
+        Vector3 At(int piece, float radius) => V(place.X, SURFACE, place.Y) + Around(piece * 360f / PIECES, radius);
+
+        static float Outside(int piece) => INSIDE + .16f + .1f * MathF.Sin(piece * 2 * MathF.Tau / PIECES);
+    }
 
     private static void Foam(MeshBuilder m, Vector2 place)
     {

@@ -18,6 +18,12 @@ public enum Blend
     /// <summary>Darkens or tints the target.</summary>
     Multiply,
 
+    /// <summary>Darkens the target to the shader's alpha.</summary>
+    Shade,
+
+    /// <summary>Straight alpha, which leaves that of the target as it is.</summary>
+    Veil,
+
     /// <summary>Adds the shader's first output to the target multiplied by its second one, so that whatever lies below shows through in full contrast.</summary>
     Glaze,
 }

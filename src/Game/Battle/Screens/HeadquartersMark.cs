@@ -2,7 +2,7 @@ namespace Ironvale.Game.UI;
 
 /// <summary>
 /// A star at the top of the headquarters while <see cref="HeadquartersBar"/> is hidden: many buildings look as important. It lies on their own roof,
-/// as it would seem to belong to the building behind them above it, and nearly vanishes while people, their bars or a fight for another
+/// as it would seem to belong to the building behind them above it, and gets fainter while people, their bars or a fight for another
 /// building are in its place.
 /// </summary>
 public sealed class HeadquartersMark : Behaviour
@@ -10,7 +10,7 @@ public sealed class HeadquartersMark : Behaviour
     private const float FADE_SECONDS = .4f;
 
     /// <summary>Its opacity while others are in its place, and for how many seconds nobody must have been there until it is whole again.</summary>
-    private const float FAINTEST = .2f, SECONDS_FREE = 1.5f;
+    private const float FAINTEST = .6f, SECONDS_FREE = 1.5f;
 
     private Unit m_Headquarters = null!;
     private HeadquartersBar m_Bar = null!;

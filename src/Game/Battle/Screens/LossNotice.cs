@@ -37,7 +37,7 @@ public sealed class LossNotice : Behaviour
     [Authored] private Image[] m_Portraits = [];
     [Authored] private Text m_Text = null!;
 
-    /// <summary>Lies over all of it.</summary>
+    /// <summary>Lies behind the letters, which stay readable.</summary>
     [Authored] private Image m_Flash = null!;
 
     /// <summary>Who struck the last blow: a soldier, of whom the upper part is shown, or what fills the window.</summary>
@@ -112,7 +112,7 @@ public sealed class LossNotice : Behaviour
         float width = MathF.Min(m_Plate.Size.X, Rect.Size.X);
         float size = MathF.Min(1 + PULSE * MathF.Sin(MathF.PI * Maths.Clamp01(m_SinceLoss / PULSE_SECONDS)), Rect.Size.X / width);
         Rect.LocalScale = new Vector3(size, size, 1);
-        m_Flash.Color = Color.White.WithAlpha(BRIGHTEST * Maths.Clamp01(1 - m_SinceLoss / FLASH_SECONDS));
+        m_Flash.Color = m_Flash.Color.WithAlpha(BRIGHTEST * Maths.Clamp01(1 - m_SinceLoss / FLASH_SECONDS));
         float above = 1 - Maths.Clamp01(MathF.Min(m_Shown, m_Left) / DROP_SECONDS);
         Rect.AnchoredPosition = Rect.AnchoredPosition with { Y = DROP * above * above };
     }
