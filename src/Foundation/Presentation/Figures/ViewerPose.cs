@@ -20,7 +20,7 @@ public static class ViewerPose
     /// The farthest turn of the body, in radians, of those who work with their hands, of those who walk, and of those who fight: their blows and shots
     /// would seem to go sideways.
     /// </summary>
-    public const float REVEALED = 1.1f, REVEALED_WALKING = .65f, REVEALED_FIGHTING = .95f;
+    public const float REVEALED = 1.1f, REVEALED_WALKING = .65f, REVEALED_FIGHTING = .7f;
 
     /// <summary>Radians by which a chest turns further than the hips for each radian by which these turn to the viewer.</summary>
     public const float TWIST = .6f;
@@ -38,7 +38,7 @@ public static class ViewerPose
     /// Radians by which a face stays turned away from the viewer, as it should still look to what the figure does, and by which it does while the
     /// figure fights.
     /// </summary>
-    public const float ASIDE = .55f, ASIDE_FIGHTING = .85f;
+    public const float ASIDE = .55f, ASIDE_FIGHTING = 1.2f;
 
     /// <summary>The farthest turn of a neck, in radians. At more, heads would seem to sit on backwards.</summary>
     public const float NECK = 1.2f;
