@@ -109,7 +109,7 @@ internal sealed class FigurePlaces(Unit unit)
     private const int RINGS = 6, RINGS_WALKING = 3, RINGS_DRIVING = 2, DIRECTIONS = 10;
 
     /// <summary>The farthest way aside, in metres for each factor of its drawn size and for each metre of half its width.</summary>
-    private const float MOST = 3.5f, MOST_PER_WIDTH = .8f;
+    private const float MOST = 4.3f, MOST_PER_WIDTH = .8f;
 
     /// <summary>The share of that way from which on who is cut off from its own place by a building also looks around that one.</summary>
     private const float FAR = .9f;
