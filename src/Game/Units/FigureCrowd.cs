@@ -23,7 +23,7 @@ internal static class FigureCrowd
     static FigureCrowd() => Host.OnReset(static () => s_Frame = -1);
 
     /// <summary>How much of their growth all figures show: none if the camera is near.</summary>
-    public static float GetGrowth() => GetShare() * ViewerPose.GetFarness();
+    public static float GetGrowth() => MathF.Max(GetShare() * ViewerPose.GetFarness(), ViewerPose.GetLeastGrowth());
 
     /// <summary>
     /// The factor by which shots, muzzles and hits are drawn larger. Unlike figures, they keep it in a crowd, where they are hardest to find.

@@ -59,6 +59,9 @@ internal sealed class FigurePlaces(Unit unit)
     /// </summary>
     private const float MASKING = .9f, SEEN = .8f, BLOCKING = 1.6f;
 
+    /// <summary>For each metre by which a leader covers another building, before which they are easily overlooked.</summary>
+    private const float OVERLOOKED = .35f;
+
     /// <summary>
     /// For all of a building that one strikes by hand, and once more for its upper half with the gun: one stands beside it, so that it is seen.
     /// </summary>
@@ -109,7 +112,7 @@ internal sealed class FigurePlaces(Unit unit)
     private const int RINGS = 6, RINGS_WALKING = 3, RINGS_DRIVING = 2, DIRECTIONS = 10;
 
     /// <summary>The farthest way aside, in metres for each factor of its drawn size and for each metre of half its width.</summary>
-    private const float MOST = 3.5f, MOST_PER_WIDTH = .8f;
+    private const float MOST = 4.3f, MOST_PER_WIDTH = .8f;
 
     /// <summary>The share of that way from which on who is cut off from its own place by a building also looks around that one.</summary>
     private const float FAR = .9f;
@@ -498,14 +501,16 @@ internal sealed class FigurePlaces(Unit unit)
     }
 
     /// <summary>
-    /// Returns the fault of covering a building that it fights, or the army's target. Only leaders and flyers cover much of a large one.
+    /// Returns the fault of covering a building that it fights, or the army's target. Only leaders and flyers cover much of a large one. Leaders also
+    /// keep from standing before others.
     /// </summary>
     private float RateView(BuildingUnit building, Vector3 place)
     {
         bool coversMuch = m_IsLeader || m_IsFlying;
         if (building == m_Struck)
             return RateStriker(building, place);
-        if (m_IsWalking || (building != unit.GetTarget() && !(coversMuch && TargetMark.IsOn(building))))
+        bool isFought = building == unit.GetTarget() || (coversMuch && TargetMark.IsOn(building));
+        if (m_IsWalking || (!isFought && !m_IsLeader))
             return 0;
         float half = building.GetDimensions().X * DIAGONAL;
         bool isLarge = half > m_Body.Width * LARGE;
@@ -516,7 +521,7 @@ internal sealed class FigurePlaces(Unit unit)
             m_Body.Width + half * (coversMuch ? SEEN : MASKED) - beside);
         if (before <= 0 || covered <= 0 || (isLarge && !coversMuch))
             return 0;
-        return coversMuch ? covered * MASKING : IN_FRONT;
+        return coversMuch ? covered * (isFought ? MASKING : OVERLOOKED) : IN_FRONT;
     }
 
     /// <summary>Returns the building that it strikes by hand, or on which its target stands, if any.</summary>

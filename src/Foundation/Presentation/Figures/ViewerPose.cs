@@ -20,7 +20,7 @@ public static class ViewerPose
     /// The farthest turn of the body, in radians, of those who work with their hands, of those who walk, and of those who fight: their blows and shots
     /// would seem to go sideways.
     /// </summary>
-    public const float REVEALED = 1.1f, REVEALED_WALKING = .65f, REVEALED_FIGHTING = .95f;
+    public const float REVEALED = 1.1f, REVEALED_WALKING = .65f, REVEALED_FIGHTING = .7f;
 
     /// <summary>Radians by which a chest turns further than the hips for each radian by which these turn to the viewer.</summary>
     public const float TWIST = .6f;
@@ -38,7 +38,7 @@ public static class ViewerPose
     /// Radians by which a face stays turned away from the viewer, as it should still look to what the figure does, and by which it does while the
     /// figure fights.
     /// </summary>
-    public const float ASIDE = .55f, ASIDE_FIGHTING = .85f;
+    public const float ASIDE = .55f, ASIDE_FIGHTING = 1.2f;
 
     /// <summary>The farthest turn of a neck, in radians. At more, heads would seem to sit on backwards.</summary>
     public const float NECK = 1.2f;
@@ -58,6 +58,11 @@ public static class ViewerPose
     /// <summary>Heights of the camera in metres, between which people are drawn larger and larger.</summary>
     private const float NEAR = 22, FAR = 52;
 
+    /// <summary>
+    /// Heights of the camera in metres at which a soldier in a battle would be just large enough to be recognised without growth, and with all of it.
+    /// </summary>
+    private const float READABLE = 27.2f, READABLE_GROWN = 66.6f;
+
     private static readonly Vector3 s_Face = new(0, ModelMaths.Sin(HEAD_LEAN), ModelMaths.Cos(HEAD_LEAN));
 
     /// <summary>Radians from north to where somebody looks who faces the viewer.</summary>
@@ -72,6 +77,10 @@ public static class ViewerPose
     /// <summary>Returns how far away the camera is: 0 at its nearest, 1 from where on people don't get larger.</summary>
     public static float GetFarness() =>
         TopDownCameraManager.GetMainCamera() is { } camera ? Maths.Clamp01((camera.Transform.Position.Y - NEAR) / (FAR - NEAR)) : 0;
+
+    /// <summary>Returns how much of their growth people in battles need to be recognised, however many they are: more than 1 if the camera is very far.</summary>
+    public static float GetLeastGrowth() =>
+        TopDownCameraManager.GetMainCamera() is { } camera ? (camera.Transform.Position.Y - READABLE) / (READABLE_GROWN - READABLE) : 0;
 
     /// <summary>Returns by how many radians the body turns to the viewer.</summary>
     /// <param name="fromView">Radians between the directions in which the figure and the viewer look.</param>
