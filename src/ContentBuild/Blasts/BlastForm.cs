@@ -2,16 +2,19 @@ namespace Ironvale.ContentBuild.Blasts;
 
 /// <summary>
 /// A fireball of a few large lobes that have grown into each other. Each rolls like the ring of smoke of a mushroom cloud: bulges come out of the middle,
-/// pass over its front and vanish behind its rim. The lobes fly apart, and each ends as a puff of smoke.
+/// pass over its front and vanish behind its rim. Then the fire shrinks, from its middle outwards, and breaks into a few faceted puffs, which fly on and
+/// shrink to nothing one after another.
 /// </summary>
 /// <param name="Lobes">The number around the middle.</param>
 /// <param name="Reach">How far they fly to the sides and upwards, as a share of the half picture. Those that fly downwards get half as far.</param>
 /// <param name="Size">The radius of a lobe.</param>
-/// <param name="Opens">Whether it tears open from its middle, and stays fire up to its rim until then.</param>
-internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size, bool Opens = false) : IPlayedForm
+internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size) : IPlayedForm
 {
     /// <summary>The number of pictures of each blast.</summary>
     public const int MOMENTS = 16;
+
+    /// <summary>The share of the moments that shows the fire and its end, and the time that this takes.</summary>
+    private const float CLOSE = .7f, CLOSE_TIME = .5f;
 
     /// <summary>The bulges of each lobe, their size and their distance from its middle in radii, and how far they roll, in radians.</summary>
     private const int BULGES = 8;
@@ -23,14 +26,18 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size,
     /// <summary>The number of pointed flames that shoot out at first.</summary>
     private const int JETS = 5;
 
-    /// <summary>When the middle is gone, as a share of its time, and what is left of the lobes at the end.</summary>
-    private const float OPEN = 1.02f, LEFT = .76f;
+    /// <summary>When the middle of the fire is gone, and the first and the last lobe, as shares of its time.</summary>
+    private const float OPEN = .42f, FIRST = .42f, LAST = .5f;
 
-    /// <summary>When the hole appears and when it has taken everything, as shares of its time, how soft its edge is and how ragged.</summary>
-    private const float TORN = .26f, EMPTY = 1.2f, SOFT = .3f, RAGGED = .16f;
+    /// <summary>When the fire begins to shrink.</summary>
+    private const float BREAKS = .24f;
 
-    /// <summary>How much hotter the rim of one that opens is.</summary>
-    private const float EMBERS = .3f;
+    /// <summary>The number of puffs, and the radii of the smallest and the largest.</summary>
+    private const int PUFFS = 6;
+    private const float SMALL = .11f, LARGE = .22f;
+
+    /// <summary>How much farther than the lobes they fly, and how far from upwards, in radians.</summary>
+    private const float BEYOND = .24f, ASIDE = 2.3f;
 
     /// <summary>How far the whole rises.</summary>
     private const float RISE = .24f;
@@ -49,22 +56,42 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size,
     {
         for (int moment = 0; moment < MOMENTS; moment++)
         {
-            float time = moment / (MOMENTS - 1f), reach = float.Lerp(.5f, 1, Flown(time));
+            float time = TimeOf(moment), reach = float.Lerp(.5f, 1, Flown(time));
             Billows billows = At(time);
+            FacetedPuff[] puffs = [.. Enumerable.Range(0, PUFFS).Select(i => PuffAt(time, i))];
             var heart = new Vector2(0, BASE + RISE * time + HEART);
-            float hole = Opens ? float.Lerp(-SOFT, 1.2f, Maths.Clamp01((time - TORN) / (EMPTY - TORN))) : float.NegativeInfinity;
             yield return seen =>
             {
                 Vector2 point = seen * MARGIN;
                 (float light, float depth, _) = billows.At(point, new Vector3(point, MathF.Sqrt(1 - MathF.Min(point.LengthSquared(), 1))));
-                float left = (Vector2.Distance(Billows.Fray(point, RAGGED, Seed), heart) - hole) / SOFT;
-                return new Vector3(MathF.Min(depth, left), light, COOLS * (1 - Vector2.Distance(point, heart) / reach) + (Opens ? EMBERS : 0));
+                var fire = new Vector3(depth, light, COOLS * (1 - Vector2.Distance(point, heart) / reach));
+                return puffs.Select(puff => puff.LookAt(point)).Aggregate(fire, static (most, puff) => puff.X > most.X ? puff : most);
             };
         }
     }
 
+    /// <summary>A puff comes out of the shrinking fire, flies on, mostly upwards, and shrinks. Large ones last longest.</summary>
+    private FacetedPuff PuffAt(float time, int puff)
+    {
+        float turn = ((puff + .5f + .6f * (Chance(puff, 20) - .5f)) * 2 / PUFFS - 1) * ASIDE, size = (puff * 5 % PUFFS + Chance(puff, 21)) / PUFFS;
+        Vector2 way = new(MathF.Sin(turn), MathF.Cos(turn)), reach = (Reach + new Vector2(BEYOND)) * new Vector2(way.X, way.Y > 0 ? way.Y : way.Y * .5f);
+        float end = float.Lerp(.72f, 1, size), left = Maths.Smooth(.2f, .36f, time) * MathF.Pow(Maths.Clamp01((end - time) / (end - .4f)), .7f);
+        return new FacetedPuff(new Vector2(0, BASE + RISE * time) + reach * float.Lerp(.45f, 1, Flown(time)), float.Lerp(SMALL, LARGE, size) * left,
+            float.Lerp(.7f, .9f, Chance(puff, 22)), Seed * 7 + puff);
+    }
+
+    /// <summary>Moments are closest while the fire breaks. The shader has the inverse.</summary>
+    private static float TimeOf(int moment)
+    {
+        float share = moment / (MOMENTS - 1f);
+        return share < CLOSE ? share * CLOSE_TIME / CLOSE : float.Lerp(CLOSE_TIME, 1, (share - CLOSE) / (1 - CLOSE));
+    }
+
     /// <summary>How far the lobes have flown, as a share of their way.</summary>
     private static float Flown(float time) => 1 - MathF.Pow(1 - time, 2.6f);
+
+    /// <summary>What is left of a part of the fire. It shrinks evenly, as moments are blended.</summary>
+    private static float LeftAt(float time, float end) => Maths.Clamp01((end - time) / (end - BREAKS));
 
     /// <param name="time">From 0 to 1.</param>
     private Billows At(float time)
@@ -72,7 +99,7 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size,
         var billows = new Billows(new Vector3(-.5f, .72f, .4f), melt: .045f, crease: .09f);
         float flown = Flown(time), grown = float.Lerp(.62f, 1, flown);
         var middle = new Vector3(0, BASE + RISE * time, 0);
-        AddLobe(billows, middle, Vector3.UnitY, Size * 1.35f * grown * Maths.Smooth(OPEN, .35f, time), time, Lobes);
+        AddLobe(billows, middle, Vector3.UnitY, Size * 1.35f * grown * LeftAt(time, OPEN), time, Lobes);
         for (int i = 0; i < Lobes; i++)
         {
             float turn = (i + .5f + .5f * (Chance(i, 0) - .5f)) * MathF.Tau / Lobes, far = float.Lerp(.8f, 1, Chance(i, 1));
@@ -80,7 +107,7 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size,
             Vector2 reach = Reach * new Vector2(way.X, way.Y > 0 ? way.Y : way.Y * .5f) * far;
             float size = Size * (float.Lerp(.8f, 1.1f, Chance(i, 2)) + .12f * way.Y);
             Vector3 place = middle + new Vector3(reach * float.Lerp(.5f, 1, flown), .3f * (Chance(i, 3) - .3f));
-            AddLobe(billows, place, way, size * grown * float.Lerp(1, LEFT, time * time), time, i);
+            AddLobe(billows, place, way, size * grown * LeftAt(time, float.Lerp(FIRST, LAST, Chance(i, 4))), time, i);
         }
 
         for (int i = 0; i < JETS; i++)
@@ -127,11 +154,12 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size,
     {
         Vector3 outwards = Vector3.Normalize(bulge - middle), aside = Vector3.Normalize(Vector3.Cross(outwards, new Vector3(.31f, .2f, .93f)));
         Vector3 up = Vector3.Cross(outwards, aside);
+        float left = LeftAt(time, OPEN);
         for (int i = 0; i < CURLS; i++)
         {
             (float sin, float cos) = MathF.SinCos((i + Chance(index * CURLS + i, 15)) * MathF.Tau / CURLS + time);
             Vector3 way = Vector3.Normalize(outwards * .8f + aside * cos + up * sin);
-            billows.Add(bulge + way * (size * .78f), size * float.Lerp(.32f, .5f, Chance(index * CURLS + i, 16)));
+            billows.Add(bulge + way * (size * .78f), size * left * float.Lerp(.32f, .5f, Chance(index * CURLS + i, 16)));
         }
     }
 

@@ -14,8 +14,8 @@ internal static class BlastForms
         new(Seed: 6, Lobes: 5, Reach: new Vector2(.7f, .44f), Size: .41f),
         new(Seed: 14, Lobes: 6, Reach: new Vector2(.65f, .46f), Size: .41f),
 
-        new(Seed: 4, Lobes: 2, Reach: new Vector2(.48f, .44f), Size: .5f, Opens: true),
-        new(Seed: 9, Lobes: 3, Reach: new Vector2(.48f, .44f), Size: .49f, Opens: true),
+        new(Seed: 4, Lobes: 2, Reach: new Vector2(.48f, .44f), Size: .5f),
+        new(Seed: 9, Lobes: 3, Reach: new Vector2(.48f, .44f), Size: .49f),
     ];
 
     /// <summary>Earth that is thrown up.</summary>

@@ -11,7 +11,7 @@ varying vec4 tint;
 varying float passed;           // from one moment to the next
 varying float magic;
 varying float soot;
-varying vec4 state;             // how much it has cooled, is gone and shines, and how far it has turned to smoke
+varying vec3 state;             // how much it has cooled and shines, and how pale its smoke is
 
 const float MOMENTS = 16.;
 const float EDGE = .16;         // the depth at the outline, around which it shines
@@ -22,9 +22,9 @@ void main() {
     float age = vertexUv2.x;
     magic = smoothstep(.2, .4, max(tint.r, max(tint.g, tint.b)) - min(tint.r, min(tint.g, tint.b)));
     soot = (1. - magic) * (1. - max(tint.r, max(tint.g, tint.b)));
-    state = vec4(.1 * smoothstep(0., .09, age) + .55 * smoothstep(.1, .36, age) + 1.5 * smoothstep(.24, .6, age) + .5 * soot * smoothstep(.05, .3, age),
-        smoothstep(.38 - .1 * magic, 1. - .2 * magic, age), .5 - .5 * smoothstep(.2, .4, age), smoothstep(.28, .56, age));
-    float moment = min(age * (MOMENTS - 1.), MOMENTS - 1.001);
+    state = vec3(.1 * smoothstep(0., .09, age) + .55 * smoothstep(.1, .36, age) + 1.5 * smoothstep(.26, .68, age) + .5 * soot * smoothstep(.05, .3, age),
+        .5 - .5 * smoothstep(.2, .4, age), smoothstep(.28, .56, age));
+    float moment = min(min(1.4 * age, .4 + .6 * age) * (MOMENTS - 1.), MOMENTS - 1.001);     // closest while the fire breaks
     passed = fract(moment);
     uv = vertexUv + vec2(floor(moment) / MOMENTS, 0);
     next = uv + vec2(1. / MOMENTS, 0);
@@ -36,26 +36,27 @@ void main() {
 out vec4 color;
 
 vec3 burn(float heat) {
-    vec3 fire = mix(mix(vec3(.66, .22, .08), tint.rgb * .6, magic), mix(vec3(.95, .33, .05), tint.rgb * .8, magic), smoothstep(-.16, .12, heat));
+    vec3 fire = mix(mix(mix(vec3(.66, .22, .08), vec3(.84, .44, .22), state.z), tint.rgb * .6, magic), mix(vec3(.95, .33, .05), tint.rgb * .8, magic), smoothstep(-.16, .12, heat));
     fire = mix(fire, mix(vec3(1., .58, .09), tint.rgb, magic), smoothstep(.12, .36, heat));
     fire = mix(fire, mix(vec3(1., .82, .27), mix(tint.rgb, vec3(1), .45), magic), smoothstep(.3, .78, heat));
     return mix(fire, vec3(1., .98, mix(.80, 1., magic)), smoothstep(.78, 1.2, heat));
 }
 
-// In the same tones as any other smoke, but brown while it is young
+// Brown while it is young, and then in the same tones as any other smoke
 vec3 smoke(float light) {
     float tone = .3 * light + .35 * smoothstep(.40, .54, light) + .35 * smoothstep(.68, .82, light);
-    vec3 smoke = mix(vec3(.36, .33, .37), vec3(.80, .73, .66), tone) * (1. - .7 * soot) * mix(vec3(1.15, .82, .64), vec3(1.15, 1.12, 1.08), state.w);
+    vec3 young = mix(vec3(.41, .27, .24), vec3(.92, .60, .42), tone), pale = mix(vec3(.60, .54, .53), vec3(.98, .93, .86), tone);
+    vec3 smoke = mix(young, pale, state.z) * (1. - .7 * soot);
     return mix(smoke, mix(tint.rgb, vec3(1), .3) * (.7 + .4 * light), magic);
 }
 
 void main() {
     vec3 gas = mix(texture(_MainTex, uv).rgb, texture(_MainTex, next).rgb, passed);
-    float depth = gas.r, light = gas.g, gone = state.y;
+    float depth = gas.r, light = gas.g;
     float heat = .13 + 1.28 * gas.b + 1.9 * (light - .62) + .12 * min(depth, .9) - state.x;
-    float cover = smoothstep(0., .1 + .35 * state.w + .5 * gone, depth - EDGE - .1 * gone) * (1. - smoothstep(0., .9, gone));
+    float cover = smoothstep(0., .08, depth - EDGE);
     float shine = smoothstep(0., EDGE, depth);
-    shine *= shine * (1. - cover) * state.z;
+    shine *= shine * (1. - cover) * state.y;
     vec3 warm = mix(vec3(1., .55, .15), tint.rgb, magic);
     color = vec4(mix(smoke(light), burn(heat), smoothstep(-.42, -.1, heat)) * cover + warm * shine, cover + .6 * shine) * tint.a;
 }
