@@ -34,10 +34,10 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
 
     /// <summary>The number of puffs, and the radii of the smallest and the largest.</summary>
     private const int PUFFS = 6;
-    private const float SMALL = .11f, LARGE = .22f;
+    private const float SMALL = .1f, LARGE = .2f;
 
     /// <summary>How much farther than the lobes they fly, and how far from upwards, in radians.</summary>
-    private const float BEYOND = .24f, ASIDE = 2.3f;
+    private const float BEYOND = .22f, ASIDE = 2.3f;
 
     /// <summary>How far the whole rises.</summary>
     private const float RISE = .24f;
@@ -75,8 +75,8 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
     {
         float turn = ((puff + .5f + .6f * (Chance(puff, 20) - .5f)) * 2 / PUFFS - 1) * ASIDE, size = (puff * 5 % PUFFS + Chance(puff, 21)) / PUFFS;
         Vector2 way = new(MathF.Sin(turn), MathF.Cos(turn)), reach = (Reach + new Vector2(BEYOND)) * new Vector2(way.X, way.Y > 0 ? way.Y : way.Y * .5f);
-        float end = float.Lerp(.72f, 1, size), left = Maths.Smooth(.2f, .36f, time) * MathF.Pow(Maths.Clamp01((end - time) / (end - .4f)), .7f);
-        return new FacetedPuff(new Vector2(0, BASE + RISE * time) + reach * float.Lerp(.45f, 1, Flown(time)), float.Lerp(SMALL, LARGE, size) * left,
+        float end = float.Lerp(.68f, .98f, size), left = Maths.Smooth(.2f, .36f, time) * MathF.Pow(Maths.Clamp01((end - time) / (end - .4f)), .8f);
+        return new FacetedPuff(new Vector2(0, BASE + RISE * time) + reach * (float.Lerp(.45f, 1, Flown(time)) * float.Lerp(.72f, 1, Chance(puff, 23))), float.Lerp(SMALL, LARGE, size) * left,
             float.Lerp(.7f, .9f, Chance(puff, 22)), Seed * 7 + puff);
     }
 

@@ -23,7 +23,7 @@ void main() {
     magic = smoothstep(.2, .4, max(tint.r, max(tint.g, tint.b)) - min(tint.r, min(tint.g, tint.b)));
     soot = (1. - magic) * (1. - max(tint.r, max(tint.g, tint.b)));
     state = vec3(.1 * smoothstep(0., .09, age) + .55 * smoothstep(.1, .36, age) + 1.5 * smoothstep(.26, .68, age) + .5 * soot * smoothstep(.05, .3, age),
-        .5 - .5 * smoothstep(.2, .4, age), smoothstep(.28, .56, age));
+        .5 - .5 * smoothstep(.2, .4, age), smoothstep(.4, .66, age));
     float moment = min(min(1.4 * age, .4 + .6 * age) * (MOMENTS - 1.), MOMENTS - 1.001);     // closest while the fire breaks
     passed = fract(moment);
     uv = vertexUv + vec2(floor(moment) / MOMENTS, 0);
@@ -45,7 +45,7 @@ vec3 burn(float heat) {
 // Brown while it is young, and then in the same tones as any other smoke
 vec3 smoke(float light) {
     float tone = .3 * light + .35 * smoothstep(.40, .54, light) + .35 * smoothstep(.68, .82, light);
-    vec3 young = mix(vec3(.41, .27, .24), vec3(.92, .60, .42), tone), pale = mix(vec3(.60, .54, .53), vec3(.98, .93, .86), tone);
+    vec3 young = mix(vec3(.44, .28, .22), vec3(.90, .60, .40), tone), pale = mix(vec3(.68, .59, .53), vec3(1., .95, .87), tone);
     vec3 smoke = mix(young, pale, state.z) * (1. - .7 * soot);
     return mix(smoke, mix(tint.rgb, vec3(1), .3) * (.7 + .4 * light), magic);
 }
@@ -54,7 +54,7 @@ void main() {
     vec3 gas = mix(texture(_MainTex, uv).rgb, texture(_MainTex, next).rgb, passed);
     float depth = gas.r, light = gas.g;
     float heat = .13 + 1.28 * gas.b + 1.9 * (light - .62) + .12 * min(depth, .9) - state.x;
-    float cover = smoothstep(0., .08, depth - EDGE);
+    float cover = smoothstep(0., .055, depth - EDGE);
     float shine = smoothstep(0., EDGE, depth);
     shine *= shine * (1. - cover) * state.y;
     vec3 warm = mix(vec3(1., .55, .15), tint.rgb, magic);
