@@ -10,7 +10,7 @@ public sealed class BlastTests
     private const int SIZE = 48;
 
     [Fact]
-    public void Fireballs_grow_and_tear_and_leave_the_rim_of_their_pictures_free()
+    public void Fireballs_grow_and_break_into_puffs_and_leave_the_rim_of_their_pictures_free()
     {
         foreach (BlastForm form in BlastForms.All)
         {
@@ -18,10 +18,8 @@ public sealed class BlastTests
             int[] areas = [.. moments.Select(static moment => Covered(moment).Count())];
 
             Assert.InRange(areas.Max() / (float)areas[0], 1.4f, 4);
-            if (form.Opens)
-                AssertOpens(moments);
-            else
-                Assert.InRange(areas[^1] / (float)areas.Max(), .3f, .9f);
+            AssertBreaks(moments[11]);
+            Assert.Empty(Covered(moments[^1]));
             AssertFreeRim(moments);
         }
     }
@@ -51,19 +49,19 @@ public sealed class BlastTests
         int forms = BlastForms.All.Length / 4;
         foreach (BlastForm form in BlastForms.All.Skip((style - EffectStyle.Fire) * forms).Take(forms))
         {
-            Vector2[] fire = [.. Covered(Look(form.Play().ElementAt(8)))];
+            Vector2[] fire = [.. Covered(Look(form.Play().ElementAt(5)))];
             Vector2 size = fire.Aggregate(Vector2.Max) - fire.Aggregate(Vector2.Min);
             Assert.InRange(size.X / size.Y, least, most);
         }
     }
 
-    /// <summary>First the middle is gone and the rim is left, and in the end nothing.</summary>
-    private static void AssertOpens(Vector3[][] moments)
+    /// <summary>One sees again what was hit, between puffs on both sides.</summary>
+    private static void AssertBreaks(Vector3[] moment)
     {
-        Vector2[] torn = [.. Covered(moments[9])];
-        Assert.True(torn.Min(static point => point.Length()) > .1f);
-        Assert.True(torn.Max(static point => point.X) > .3f && torn.Min(static point => point.X) < -.3f);
-        Assert.Empty(Covered(moments[^1]));
+        Vector2[] puffs = [.. Covered(moment)];
+        Assert.True(puffs.Min(static point => point.Length()) > .1f);
+        Assert.True(puffs.Max(static point => point.X) > .2f && puffs.Min(static point => point.X) < -.2f);
+        Assert.InRange(puffs.Length, 1, moment.Length / 4);
     }
 
     private static void AssertFreeRim(Vector3[][] moments) => Assert.All(moments, static moment => Assert.All(

@@ -1,7 +1,7 @@
-// A fireball of round lobes, painted in soft tones: white-hot, then yellow, orange, red and brown, and at last smoke like any other. It cools from its rim
-// inwards, and all of it together. It shines on what is around its outline. The texture holds its moments side by side, and two of them are blended.
-// Tinted fire is magic: its own colour takes the place of yellow and red, and it soon reveals what is behind it. Fire with a grey tint is that of oil:
-// deep red under dark smoke.
+// A fireball of round lobes, painted in soft tones: white-hot, then yellow, orange, red and brown. It cools from its rim inwards, and all of it together.
+// It shines on what is around its outline. Then it breaks into small puffs, which end as pale smoke. The texture holds its moments side by side, and two
+// of them are blended. Tinted fire is magic: its own colour takes the place of yellow and red. Fire with a grey tint is that of oil: deep red under dark
+// smoke.
 #pragma blend over
 #pragma cull off
 uniform sampler2D _MainTex;
@@ -11,7 +11,7 @@ varying vec4 tint;
 varying float passed;           // from one moment to the next
 varying float magic;
 varying float soot;
-varying vec3 state;             // how much it has cooled and shines, and how pale its smoke is
+varying vec3 state;             // how much it has cooled, is still one ball, and how pale its smoke is
 
 const float MOMENTS = 16.;
 const float EDGE = .16;         // the depth at the outline, around which it shines
@@ -23,7 +23,7 @@ void main() {
     magic = smoothstep(.2, .4, max(tint.r, max(tint.g, tint.b)) - min(tint.r, min(tint.g, tint.b)));
     soot = (1. - magic) * (1. - max(tint.r, max(tint.g, tint.b)));
     state = vec3(.1 * smoothstep(0., .09, age) + .55 * smoothstep(.1, .36, age) + 1.5 * smoothstep(.26, .68, age) + .5 * soot * smoothstep(.05, .3, age),
-        .5 - .5 * smoothstep(.2, .4, age), smoothstep(.4, .66, age));
+        1. - smoothstep(.2, .4, age), smoothstep(.4, .66, age));
     float moment = min(min(1.4 * age, .4 + .6 * age) * (MOMENTS - 1.), MOMENTS - 1.001);     // closest while the fire breaks
     passed = fract(moment);
     uv = vertexUv + vec2(floor(moment) / MOMENTS, 0);
@@ -35,8 +35,10 @@ void main() {
 #ifdef FRAGMENT
 out vec4 color;
 
+// Puffs have no deep red, in which they would look like bricks.
 vec3 burn(float heat) {
-    vec3 fire = mix(mix(mix(vec3(.66, .22, .08), vec3(.84, .44, .22), state.z), tint.rgb * .6, magic), mix(vec3(.95, .33, .05), tint.rgb * .8, magic), smoothstep(-.16, .12, heat));
+    vec3 low = mix(vec3(.84, .46, .25), vec3(.66, .22, .08), state.y), red = mix(vec3(.97, .50, .15), vec3(.95, .33, .05), state.y);
+    vec3 fire = mix(mix(low, tint.rgb * .6, magic), mix(red, tint.rgb * .8, magic), smoothstep(-.16, .12, heat));
     fire = mix(fire, mix(vec3(1., .58, .09), tint.rgb, magic), smoothstep(.12, .36, heat));
     fire = mix(fire, mix(vec3(1., .82, .27), mix(tint.rgb, vec3(1), .45), magic), smoothstep(.3, .78, heat));
     return mix(fire, vec3(1., .98, mix(.80, 1., magic)), smoothstep(.78, 1.2, heat));
@@ -56,7 +58,7 @@ void main() {
     float heat = .13 + 1.28 * gas.b + 1.9 * (light - .62) + .12 * min(depth, .9) - state.x;
     float cover = smoothstep(0., .055, depth - EDGE);
     float shine = smoothstep(0., EDGE, depth);
-    shine *= shine * (1. - cover) * state.y;
+    shine *= .5 * shine * (1. - cover) * state.y;
     vec3 warm = mix(vec3(1., .55, .15), tint.rgb, magic);
     color = vec4(mix(smoke(light), burn(heat), smoothstep(-.42, -.1, heat)) * cover + warm * shine, cover + .6 * shine) * tint.a;
 }
