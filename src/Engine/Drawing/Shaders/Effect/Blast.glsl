@@ -47,8 +47,9 @@ vec3 burn(float heat) {
 // Brown while it is young, and then in the same tones as any other smoke
 vec3 smoke(float light) {
     float tone = .3 * light + .35 * smoothstep(.40, .54, light) + .35 * smoothstep(.68, .82, light);
-    vec3 young = mix(vec3(.44, .28, .22), vec3(.90, .60, .40), tone), pale = mix(vec3(.68, .59, .53), vec3(1., .95, .87), tone);
-    vec3 smoke = mix(young, pale, state.z) * (1. - .7 * soot);
+    vec3 young = mix(mix(vec3(.60, .45, .37), vec3(.44, .28, .22), state.y), mix(vec3(.98, .77, .57), vec3(.90, .60, .40), state.y), tone);
+    vec3 pale = mix(vec3(.68, .59, .53), vec3(1., .95, .87), tone);
+    vec3 smoke = mix(young, pale, state.z) * (1. - soot * vec3(.5, .56, .62));
     return mix(smoke, mix(tint.rgb, vec3(1), .3) * (.7 + .4 * light), magic);
 }
 
@@ -56,7 +57,7 @@ void main() {
     vec3 gas = mix(texture(_MainTex, uv).rgb, texture(_MainTex, next).rgb, passed);
     float depth = gas.r, light = gas.g;
     float heat = .13 + 1.28 * gas.b + 1.9 * (light - .62) + .12 * min(depth, .9) - state.x;
-    float cover = smoothstep(0., .055, depth - EDGE);
+    float cover = smoothstep(0., clamp(1.5 * fwidth(depth), .02, .2), depth - EDGE);     // crisp at any size
     float shine = smoothstep(0., EDGE, depth);
     shine *= .5 * shine * (1. - cover) * state.y;
     vec3 warm = mix(vec3(1., .55, .15), tint.rgb, magic);
