@@ -23,7 +23,7 @@ void main() {
     magic = smoothstep(.2, .4, max(tint.r, max(tint.g, tint.b)) - min(tint.r, min(tint.g, tint.b)));
     soot = (1. - magic) * (1. - max(tint.r, max(tint.g, tint.b)));
     state = vec3(.1 * smoothstep(0., .09, age) + .55 * smoothstep(.1, .36, age) + 1.5 * smoothstep(.26, .68, age) + .5 * soot * smoothstep(.05, .3, age),
-        1. - smoothstep(.2, .4, age), smoothstep(.4, .66, age));
+        1. - smoothstep(.2, .4, age), smoothstep(.36, .58, age));
     float moment = min(min(1.4 * age, .4 + .6 * age) * (MOMENTS - 1.), MOMENTS - 1.001);     // closest while the fire breaks
     passed = fract(moment);
     uv = vertexUv + vec2(floor(moment) / MOMENTS, 0);
