@@ -73,11 +73,14 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
     /// <summary>A puff comes out of the shrinking fire, flies on, mostly upwards, and shrinks. Large ones last longest.</summary>
     private FacetedPuff PuffAt(float time, int puff)
     {
-        float turn = ((puff + .5f + .6f * (Chance(puff, 20) - .5f)) * 2 / PUFFS - 1) * ASIDE, size = (puff * 5 % PUFFS + Chance(puff, 21)) / PUFFS;
+        float turn = ((puff + .5f + .6f * (Chance(puff, 20) - .5f)) * 2 / PUFFS - 1) * ASIDE;
         Vector2 way = new(MathF.Sin(turn), MathF.Cos(turn)), reach = (Reach + new Vector2(BEYOND)) * new Vector2(way.X, way.Y > 0 ? way.Y : way.Y * .5f);
-        float end = float.Lerp(.68f, .98f, size), left = Maths.Smooth(.2f, .36f, time) * MathF.Pow(Maths.Clamp01((end - time) / (end - .4f)), .8f);
-        return new FacetedPuff(new Vector2(0, BASE + RISE * time) + reach * (float.Lerp(.45f, 1, Flown(time)) * float.Lerp(.72f, 1, Chance(puff, 23))), float.Lerp(SMALL, LARGE, size) * left,
-            float.Lerp(.7f, .9f, Chance(puff, 22)), Seed * 7 + puff);
+        float flown = float.Lerp(.45f, 1, Flown(time)) * float.Lerp(.72f, 1, Chance(puff, 23));
+
+        float size = (puff * 5 % PUFFS + Chance(puff, 21)) / PUFFS, end = float.Lerp(.68f, .98f, size);
+        float left = Maths.Smooth(.2f, .36f, time) * MathF.Pow(Maths.Clamp01((end - time) / (end - .4f)), .8f);
+        return new FacetedPuff(
+            new Vector2(0, BASE + RISE * time) + reach * flown, float.Lerp(SMALL, LARGE, size) * left, float.Lerp(.7f, .9f, Chance(puff, 22)), Seed * 7 + puff);
     }
 
     /// <summary>Moments are closest while the fire breaks. The shader has the inverse.</summary>
