@@ -23,7 +23,7 @@ public sealed class FXGround : FXInterface
 
     private List<ParticleSystem> m_Particles = [];
     private double m_Start, m_NextLook;
-    private ISpellTargeting? m_Spell;
+    private EngineObject? m_Owner;
     private float m_Left, m_Goal;
 
     static FXGround() => Host.OnReset(static () =>
@@ -60,7 +60,7 @@ public sealed class FXGround : FXInterface
         Object.Active = true;
         m_Start = Time.Now;
         m_NextLook = m_Start + CAST_SECONDS;
-        m_Spell = owner as ISpellTargeting;
+        m_Owner = owner;
         m_Goal = 1;
         Show(1);
         for (int i = s_Shown.Count - 1; i >= 0; i--)
@@ -85,7 +85,7 @@ public sealed class FXGround : FXInterface
         if (Time.Now >= m_NextLook)
         {
             m_NextLook = Time.Now + LOOK_SECONDS;
-            m_Goal = m_Spell == null || m_Spell.GetTargets(Transform.Position).Exists(IsWithin) ? CALM : IDLE;
+            m_Goal = m_Owner.Exists() && m_Owner is ISpellTargeting spell && !spell.GetTargets(Transform.Position).Exists(IsWithin) ? IDLE : CALM;
         }
 
         Show(float.Lerp(m_Left, m_Goal, Time.EaseInGame(EASE)));
