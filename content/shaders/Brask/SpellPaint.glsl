@@ -34,23 +34,23 @@ void main() {
 
     vec4 paint = mix(_Deep, _Bright, form);
     // Large places would tint the whole view.
-    float strength = paint.a * mix(1., .75, smoothstep(6., 11., size)) * (1. - .35 * away * away) * (1. - broken);
+    float strength = paint.a * side.a * mix(1., .75, smoothstep(6., 11., size)) * (1. - .35 * away * away) * (1. - broken);
     float sun = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
     vec3 light = (ambientAndFog.rgb + sunlit * mix(.4, 1., sun)) * exposure;
     vec3 lit = corrected(tone(paint.rgb * paint.rgb * light));
     vec3 glow = lit * (strength * (.48 + .24 * form)), glaze = mix(vec3(1), lit, strength * .85);
-    glow += (.22 * max(relief, 0.)) * (1. - afloat * .6);
-    glaze *= 1. - .5 * max(-relief, 0.);
+    glow += (.22 * max(relief, 0.)) * (1. - afloat * .6) * side.a;
+    glaze *= 1. - .5 * max(-relief, 0.) * side.a;
 
     float near = max(1. + toRim / halo, 0.);
-    glow += side.rgb * (near * near * .22 * (1. - rim));
+    glow += side.rgb * (near * near * .22 * (1. - rim) * side.a);
     glaze *= 1. - .7 * glow;     // Bright ground would turn white.
     vec4 edge = mix(vec4(side.rgb, .85), vec4(1, 1, 1, .8), inner);
     float covered = max(rim, inner) * edge.a;
     glow = mix(glow, edge.rgb, covered);
     glaze *= 1. - covered;
 
-    float there = ink(away - 1.) * side.a;
+    float there = ink(away - 1.) * min(side.a * 2.2, 1.);
     color = vec4(mix(glow, _FogColor.rgb * (1. - glaze), ambientAndFog.a) * there, 0);
     through = vec4(mix(vec3(1), glaze, there), 1);
 }

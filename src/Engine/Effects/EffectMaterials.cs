@@ -55,7 +55,7 @@ internal static class EffectMaterials
         EffectStyle.Plus => (64, 192, 32),
         EffectStyle.Star => (96, 192, 32),
         EffectStyle.Shade => (128, 192, 64),
-        EffectStyle.Note => (64, 224, 32),
+        EffectStyle.Note => (192, 960, 64),
         EffectStyle.Spot => (96, 224, 32),
         EffectStyle.Puddle => (0, 640, 128),
         EffectStyle.Spark => (0, 768, 128),
@@ -72,7 +72,6 @@ internal static class EffectMaterials
         EffectStyle.Chip => (448, 576, 64),
         EffectStyle.Shred => (128, 896, 64),
         EffectStyle.Contact => (192, 896, 64),
-        EffectStyle.Clang => (128, 960, 64),
         EffectStyle.Scorch => (0, 256, 256),
         EffectStyle.Area => (256, 256, 256),
         EffectStyle.Petals => (256, 768, 256),
@@ -81,7 +80,7 @@ internal static class EffectMaterials
 
     /// <summary>Whether the style has the colour of its particle around a white-hot core, if any, and within a dark edge.</summary>
     private static bool IsHot(EffectStyle style) => style is EffectStyle.Comet or EffectStyle.Beam or EffectStyle.Bolts or EffectStyle.Strike
-        or EffectStyle.Gash or EffectStyle.Stain or EffectStyle.Impact or EffectStyle.Contact or EffectStyle.Clang;
+        or EffectStyle.Gash or EffectStyle.Stain or EffectStyle.Impact or EffectStyle.Contact;
 
     /// <summary>The share of its colour that adds to what is behind it, instead of covering it.</summary>
     private static float LightOf(EffectStyle style) => style switch
@@ -109,7 +108,6 @@ internal static class EffectMaterials
         EffectStyle.Strike => ImpactShapes.Strike(point),
         EffectStyle.Impact => ImpactShapes.Impact(point),
         EffectStyle.Contact => ImpactShapes.Contact(point),
-        EffectStyle.Clang => ImpactShapes.Clang(point),
         EffectStyle.Splinter => PieceShapes.Splinter(point),
         EffectStyle.Chip => PieceShapes.Chip(point),
         EffectStyle.Shred => PieceShapes.Shred(point),

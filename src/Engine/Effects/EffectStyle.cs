@@ -87,9 +87,6 @@ public enum EffectStyle
     /// <summary>A white-hot star of uneven points with a coloured rim and a dark edge, where a blow lands.</summary>
     Contact,
 
-    /// <summary>A star of long thin needles with dark edges, where metal strikes.</summary>
-    Clang,
-
     /// <summary>A shaded shard of wood with a dark edge, pointed at the top of the texture.</summary>
     Splinter,
 

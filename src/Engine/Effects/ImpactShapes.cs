@@ -97,14 +97,6 @@ internal static class ImpactShapes
         return Outlined(depth, Maths.Smooth(.05f, .14f, depth));
     }
 
-    /// <summary>Four long needles and four short ones around a gap.</summary>
-    public static Color Clang(Vector2 point)
-    {
-        const float GAP = .24f;
-        float rim = EffectMaterials.Outline(point, 16, static i => (i % 4) switch { 0 => .98f, 2 => .66f, _ => .36f });
-        return Outlined(MathF.Min((rim - point.Length()) * .5f, point.Length() - GAP), Maths.Smooth(.65f, .35f, point.Length()));
-    }
-
     /// <summary>A wet splash: round lobes that have run together, with drops beside them, a soft dark edge and a glint.</summary>
     public static Color Stain(Vector2 point)
     {

@@ -106,6 +106,25 @@ public sealed class EffectPartTests : UnitTest
     }
 
     [Fact]
+    public void The_ground_of_a_spell_is_strong_at_the_cast_then_calm_and_faint_while_it_reaches_nobody()
+    {
+        var spell = World.Create("Spell").Add<AreaSpell>();
+        spell.Targets.Add(AddUnit(Team.Defender));
+        ParticleSystem ground = FXManager.Spawn(
+            TestTemplates.With("""{ "type": "ParticleSystem", "Main": { "Loop": true } }, { "type": "FXGround" }"""),
+            Vector3.Zero, Quaternion.Identity, null, autoLifetime: false, spell)!.GetTransform().Object.Get<ParticleSystem>()!;
+        Simulate(.4);
+        Assert.Equal(1, ground.Main.Color.A);
+        Simulate(2);
+        float calm = ground.Main.Color.A;
+        spell.Targets.Clear();
+        Simulate(2);
+        float idle = ground.Main.Color.A;
+        Assert.InRange(calm, .2f, .7f);
+        Assert.InRange(idle, .05f, calm / 2);
+    }
+
+    [Fact]
     public void The_mark_of_a_spell_at_the_feet_of_a_unit_shows_only_while_that_stands_on_its_ground()
     {
         Unit unit = AddUnit(Team.Attacker);
@@ -235,5 +254,12 @@ public sealed class EffectPartTests : UnitTest
         CameraAnimationKeyframe pose = path.Interpolate(t);
 
         Assert.Equal((fov, x), (pose.GetFOV(), pose.GetPosition().X));
+    }
+
+    private sealed class AreaSpell : Behaviour, ISpellTargeting
+    {
+        public List<Unit> Targets { get; } = [];
+
+        public List<Unit> GetTargets(Vector3 position) => Targets;
     }
 }

@@ -33,6 +33,9 @@ internal static class MarkObstacles
     /// <summary>What it costs to be nearer to somebody else's top than to that of the owner.</summary>
     private const float MISTAKEN_COST = 25;
 
+    /// <summary>What it costs to hide a building, in figures that are hidden.</summary>
+    private const float BUILDING_SHARE = .4f;
+
     private static readonly List<Figure> s_Figures = [];
 
     /// <summary>Those that the mark which is being placed could reach.</summary>
@@ -82,7 +85,7 @@ internal static class MarkObstacles
             && figure.Unit != owner && figure.Body.Overlaps(sign) && figure.Unit.Get<FigureLook>()?.IsBehindBuilding != true);
     }
 
-    /// <summary>Returns how many figures, and bars of figures and damaged buildings, something there would hide.</summary>
+    /// <summary>Returns how many figures, and bars of figures and damaged buildings, something there would hide. Buildings themselves count for less.</summary>
     public static float CountHidden(Rect area)
     {
         Find();
@@ -90,8 +93,7 @@ internal static class MarkObstacles
         foreach (Figure figure in s_Figures)
         {
             bool isBuilding = figure.Kind is FigureKind.Building or FigureKind.Headquarters;
-            if (!isBuilding)
-                hidden += GetShare(figure.Body, area);
+            hidden += GetShare(figure.Body, area) * (isBuilding ? BUILDING_SHARE : 1);
             if (!isBuilding || !figure.Unit.GetHealth().IsHealthFull())
                 hidden += GetShare(new Rect(figure.Top.X - width / 2, figure.Top.Y, width, height), area);
         }

@@ -23,7 +23,7 @@ public sealed class FXAside : FXInterface
     private static readonly float[] s_Sizes = [1, .75f, .55f];
 
     /// <summary>Metres that the sign measures on the screen, above the middle of its lower edge.</summary>
-    public Vector2 m_Size = new(4.4f, 5);
+    public Vector2 m_Size = new(3.5f, 4);
 
     private Vector3 m_Place;
 

@@ -2,17 +2,29 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// The light and the rim of a round place on the ground. Where several lie upon each other, only the latest shows. Those that last return after it.
+/// It is strong when the spell is cast, and then calmer than those who fight there, above all while the spell has nobody to reach.
 /// </summary>
 public sealed class FXGround : FXInterface
 {
     /// <summary>Radii of the larger one between the middles of two that both show.</summary>
     private const float APART = 1.4f;
 
+    /// <summary>For how many seconds all of it shows, and how often it looks for those whom the spell reaches.</summary>
+    private const float CAST_SECONDS = .6f, LOOK_SECONDS = .25f;
+
+    /// <summary>How much of it is left after that, and while there is nobody. Its rim fades later than the rest.</summary>
+    private const float CALM = .4f, IDLE = .16f;
+
+    /// <summary>How soon it changes.</summary>
+    private const float EASE = .14f;
+
     /// <summary>Those that show, and those that last but are hidden by a later one.</summary>
     private static readonly List<FXGround> s_Shown = [], s_Covered = [];
 
     private List<ParticleSystem> m_Particles = [];
-    private double m_Start;
+    private double m_Start, m_NextLook;
+    private EngineObject? m_Owner;
+    private float m_Left, m_Goal;
 
     static FXGround() => Host.OnReset(static () =>
     {
@@ -47,6 +59,10 @@ public sealed class FXGround : FXInterface
         s_Shown.Remove(this);
         Object.Active = true;
         m_Start = Time.Now;
+        m_NextLook = m_Start + CAST_SECONDS;
+        m_Owner = owner;
+        m_Goal = 1;
+        Show(1);
         for (int i = s_Shown.Count - 1; i >= 0; i--)
         {
             if (s_Shown[i].m_Start < m_Start && Overlaps(s_Shown[i]))
@@ -61,7 +77,18 @@ public sealed class FXGround : FXInterface
     protected override void EachFrame()
     {
         if (!m_Particles.Exists(static particles => particles.Alive))
+        {
             End();
+            return;
+        }
+
+        if (Time.Now >= m_NextLook)
+        {
+            m_NextLook = Time.Now + LOOK_SECONDS;
+            m_Goal = m_Owner.Exists() && m_Owner is ISpellTargeting spell && !spell.GetTargets(Transform.Position).Exists(IsWithin) ? IDLE : CALM;
+        }
+
+        Show(float.Lerp(m_Left, m_Goal, Time.EaseInGame(EASE)));
     }
 
     protected override void WhenDisabled() => End();
@@ -86,6 +113,17 @@ public sealed class FXGround : FXInterface
         if (other.m_Particles.Exists(static particles => particles.Main.Loop && particles.Emitting))
             s_Covered.Add(other);
         other.Object.Active = false;
+    }
+
+    /// <summary>Whether it stands there with more than an edge.</summary>
+    private bool IsWithin(Unit unit) =>
+        ((unit.GetPosition() - Transform.Position) with { Y = 0 }).LengthSquared() < Transform.LossyScale.X * Transform.LossyScale.X;
+
+    private void Show(float left)
+    {
+        m_Left = left;
+        foreach (ParticleSystem particles in m_Particles)
+            particles.Recolour(particles.Main.Color.WithAlpha(left));
     }
 
     private void End()

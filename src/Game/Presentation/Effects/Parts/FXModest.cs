@@ -38,6 +38,9 @@ public sealed class FXModest : FXInterface
     /// </summary>
     private const float MOST_OF_TARGET = .5f, MOST_OF_PERSON = .7f;
 
+    /// <summary>The size of those that struck only the ground, which matter less than any other.</summary>
+    private const float MISS = .6f;
+
     /// <summary>How many metres wide the marks of hits are at a size of 1.</summary>
     private const float MARK_WIDTH = 1.8f;
 
@@ -66,6 +69,8 @@ public sealed class FXModest : FXInterface
         float factor = (isBeside ? m_HeldBack : 1)
             * (target is Unit unit && !BraskUtil.IsHuman(unit) ? m_OnMachines : 1)
             * (target is BuildingUnit wide ? Math.Clamp(wide.GetDimensions().X / ORDINARY, 1, LARGEST) : 1);
+        if (m_IsHit && target is not Unit)
+            factor *= MISS;
         factor = MathF.Min(factor, MostOf(target) / size);
         if (target is BuildingUnit building)
             factor = MathF.Max(factor * WallSpace.Admit(building, size), m_Strength.GetLeastWidth(place) / (MARK_WIDTH * size));
