@@ -70,7 +70,7 @@ public sealed class HealthBar2 : Behaviour
     private const float SIGN_GAP = StatusBadge.RADIUS + 1, STATUS_WIDTH = 2 * StatusBadge.RADIUS + 2;
 
     /// <summary>In canvas units: what the sign of danger adds to the bar on its left, and at its top.</summary>
-    private const float DANGER_WIDTH = 28, DANGER_HEIGHT = 7, SMALL_DANGER_WIDTH = 16, SMALL_DANGER_HEIGHT = 4;
+    private const float DANGER_WIDTH = 28, DANGER_HEIGHT = 7, SMALL_DANGER_WIDTH = 11, SMALL_DANGER_HEIGHT = 1;
 
     private readonly MarkPlace m_Place = new();
 
