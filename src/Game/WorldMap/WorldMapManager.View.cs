@@ -18,8 +18,8 @@ public sealed partial class WorldMapManager
     /// <summary>How much of the land behind the headquarters is kept clear of the upper counters.</summary>
     private const float HOME_REACH = 3;
 
-    /// <summary>What the first view gives for an area to fight for or to buy, compared with another one.</summary>
-    private const float OFFER_WEIGHT = 5;
+    /// <summary>What the first view gives for the base, and for an area to fight for or to buy, compared with another one.</summary>
+    private const float HOME_WEIGHT = 15, OFFER_WEIGHT = 5;
 
     /// <summary>What an area costs there that a button covers, and one that the window cuts off, compared with one in sight.</summary>
     private const float COVERED_COST = 3, CUT_COST = .5f;
@@ -44,7 +44,7 @@ public sealed partial class WorldMapManager
 
     private FollowedFigure GetFigure(WorldArea area) => new(
         area.GetTransform().Position, 2 * HEX_HALF_WIDTH, LANDMARK_REACH,
-        MapMist.IsCovered(area, m_RadarLevel) ? 0 : IsOffer(area) ? OFFER_WEIGHT : 1);
+        area == GetArea(BASE_AREA_ID) ? HOME_WEIGHT : MapMist.IsCovered(area, m_RadarLevel) ? 0 : IsOffer(area) ? OFFER_WEIGHT : 1);
 
     /// <summary>Whether the player can fight there or buy the land.</summary>
     private static bool IsOffer(WorldArea area) => area.GetState() is WorldArea.State.Invasion or WorldArea.State.Unlockable
