@@ -15,8 +15,8 @@ internal sealed class TrailPlanner
     /// <summary>Metres around a trap in which somebody would seem to stand on it.</summary>
     private const float TRAP = .9f;
 
-    /// <summary>Metres beyond that within which a load on somebody's back would stick in the wall, and within which one comes that close to a door.</summary>
-    private const float LOAD = .45f, DOORWAY = 1;
+    /// <summary>Metres beyond that within which a load on somebody's back would stick in the wall.</summary>
+    private const float LOAD = .6f;
 
     /// <summary>
     /// The height of a building as a fraction of its width, the metres of a person that it may hide, and the metres on the ground that each metre of
@@ -28,7 +28,7 @@ internal sealed class TrailPlanner
     /// Path cost of a step on grass, on a trail, where one isn't seen well or meets others, and over a wall, which only those do who are shut in; and
     /// how many times as much it is right beside a building.
     /// </summary>
-    private const float GRASS = 1, TRODDEN = .45f, OBSCURE = 8, WALL = 60, TIGHT = 3;
+    private const float GRASS = 1, TRODDEN = .45f, OBSCURE = 8, WALL = 600, TIGHT = 10;
 
     private static readonly (int X, int Z)[] s_Steps = [(1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (1, -1), (-1, 1), (-1, -1)];
 
@@ -250,13 +250,13 @@ internal sealed class TrailPlanner
     private bool IsOpen(Vector2 from, Vector2 to)
     {
         int steps = (int)(Vector2.Distance(from, to) / CELL * 3) + 1;
+        bool isTight = m_IsTight[CellAt(from)] || m_IsTight[CellAt(to)];
         for (int i = 0; i <= steps; i++)
         {
             Vector2 place = Vector2.Lerp(from, to, i / (float)steps);
-            if (!IsFree(place) || m_IsTrapped[CellAt(place)])
+            if (!IsFree(place) || m_IsTrapped[CellAt(place)] || (m_IsTight[CellAt(place)] && !isTight))
                 return false;
-            float rest = MathF.Min(Vector2.Distance(place, from), Vector2.Distance(place, to));
-            if ((!IsClear(place) && rest > 2 * BODY) || (m_IsTight[CellAt(place)] && rest > DOORWAY))
+            if (!IsClear(place) && MathF.Min(Vector2.Distance(place, from), Vector2.Distance(place, to)) > 2 * BODY)
                 return false;
         }
 
