@@ -4,8 +4,8 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Opens the map near enough to tell buildings apart, with the base, the place where the campaign goes on and the nearest battle between the panels
-/// of the HUD, and whatever else can be fought for or bought.
+/// Opens the map near enough to tell buildings apart, with the place where the campaign goes on and the nearest battle in the middle, the base
+/// between the panels of the HUD, too, and whatever else can be fought for or bought.
 /// </summary>
 public sealed partial class WorldMapManager
 {
@@ -18,8 +18,8 @@ public sealed partial class WorldMapManager
     /// <summary>How much of the land behind the headquarters is kept clear of the upper counters.</summary>
     private const float HOME_REACH = 3;
 
-    /// <summary>What the first view gives for an area to fight for or to buy, compared with another one.</summary>
-    private const float OFFER_WEIGHT = 5;
+    /// <summary>What the first view gives for the base, and for an area to fight for or to buy, compared with another one.</summary>
+    private const float HOME_WEIGHT = 15, OFFER_WEIGHT = 5;
 
     /// <summary>What an area costs there that a button covers, and one that the window cuts off, compared with one in sight.</summary>
     private const float COVERED_COST = 3, CUT_COST = .5f;
@@ -34,11 +34,9 @@ public sealed partial class WorldMapManager
             yield break;
         Rect free = hud.FreeArea.ScreenRect;
         Vector3[] land = [.. GetAreas().Select(static area => area.GetTransform().Position)];
-        Vector3[] open = [.. GetAreas().Where(area => !MapMist.IsCovered(area, m_RadarLevel)).Select(static area => area.GetTransform().Position)];
         TopDownCameraManager.GatherFromFar(land, free, HEX_HALF_WIDTH, GATHERING);
         Vector3[] goals = [.. FindGoals()];
-        Vector3 middle = open.Aggregate(Vector3.Zero, static (sum, place) => sum + place) / open.Length;
-        TopDownCameraManager.Frame([.. goals, .. FindNearestBattle()], HEX_HALF_WIDTH, free, goals.Length, middle);
+        TopDownCameraManager.Frame([.. goals, .. MeasureDepth(FindNearestBattle())], HEX_HALF_WIDTH, free, goals.Length, FindMiddle());
         TopDownCameraManager.Tidy(
             GetAreas().Select(GetFigure), hud.Panels.Select(static panel => panel.ScreenRect), COVERED_COST, CUT_COST, MOST_SHIFTED);
         TopDownCameraManager.GlideIn();
@@ -46,11 +44,20 @@ public sealed partial class WorldMapManager
 
     private FollowedFigure GetFigure(WorldArea area) => new(
         area.GetTransform().Position, 2 * HEX_HALF_WIDTH, LANDMARK_REACH,
-        MapMist.IsCovered(area, m_RadarLevel) ? 0 : IsOffer(area) ? OFFER_WEIGHT : 1);
+        area == GetArea(BASE_AREA_ID) ? HOME_WEIGHT : MapMist.IsCovered(area, m_RadarLevel) ? 0 : IsOffer(area) ? OFFER_WEIGHT : 1);
 
     /// <summary>Whether the player can fight there or buy the land.</summary>
     private static bool IsOffer(WorldArea area) => area.GetState() is WorldArea.State.Invasion or WorldArea.State.Unlockable
         || area.Node.Item is WorldMapCampNode { IsLocked: false, Stars: 0 };
+
+    /// <summary>Returns the middle of the battles that come next, or else of all land without mist.</summary>
+    private Vector3 FindMiddle()
+    {
+        WorldArea[] areas = [.. new[] { FindNextCamp(), FindNearestBattle() }.OfType<WorldArea>()];
+        if (areas.Length == 0)
+            areas = [.. GetAreas().Where(area => !MapMist.IsCovered(area, m_RadarLevel))];
+        return areas.Aggregate(Vector3.Zero, static (sum, area) => sum + area.GetTransform().Position) / areas.Length;
+    }
 
     private IEnumerable<Vector3> FindGoals()
     {
@@ -61,11 +68,11 @@ public sealed partial class WorldMapManager
         yield return home + Vector3.UnitZ * HOME_REACH;
     }
 
-    private Vector3[] FindNearestBattle()
+    private WorldArea? FindNearestBattle()
     {
         Vector3 home = GetArea(BASE_AREA_ID)!.GetTransform().Position;
-        return MeasureDepth(GetAreas().Where(static area => area.GetState() == WorldArea.State.Invasion)
-            .MinBy(area => Vector3.Distance(area.GetTransform().Position, home)));
+        return GetAreas().Where(static area => area.GetState() == WorldArea.State.Invasion)
+            .MinBy(area => Vector3.Distance(area.GetTransform().Position, home));
     }
 
     /// <summary>Returns where the marker of an area ends, and its landmark.</summary>
@@ -76,10 +83,8 @@ public sealed partial class WorldMapManager
     /// <summary>Returns the camps that the player hasn't won, the next one first.</summary>
     internal static IEnumerable<PveMapData> GetCampsAhead() => GetCamps().Where(static camp => !PlayerWallet.Get()!.HasKey(camp.m_CompleteID));
 
-    /// <summary>Returns the area of the next camp, unless it is still hidden.</summary>
-    private WorldArea? FindNextCamp() =>
-        GetCampsAhead().FirstOrDefault() is { } next
-        && GetNode(next.m_NodeID) is { } node && GetArea(node.Data.m_AreaID) is { } area && area.GetState() != WorldArea.State.Hidden
-            ? area
-            : null;
+    /// <summary>Returns the area of the first camp ahead that can be attacked and seen.</summary>
+    private WorldArea? FindNextCamp() => GetCampsAhead()
+        .Select(camp => GetNode(camp.m_NodeID) is { } node ? GetArea(node.Data.m_AreaID) : null)
+        .FirstOrDefault(area => area?.Node.Item is WorldMapCampNode { IsLocked: false } && !MapMist.IsCovered(area, m_RadarLevel));
 }

@@ -276,6 +276,22 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
+    public void The_bar_of_a_defence_is_small_between_two_attacks()
+    {
+        StartBattle();
+        Unit gun = BuildingUnit.GetAllOnScreen().First(static unit => unit.GetBuildingData()!.m_Role == BuildingRole.Turret);
+        Hurt(gun, gun.GetHealth().GetMaxHealth() / 2);
+        Step(30);
+        Transform bar = World.First<HealthBar2>()!.Transform;
+        Assert.Equal(1, bar.LocalScale.X);
+        Step(300);
+        Assert.InRange(bar.LocalScale.X, .5f, .9f);
+        Hurt(gun, 1);
+        Step(30);
+        Assert.Equal(1, bar.LocalScale.X);
+    }
+
+    [Fact]
     public void The_headquarters_opens_in_sight_and_bars_stay_below_the_panels()
     {
         StartBattle("Camp_B05");
@@ -449,6 +465,25 @@ public sealed class BattleHudTests : WholeGameTest
         }
 
         Assert.Equal(squads.Length, called.Count);
+    }
+
+    [Fact]
+    public void Nobody_calls_for_help_while_a_loss_is_announced()
+    {
+        StartBattle();
+        KillDefenders();
+        Hero.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Squad.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Step(60);
+        HurtAll(Hero, .8f);
+        Step(10);
+        Assert.Equal(SquadDanger.Calling, FindSign(Hero));
+
+        Squad.GetUnits().ForEach(Kill);
+        Step(30);
+        Assert.Equal(SquadDanger.Lasting, FindSign(Hero));
+        Step(90);
+        Assert.Equal(SquadDanger.Calling, FindSign(Hero));
     }
 
     [Theory]

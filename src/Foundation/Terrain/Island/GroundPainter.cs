@@ -220,7 +220,18 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         sand = Vector3.Lerp(sand, soil.DarkDirt * .8f, .3f * Maths.Smooth(.2f, .08f, MathF.Abs(reached + 1.8f)) * Maths.Smooth(.5f, .58f, weed));
         float wet = .3f * Maths.Smooth(-1.6f, -1.55f, reached) + .3f * Maths.Smooth(-1, -.95f, reached) + .4f * Maths.Smooth(-.7f, -.3f, reached);
         sand *= 1 + .1f * Maths.Smooth(.07f, .03f, MathF.Abs(reached + 1.63f));
-        return Vector3.Lerp(sand, soil.WetSand * .88f, wet);
+        return wet > 0 ? Vector3.Lerp(sand, PaintWetSand(x, z, reached, fine, grain), wet) : sand;
+    }
+
+    /// <summary>Where the waves reach, sand lies in layers with pebbles between them. Steep banks show them, and would look like dough otherwise.</summary>
+    private Vector3 PaintWetSand(float x, float z, float reached, float fine, float grain)
+    {
+        const float LAYERS = 3.2f;
+        float layer = reached * LAYERS + fine * .7f, depth = layer - MathF.Floor(layer);
+        Vector3 color = soil.WetSand * (.83f + .09f * Maths.Smooth(.5f, .6f, depth) * Maths.Smooth(1, .9f, depth) + .05f * grain);
+        float stone = Noise.At(x * 5.7f + 23, z * 5.7f) + (grain - .5f) * .12f;
+        color = Vector3.Lerp(color, soil.Sand * .8f, .55f * Maths.Smooth(.87f, .9f, stone));
+        return color * (1 - .16f * Maths.Smooth(.82f, .86f, stone) * Maths.Smooth(.9f, .87f, stone) - .1f * Maths.Smooth(.14f, .1f, stone));
     }
 
     /// <summary>The same grass as inland, which darkens the sand beside it.</summary>

@@ -56,10 +56,23 @@ internal static class TerrainMesh
                     z += (ModelMaths.Chance(j, i + 99) - .5f) * .45f;
                 }
 
+                (x, z) = DrawToShore(shape, x, z);
                 points[i, j] = new Vector3(x, shape.Height(x, z), z);
             }
         });
         return points;
+    }
+
+    /// <summary>Moves a point near the water line onto it: otherwise, the foam would not follow the edges of steep banks.</summary>
+    private static (float X, float Z) DrawToShore(IslandShape shape, float x, float z)
+    {
+        const float NEAR = .5f, REACH = .2f;
+        float coast = shape.Coast(x, z);
+        if (MathF.Abs(coast) > NEAR)
+            return (x, z);
+        var slope = new Vector2(shape.Coast(x + REACH, z) - shape.Coast(x - REACH, z), shape.Coast(x, z + REACH) - shape.Coast(x, z - REACH)) / (2 * REACH);
+        Vector2 way = slope * (-coast / MathF.Max(slope.LengthSquared(), .5f));
+        return (x + way.X, z + way.Y);
     }
 
     private static Vector3 SoftNormal(IslandShape shape, Vector3 at)

@@ -3,7 +3,7 @@ namespace Ironvale.Game.UI;
 /// <summary>
 /// The squads of the player of which little is left. Each of them has a small sign on the field and on its card until it is healed or lost. In the moment
 /// when it gets that weak, it also calls for help for some seconds, by a large sign, and again only when it has lost half of the rest. The hero and one
-/// other squad call at once, as more would tell nobody where to look; further ones do so after them.
+/// other squad call at once, as more would tell nobody where to look; further ones do so after them. While the loss of a squad is announced, nobody calls.
 /// </summary>
 internal static class EndangeredSquad
 {
@@ -22,7 +22,7 @@ internal static class EndangeredSquad
     private const float WORSE = .5f;
 
     private static readonly List<WeakSquad> s_Weak = [];
-    private static double s_PauseEnd;
+    private static double s_PauseEnd, s_LossEnd;
 
     static EndangeredSquad() => Host.OnReset(Forget);
 
@@ -56,7 +56,15 @@ internal static class EndangeredSquad
     public static void Forget()
     {
         s_Weak.Clear();
+        s_PauseEnd = s_LossEnd = 0;
+    }
+
+    /// <summary>Those who call do so again once the loss of another squad has been announced for so long.</summary>
+    public static void AnnounceLoss(float seconds)
+    {
+        s_LossEnd = Time.Now + seconds;
         s_PauseEnd = 0;
+        s_Weak.ForEach(static squad => squad.PutOff());
     }
 
     /// <summary>Call it once a frame.</summary>
@@ -69,6 +77,8 @@ internal static class EndangeredSquad
                 s_Weak.Add(new WeakSquad(card));
         }
 
+        if (Time.Now < s_LossEnd)
+            return;
         s_Weak.Find(static squad => squad.IsHero && squad.HasNews)?.Call();
         CallOther();
     }
@@ -105,6 +115,12 @@ internal static class EndangeredSquad
 
         /// <summary>Whether it is in more danger than at its last call.</summary>
         public bool HasNews => card.HealthShare < m_NextCall;
+
+        public void PutOff()
+        {
+            if (IsCalling)
+                (m_CallEnd, m_NextCall) = (0, HealthBar2.ALARMING);
+        }
 
         public void Call() => (m_CallEnd, m_NextCall) = (Time.Now + CALL_SECONDS, card.HealthShare * WORSE);
     }

@@ -6,7 +6,7 @@ namespace Ironvale.Game.UI;
 /// </summary>
 public sealed class LossNotice : Behaviour
 {
-    private const float SECONDS = 3;
+    public const float SECONDS = 3;
 
     /// <summary>For so long, each loss can be read, even if the squad lands again at once.</summary>
     private const float LEAST_SECONDS = 1;

@@ -28,6 +28,7 @@ public sealed partial class UnitHUD
         (Hit? blow, Vector3 place) = m_DeathBlows.FindLast(IsOfSquad);
         m_DeathBlows.RemoveAll(IsOfSquad);
         m_LossNotice.Show(card, blow?.giver?.GetData());
+        EndangeredSquad.AnnounceLoss(LossNotice.SECONDS);
         if (blow == null)
             return;
         World.Copy(m_FallenMark).Get<FallenMark>()!.Show(place, card);

@@ -36,6 +36,15 @@ public sealed class TrailPlannerTests
         Assert.Equal([net.Doors[0].Place], net.Returns[1].Way);
     }
 
+    /// <summary>Those who carry something would push it through the posts.</summary>
+    [Fact]
+    public void A_trail_keeps_off_the_posts_beside_a_gate()
+    {
+        Plot[] posts = [.. Enumerable.Range(-13, 33).Where(static x => x is < 1 or > 3).Select(static x => new Plot(x, 0, 1, 1, IsSmall: true))];
+        Trail trail = Assert.Single(Plan([.. posts, new Plot(-4, -8, 3, 3), new Plot(-4, 8, 3, 3)]).Trails);
+        AssertClear(trail.Points, Array.ConvertAll(posts, static post => post.Widen(.5f)));
+    }
+
     [Fact]
     public void A_walk_only_turns_back_at_a_dead_end()
     {

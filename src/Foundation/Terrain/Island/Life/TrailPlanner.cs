@@ -15,6 +15,9 @@ internal sealed class TrailPlanner
     /// <summary>Metres around a trap in which somebody would seem to stand on it.</summary>
     private const float TRAP = .9f;
 
+    /// <summary>Metres beyond that within which a load on somebody's back would stick in the wall.</summary>
+    private const float LOAD = .6f;
+
     /// <summary>
     /// The height of a building as a fraction of its width, the metres of a person that it may hide, and the metres on the ground that each metre of
     /// its height hides.
@@ -22,9 +25,10 @@ internal sealed class TrailPlanner
     private const float TALL = 1.5f, KNEES = .6f, SHADE = .84f;
 
     /// <summary>
-    /// Path cost of a step on grass, on a trail, where one isn't seen well or meets others, and over a wall, which only those do who are shut in.
+    /// Path cost of a step on grass, on a trail, where one isn't seen well or meets others, and over a wall, which only those do who are shut in; and
+    /// how many times as much it is right beside a building.
     /// </summary>
-    private const float GRASS = 1, TRODDEN = .45f, OBSCURE = 8, WALL = 60;
+    private const float GRASS = 1, TRODDEN = .45f, OBSCURE = 8, WALL = 600, TIGHT = 10;
 
     private static readonly (int X, int Z)[] s_Steps = [(1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (1, -1), (-1, 1), (-1, -1)];
 
@@ -43,6 +47,9 @@ internal sealed class TrailPlanner
 
     /// <summary>The part of it around traps, through which no way is straightened.</summary>
     private readonly bool[] m_IsTrapped = new bool[COLUMNS * ROWS];
+
+    /// <summary>Right beside buildings.</summary>
+    private readonly bool[] m_IsTight = new bool[COLUMNS * ROWS];
     private readonly float[] m_Costs = new float[COLUMNS * ROWS];
     private readonly int[] m_Before = new int[COLUMNS * ROWS];
     private readonly PriorityQueue<int, float> m_Open = new();
@@ -52,6 +59,7 @@ internal sealed class TrailPlanner
         foreach (Plot plot in plots)
         {
             Block(plot, m_IsBlocked);
+            Block(plot.Widen(LOAD), m_IsTight);
             Obscure(plot);
         }
 
@@ -221,7 +229,9 @@ internal sealed class TrailPlanner
         }
     }
 
-    private float CostOf(int cell) => m_IsWall[cell] ? WALL : m_IsObscure[cell] ? OBSCURE : m_IsTrodden[cell] ? TRODDEN : GRASS;
+    private float CostOf(int cell) => (m_IsTight[cell] ? TIGHT : 1) * GetGroundCost(cell);
+
+    private float GetGroundCost(int cell) => m_IsWall[cell] ? WALL : m_IsObscure[cell] ? OBSCURE : m_IsTrodden[cell] ? TRODDEN : GRASS;
 
     /// <summary>Removes unnecessary waypoints.</summary>
     private Vector2[] Straighten(List<Vector2> way)
@@ -240,10 +250,11 @@ internal sealed class TrailPlanner
     private bool IsOpen(Vector2 from, Vector2 to)
     {
         int steps = (int)(Vector2.Distance(from, to) / CELL * 3) + 1;
+        bool isTight = m_IsTight[CellAt(from)] || m_IsTight[CellAt(to)];
         for (int i = 0; i <= steps; i++)
         {
             Vector2 place = Vector2.Lerp(from, to, i / (float)steps);
-            if (!IsFree(place) || m_IsTrapped[CellAt(place)])
+            if (!IsFree(place) || m_IsTrapped[CellAt(place)] || (m_IsTight[CellAt(place)] && !isTight))
                 return false;
             if (!IsClear(place) && MathF.Min(Vector2.Distance(place, from), Vector2.Distance(place, to)) > 2 * BODY)
                 return false;

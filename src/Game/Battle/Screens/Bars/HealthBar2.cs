@@ -60,6 +60,9 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>The size of a bar beside a more urgent one, as a fraction.</summary>
     private const float MINOR_SIZE = .7f;
 
+    /// <summary>The size and opacity of the bar of a building that nobody attacks any more, and how fast it changes.</summary>
+    private const float IDLE_SIZE = .72f, IDLE_ALPHA = .6f, IDLE_SPEED = 1.5f, WAKE_SPEED = 8;
+
     /// <summary>The part of the way between a thin bar and a full one in a second.</summary>
     private const float SIZE_SPEED = 4;
 
@@ -67,7 +70,7 @@ public sealed class HealthBar2 : Behaviour
     private const float SIGN_GAP = StatusBadge.RADIUS + 1, STATUS_WIDTH = 2 * StatusBadge.RADIUS + 2;
 
     /// <summary>In canvas units: what the sign of danger adds to the bar on its left, and at its top.</summary>
-    private const float DANGER_WIDTH = 28, DANGER_HEIGHT = 7, SMALL_DANGER_WIDTH = 16, SMALL_DANGER_HEIGHT = 4;
+    private const float DANGER_WIDTH = 28, DANGER_HEIGHT = 7, SMALL_DANGER_WIDTH = 11, SMALL_DANGER_HEIGHT = 1;
 
     private readonly MarkPlace m_Place = new();
 
@@ -92,6 +95,9 @@ public sealed class HealthBar2 : Behaviour
 
     /// <summary>1 beside a more urgent bar.</summary>
     private float m_Minority;
+
+    /// <summary>1 when it has become small and faint.</summary>
+    private float m_Idleness;
 
     /// <summary>When a status sign last needed room.</summary>
     private long m_StatusFrame = -1;
@@ -147,12 +153,15 @@ public sealed class HealthBar2 : Behaviour
         set
         {
             m_Alpha = value;
-            m_Group.Alpha = m_Alpha * m_Room;
+            UpdateAlpha();
         }
     }
 
     /// <summary>Whether it is thin, as others matter more.</summary>
     public bool IsResting { get; set; }
+
+    /// <summary>Whether nobody has attacked its building for a while.</summary>
+    public bool IsIdle { get; set; }
 
     public BarRank Rank
     {
@@ -306,7 +315,8 @@ public sealed class HealthBar2 : Behaviour
     private void UpdateSize()
     {
         m_Minority = Maths.MoveTowards(m_Minority, m_Place.IsMinor ? 1 : 0, SIZE_SPEED * Time.RealStep);
-        Rect.LocalScale = Vector3.One * Maths.Lerp(1, MINOR_SIZE, m_Minority);
+        m_Idleness = Maths.MoveTowards(m_Idleness, IsIdle ? 1 : 0, (IsIdle ? IDLE_SPEED : WAKE_SPEED) * Time.RealStep);
+        Rect.LocalScale = Vector3.One * MathF.Min(Maths.Lerp(1, MINOR_SIZE, m_Minority), Maths.Lerp(1, IDLE_SIZE, m_Idleness));
         bool isFull = !m_Place.IsMinor && (IsCalling ? !m_IsCrowded : !IsResting);
         float fullness = Maths.MoveTowards(m_Fullness, isFull ? 1 : 0, SIZE_SPEED * Time.RealStep);
         if (m_IsSmall || fullness == m_Fullness)
@@ -315,6 +325,8 @@ public sealed class HealthBar2 : Behaviour
         m_Fullness = fullness;
         Fit();
     }
+
+    private void UpdateAlpha() => m_Group.Alpha = m_Alpha * m_Room * Maths.Lerp(1, IDLE_ALPHA, m_Idleness);
 
     /// <summary>On a thin bar, the level could not be read.</summary>
     private void Fit()
@@ -359,7 +371,7 @@ public sealed class HealthBar2 : Behaviour
         if (m_Place.HasRoom)
             m_Shift += m_Room <= 0 ? way : way * MathF.Min(SHIFT_SPEED * Time.RealStep / MathF.Max(way.Length(), Core.Util.EPSILON), 1);
         m_Room = Maths.MoveTowards(m_Room, m_Place.HasRoom ? 1 : 0, FADE_SPEED * Time.RealStep);
-        m_Group.Alpha = m_Alpha * m_Room;
+        UpdateAlpha();
         Rect.AnchoredPosition += m_Shift + new Vector2(0, m_IsSmall ? 0 : POINT_HEIGHT);
         PlacePoint();
     }

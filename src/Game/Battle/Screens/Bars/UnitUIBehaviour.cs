@@ -54,6 +54,9 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>As <see cref="WEARY"/>, for defences: from here on they smoke, and would seem destroyed if their bars didn't stay.</summary>
     private const float SMOKING = .75f;
 
+    /// <summary>So long after the last blow, the bar of a building becomes small and faint if nobody aims at it.</summary>
+    private const float SECONDS_TO_IDLE = 4;
+
     public Template? m_HealthBarPrefab;
 
     /// <summary>Metres between the top of the unit and its bar.</summary>
@@ -293,6 +296,7 @@ public sealed class UnitUIBehaviour : Behaviour
         if (!m_HasSmallBar)
             bar.Rank = GetRank(danger, isThreat);
         bar.IsResting = !isCharging && danger != SquadDanger.Calling && !TargetMark.IsOn(m_Unit!);
+        bar.IsIdle = m_Unit is BuildingUnit { IsEmbattled: false } && !isCharging && !isThreat && Time.Now > m_LastChange + SECONDS_TO_IDLE;
         m_UI!.Active = m_Visible && bar.Alpha > 0 && (!m_HasSmallBar || IsWeakestWall());
     }
 

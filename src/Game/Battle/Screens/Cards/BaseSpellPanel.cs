@@ -5,8 +5,6 @@ public abstract class BaseSpellPanel : APBasePanel
 {
     private const float LABEL_ABOVE_POINTER = 60;
 
-    private static readonly Color s_SpentIcon = Color.Parse("B4BEC6");
-
     private BaseSpell? m_Spell;
     private bool m_StateChange;
     private bool m_DelayStateChange;
@@ -33,7 +31,7 @@ public abstract class BaseSpellPanel : APBasePanel
     protected void ShowSpent(bool isSpent)
     {
         Face.IsSpent = isSpent;
-        Util.SetGreyscale(MainIcon, isSpent, s_SpentIcon);
+        Util.SetGreyscale(MainIcon, isSpent);
     }
 
     protected virtual void SetWaiting(bool waits) => Face.SetWaiting(waits);

@@ -26,7 +26,7 @@ public sealed class CardFace : Behaviour
     private const float SPENT_SIZE = .84f;
 
     /// <summary>It stays as opaque as it was: scenery behind the icon would look like a part of it.</summary>
-    private static readonly Color s_SpentFrame = Color.Parse("98A4AE");
+    private static readonly Color s_SpentFrame = Color.Parse("D2DCE4");
 
     /// <summary>Size of a card that is pointed at or selected. In the hand it is small, and names would not fit.</summary>
     private const float GROWTH = 1.5f;

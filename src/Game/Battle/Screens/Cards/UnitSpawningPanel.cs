@@ -47,7 +47,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
 
     [Authored] private Image m_Portrait = null!;
     [Authored] private RectTransform m_HealthBarPanel = null!;
-    [Authored] private SceneObject m_WeakFrame = null!;
+    [Authored] private SceneObject m_CallFrame = null!;
 
     /// <summary>The vehicle that its first unit has climbed into, and is hard to see in.</summary>
     [Authored] private Image m_DrivingStatus = null!;
@@ -143,7 +143,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     {
         m_Alarm.Danger = EndangeredSquad.GetDanger(this);
         bool isLow = m_Alarm.Danger != SquadDanger.None || health < HealthBar2.ALARMING;
-        m_WeakFrame.Active = m_Alarm.Danger != SquadDanger.None;
+        m_CallFrame.Active = m_Alarm.Danger == SquadDanger.Calling;
         Color color = isLow ? m_LowHealthColor : health < HURT ? m_HurtColor : m_HealthColor;
         m_HealthBar.Amount = BraskUtil.PercentToBarFill(health);
         m_HealthBar.Color = color;
