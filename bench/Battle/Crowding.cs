@@ -50,13 +50,17 @@ namespace Ironvale.Bench.Battle;
 /// <param name="StruckHidden">The sum of the fractions that these people hid of them.</param>
 /// <param name="StruckLost">Those of which they hid more than a third.</param>
 /// <param name="Knotted">Pairs of a squad that strike the same target, one of whom covers a third of the other or more.</param>
+/// <param name="Blows">People's blows by hand, of which the next ones are parts.</param>
+/// <param name="Short">Those whose weapon is seen to end in the air before the target.</param>
+/// <param name="Gap">Metres between weapon and target, summed over all blows.</param>
+/// <param name="BlowsIntoOthers">Those struck from within the outline of a comrade.</param>
 internal readonly record struct Crowding(
     int Figures, int Standing, int Covered, int CoveredStanding, int Touched, int Headless, int Cramped, int BySquad, int ByFriend, int ByFoe, int Inside, int Pressed,
     int OutOfReach, int Behind, int Onto, int Before, int PeopleInVehicles, int VehiclesInVehicles, int Near, int Coinciding, int BesideRing, int InWater,
     int Leaps, float Aside, int Strayed, float Steps, float StandingSeconds,
     int Own, float OwnHidden, int OwnCovered, int OwnBehind, int OwnBehindStanding, int InSquads, int Mixed,
     int Drawn, float Hidden, int Joined, int Merged, int Lost, int LostStanding, int BelowFlyers, float Unseen, int Missed,
-    int Struck, float StruckHidden, int StruckLost, int Knotted)
+    int Struck, float StruckHidden, int StruckLost, int Knotted, int Blows, int Short, float Gap, int BlowsIntoOthers)
 {
     public static Crowding operator +(Crowding a, Crowding b) => new(
         a.Figures + b.Figures, a.Standing + b.Standing, a.Covered + b.Covered, a.CoveredStanding + b.CoveredStanding, a.Touched + b.Touched,
@@ -70,7 +74,8 @@ internal readonly record struct Crowding(
         a.OwnBehind + b.OwnBehind, a.OwnBehindStanding + b.OwnBehindStanding, a.InSquads + b.InSquads, a.Mixed + b.Mixed,
         a.Drawn + b.Drawn, a.Hidden + b.Hidden, a.Joined + b.Joined, a.Merged + b.Merged, a.Lost + b.Lost, a.LostStanding + b.LostStanding,
         a.BelowFlyers + b.BelowFlyers, a.Unseen + b.Unseen, a.Missed + b.Missed,
-        a.Struck + b.Struck, a.StruckHidden + b.StruckHidden, a.StruckLost + b.StruckLost, a.Knotted + b.Knotted);
+        a.Struck + b.Struck, a.StruckHidden + b.StruckHidden, a.StruckLost + b.StruckLost, a.Knotted + b.Knotted,
+        a.Blows + b.Blows, a.Short + b.Short, a.Gap + b.Gap, a.BlowsIntoOthers + b.BlowsIntoOthers);
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
         $"{Figures} figures: {Share(Covered)} covered ({Share(BySquad)} by their squad, {Share(ByFriend)} by friends, {Share(ByFoe)} by enemies), "
@@ -89,7 +94,9 @@ internal readonly record struct Crowding(
         + $"{ShareDrawn(Lost)} by more than a quarter ({ShareDrawn(LostStanding)} while they stand), {ShareDrawn(BelowFlyers)} by flyers, "
         + $"with buildings {ShareDrawn(Unseen)} hidden, {ShareDrawn(Missed)} by more than a quarter; "
         + $"strikers hide {StruckHidden / Math.Max(Struck, 1):P1} of their building, and more than a third of {(float)StruckLost / Math.Max(Struck, 1):P1}; "
-        + $"{Knotted} pairs of a squad are knotted as they strike");
+        + $"{Knotted} pairs of a squad are knotted as they strike; "
+        + $"of {Blows} blows by hand, {(float)Short / Math.Max(Blows, 1):P1} end in the air, {Gap / Math.Max(Blows, 1):F2} m short on average, "
+        + $"and {(float)BlowsIntoOthers / Math.Max(Blows, 1):P1} are struck from within a comrade");
 
     private string ShareDrawn(float part) => (part / Math.Max(Drawn, 1)).ToString("P2", CultureInfo.InvariantCulture);
 

@@ -32,6 +32,11 @@ internal sealed class CrowdingMeter
     /// <summary>Metres at which one fights hand to hand, and from which on such a blow seems to miss a wall.</summary>
     private const float ARMS_LENGTH = 2, MISSED = 2.2f;
 
+    /// <summary>
+    /// The fraction of a person's height that arm and weapon reach, and the metres that may be missing to the target before a blow seems to miss.
+    /// </summary>
+    private const float REACH = .6f, SHORT = .5f;
+
     /// <summary>Width and depth of a vehicle's body, as a fraction of the widest extent of its model.</summary>
     private const float HULL = .7f;
 
@@ -58,6 +63,8 @@ internal sealed class CrowdingMeter
     private readonly Dictionary<string, (int Count, double First)> m_Faults = [];
     private readonly FigureOutlines m_Outlines = new();
     private double m_Next;
+
+    public CrowdingMeter() => HitManager.OnHit += hit => Total += CountBlow(hit);
 
     public Crowding Total { get; private set; }
 
@@ -174,16 +181,16 @@ internal sealed class CrowdingMeter
 
     /// <summary>Whether a wall cuts through a person.</summary>
     private static bool IsPressed(Unit unit, BuildingUnit building) =>
-        BraskUtil.IsHuman(unit) && GetGap(unit, building) < unit.GetDrawHeight() * CHEST;
+        BraskUtil.IsHuman(unit) && GetGap(unit.GetDrawnPosition(), building) < unit.GetDrawHeight() * CHEST;
 
     private static bool IsOutOfReach(Unit unit) =>
         BraskUtil.IsHuman(unit) && IsStanding(unit) && unit.GetEngageDistance() <= ARMS_LENGTH && unit.GetTarget() is BuildingUnit building
-        && BraskUtil.UnitsInRange(unit, building, unit.GetEngageDistance()) && GetGap(unit, building) > MISSED;
+        && BraskUtil.UnitsInRange(unit, building, unit.GetEngageDistance()) && GetGap(unit.GetDrawnPosition(), building) > MISSED;
 
     /// <summary>Returns the metres between the middle of a figure and a building's walls.</summary>
-    private static float GetGap(Unit unit, BuildingUnit building)
+    private static float GetGap(Vector3 foot, BuildingUnit building)
     {
-        Vector3 apart = Vector3.Abs(unit.GetDrawnPosition() - building.GetGridPosition());
+        Vector3 apart = Vector3.Abs(foot - building.GetGridPosition());
         return Vector2.Max(new Vector2(apart.X, apart.Z) - building.GetDimensions() / 2, Vector2.Zero).Length();
     }
 
@@ -197,6 +204,28 @@ internal sealed class CrowdingMeter
         if (way > LEAP && Time.Now > landed && IsWalker(soldier))
             Total += new Crowding { Leaps = Note($"{soldier.GetData().m_FullName} leaps", elapsed) };
         m_Shifts[soldier] = (shift, landed);
+    }
+
+    /// <summary>At the moment of the hit, wherever the striker has jumped or leant to.</summary>
+    private Crowding CountBlow(Hit hit)
+    {
+        if (hit.giver is not SoldierUnit striker || hit.taker is not { } target || Camera.Main is not { } camera || !BraskUtil.IsHuman(striker)
+            || striker.GetEngageDistance() > ARMS_LENGTH || striker.GetCurrentAction() is not BaseAttackAction2 || striker.GetTarget() != target)
+            return default;
+        Vector3 foot = GetFoot(striker);
+        float edge = target is BuildingUnit building ? GetGap(foot, building)
+            : Game.Core.Util.DistanceXZ(foot, GetFoot(target)) - (BraskUtil.IsHuman(target) ? target.GetDrawHeight() * CHEST : target.GetDrawWidth() * HULL / 2);
+        float gap = MathF.Max(edge - striker.GetDrawHeight() * REACH, 0);
+        Rect body = GetBody(striker, camera);
+        bool isInto = m_Bodies.Exists(other => other.Unit != striker && other.Unit.Exists() && !other.Unit.GetHealth().IsDead()
+            && other.Unit.GetTeam() == striker.GetTeam() && Overlap(GetBody(other.Unit, camera), body) > COVERED);
+        return new Crowding { Blows = 1, Short = gap > SHORT ? 1 : 0, Gap = gap, BlowsIntoOthers = isInto ? 1 : 0 };
+    }
+
+    private static float Overlap(Rect one, Rect other)
+    {
+        Vector2 common = one.Intersect(other).Size;
+        return common.X * common.Y / MathF.Min(one.Width * one.Height, other.Width * other.Height);
     }
 
     private int Note(string fault, double elapsed)

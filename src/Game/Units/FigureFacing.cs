@@ -59,7 +59,7 @@ internal sealed class FigureFacing(Unit unit, bool isFlat)
         HasTarget = target != null;
         if (target == null)
             return null;
-        Vector3 way = target.GetDrawnPosition() - unit.GetDrawnPosition();
+        Vector3 way = target.GetDrawnPosition() - unit.GetDrawnPosition() - unit.GetLeap();
         return way.X * way.X + way.Z * way.Z < NEAREST * NEAREST ? null : MathF.Atan2(way.X, way.Z);
     }
 }

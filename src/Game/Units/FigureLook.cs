@@ -23,6 +23,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     private WeaponRig? m_Rig;
 
     private FigureSpacing? m_Spacing;
+    private FigureLeap? m_Leap;
     private FigureStance? m_Stance;
     private FigureFeet? m_Feet;
     private FigureTravel? m_Travel;
@@ -82,8 +83,11 @@ public sealed class FigureLook : Behaviour, IHitReciever
     /// <summary>Metres between where the figure is drawn and where it is.</summary>
     public Vector3 Shift { get; private set; }
 
-    /// <summary>Metres by which a blow or a hit throws its feet off that place for a moment.</summary>
-    public Vector3 Slide => m_Feet?.Slide ?? m_Strike.Shift;
+    /// <summary>Metres over the ground by which a blow or a hit takes its feet off that place for a moment.</summary>
+    public Vector3 Slide => (m_Feet?.Slide ?? m_Strike.Shift) + (m_Leap?.Shift ?? Vector3.Zero) with { Y = 0 };
+
+    /// <inheritdoc cref="FigureLeap.Goal"/>
+    public Vector3 LeapGoal => m_Leap?.Goal ?? Vector3.Zero;
 
     /// <summary>Metres by which the building that carries it is drawn to lean.</summary>
     internal Vector3 CarrierShift { get; set; }
@@ -176,6 +180,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         if (!Enabled)
             return;
         m_Spacing = new FigureSpacing(unit);
+        m_Leap = BraskUtil.IsHuman(unit) && !shoots ? new FigureLeap(unit) : null;
         m_Cutaway = new FigureCutaway(unit, m_Spacing.Cover);
         m_Mood = BraskUtil.IsHuman(unit) ? new FigureMood(unit) : null;
         m_Feet = BraskUtil.IsHuman(unit) ? FigureFeet.Find(m_Models, m_IsOfMany ? new FigureBearing(unit.GetID()) : null) : null;
@@ -234,21 +239,21 @@ public sealed class FigureLook : Behaviour, IHitReciever
     public void OnBlast(Vector3 way, float force, float delay) => m_Shock?.OnBlast(way, force, delay);
 
     /// <summary>Call it when a blow begins. Who fires at arm's length doesn't swing.</summary>
-    /// <inheritdoc cref="FigureStrike.DrawBack"/>
-    public void DrawBack(Vector3 way)
+    public void DrawBack(Unit target)
     {
-        if (m_Recoil == null)
-            m_Strike.DrawBack(way);
+        if (m_Recoil != null)
+            return;
+        m_Strike.DrawBack(target.GetDrawnPosition() - Transform.Position - Shift);
+        m_Leap?.Begin(target);
     }
 
     /// <inheritdoc cref="FigureStrike.Begin"/>
     public void Strike(Unit target, bool isBlow)
     {
         isBlow &= m_Recoil == null;
-        Vector3 place = Transform.Position + Shift;
-        float missing = target is BuildingUnit building ? FigurePlaces.GetMissingReach(building, place, Height) : 0;
-        Vector3 way = target.GetDrawnPosition() - place;
-        m_Strike.Begin(way, isBlow, isPerson: m_Balance != null, missing);
+        Vector3 way = target.GetDrawnPosition() - Transform.Position - Shift;
+        m_Strike.Begin(way, isBlow, isPerson: m_Balance != null);
+        m_Leap?.OnHit();
         m_Shock?.OnStrike(way);
         m_Stance?.OnStrike();
         m_Recoil?.OnShot();
@@ -282,6 +287,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     protected override void AfterFrame()
     {
         m_Strike.Update();
+        m_Leap?.Update();
         m_Mood?.Update();
         if (IsRiding && Transform.Parent is { } seat)
         {
@@ -363,6 +369,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     private void SetScale(float scale)
     {
         Scale = scale;
+        Vector3 shift = Shift + m_Strike.Shift + (m_Leap?.Shift ?? Vector3.Zero);
 
         // Water has to be drawn over the part of a figure that is below its surface, and a see-through building over who is behind it.
         bool isClear = Transform.Position.Y > HeightManager.WATER_HEIGHT + .1f && m_Cutaway?.IsNeeded != true;
@@ -370,7 +377,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         {
             model.IsClearOfSmoke = isClear;
             model.DrawScale = scale * Remainder;
-            model.DrawShift = Shift + m_Strike.Shift;
+            model.DrawShift = shift;
             model.DrawTurn = Turn;
         }
     }

@@ -26,7 +26,7 @@ internal sealed class FigurePlaces(Unit unit)
     /// For each such factor that is missing until they only just touch: that is, to stand right before or behind another one. It is worse than to brush
     /// against several others, or who finds little room would end up there.
     /// </summary>
-    private const float COVERED = 60;
+    private const float COVERED = 90;
 
     /// <summary>
     /// Hidden by a building; before the one it fights; in a burning wreck or across a spell's rim; and beyond a wall, which is worst: it would go
@@ -65,13 +65,13 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>
     /// For all of a building that one strikes by hand, and once more for its upper half with the gun: one stands beside it, so that it is seen.
     /// </summary>
-    private const float COVERING = 15;
+    private const float COVERING = 8;
 
     /// <summary>
-    /// For each metre that is missing to the walls which one strikes, the fraction of one's height that arm and weapon reach, and the missing metres
-    /// from which on one who stands leaves: the blows would seem to end in the air.
+    /// For each metre that is missing to what one strikes by hand, the missing metres from which on one who stands leaves, and for each metre that
+    /// even a leap doesn't cover: the blows would seem to end in the air.
     /// </summary>
-    private const float TOO_FAR = 5, ARM = .6f, MISSING = 2;
+    private const float TOO_FAR = 8, MISSING = 1.5f, BEYOND = 15;
 
     /// <summary>On the wrong side of the waterline, which is worse than any crowd, and for each direction in which that is near.</summary>
     private const float IN_WATER = 200, IN_SURF = .5f;
@@ -168,6 +168,9 @@ internal sealed class FigurePlaces(Unit unit)
 
     /// <summary>The building that it strikes by hand, if any.</summary>
     private BuildingUnit? m_Struck;
+
+    /// <summary>Whom else it strikes by hand, if any: where they are drawn, and half of their width.</summary>
+    private (Vector3 Place, float Radius)? m_Foe;
     private bool m_IsFlying, m_IsWalking, m_IsWalker, m_HasHulls;
     private MovementElement m_Element;
 
@@ -215,6 +218,8 @@ internal sealed class FigurePlaces(Unit unit)
         }
 
         m_Struck = GetStruck();
+        m_Foe = m_Struck == null && m_IsPerson && !m_IsWalking && FigureStance.IsHandToHand(unit) && unit.GetTarget() is SoldierUnit foe
+            ? (foe.GetDrawnGoal(), FigureReach.GetRadius(foe)) : null;
         return s_Near;
     }
 
@@ -291,6 +296,7 @@ internal sealed class FigurePlaces(Unit unit)
             {
                 float toWall = MathF.Min(walls.Size.X / MathF.Abs(direction.X), walls.Size.Z / MathF.Abs(direction.Z)) / 2;
                 Try((walls.Center + direction * (toWall + m_Width) - m_Home) with { Y = 0 });
+                Try((walls.Center + direction * (toWall + m_Width + m_Body.Height * FigureLeap.FARTHEST) - m_Home) with { Y = 0 });
             }
         }
 
@@ -339,12 +345,6 @@ internal sealed class FigurePlaces(Unit unit)
         return new Bounds(foot - new Vector3(half.X, 0, half.Y), foot + new Vector3(half.X, building.GetExtents().Y, half.Y));
     }
 
-    /// <summary>Returns the metres between a building's walls and the weapon of somebody who strikes them.</summary>
-    /// <param name="place">Where they stand.</param>
-    /// <param name="height">Of their figure.</param>
-    public static float GetMissingReach(BuildingUnit building, Vector3 place, float height) =>
-        MathF.Max(GetDistance(GetWalls(building), place) - height * ARM, 0);
-
     /// <summary>Whether a building stands between a place and the unit's own one.</summary>
     private bool IsCutOff(Vector3 place)
     {
@@ -368,8 +368,13 @@ internal sealed class FigurePlaces(Unit unit)
             return BESIDE_FLYER;
         if (!BraskUtil.IsHuman(unit) && !BraskUtil.IsHuman(other))
             return BESIDE_MACHINE;
+        if (FightsHandToHand(unit, other) || FightsHandToHand(other, unit))
+            return 1;
         return other.GetSquad() == unit.GetSquad() || GivesWay(other, unit) ? 1 : BESIDE_SQUAD;
     }
+
+    /// <summary>Whether one of them has to come close to the other: nobody keeps away from whom they strike.</summary>
+    private static bool FightsHandToHand(Unit one, Unit other) => one.GetTarget() == other && FigureStance.IsHandToHand(one);
 
     /// <summary>Returns the faults of a place; it stops counting at the most that matters.</summary>
     private float Rate(Vector3 shift, float most)
@@ -395,8 +400,8 @@ internal sealed class FigurePlaces(Unit unit)
                 return faults;
         }
 
-        if (m_Struck != null)
-            faults += TOO_FAR * GetWayToStruck(place);
+        if (m_Struck != null || m_Foe != null)
+            faults += GetWayToStruck(place) is var missing ? TOO_FAR * missing + BEYOND * MathF.Max(missing - FigureLeap.FARTHEST * m_Body.Height, 0) : 0;
         else if (unit.GetTarget() is { } target && FigureStance.IsHandToHand(unit))
             faults += FROM_TARGET * MathF.Max(Util.DistanceXZ(place, target.GetPosition()) - Util.DistanceXZ(m_Home, target.GetPosition()), 0);
         if (SpellCircles.Confine(unit, shift) != shift || IsOnRuin(place))
@@ -538,8 +543,12 @@ internal sealed class FigurePlaces(Unit unit)
         return null;
     }
 
-    /// <summary>Returns the metres that are missing to the walls that it strikes by hand.</summary>
-    private float GetWayToStruck(Vector3 place) => m_Struck != null ? GetMissingReach(m_Struck, place, m_Body.Height) : 0;
+    /// <summary>Returns the metres that are missing to the walls or to the enemy that it strikes by hand.</summary>
+    private float GetWayToStruck(Vector3 place)
+    {
+        float distance = m_Struck != null ? GetDistance(GetWalls(m_Struck), place) : m_Foe is var (foe, radius) ? Util.DistanceXZ(foe, place) - radius : 0;
+        return MathF.Max(distance - m_Body.Height * FigureReach.ARM, 0);
+    }
 
     /// <summary>Returns the fault of covering a building while striking it, by the part of it that one wouldn't see.</summary>
     private float RateStriker(BuildingUnit building, Vector3 place)

@@ -31,9 +31,10 @@ internal sealed class FigureSpacing(Unit unit)
     private const float SECONDS_AHEAD = .6f;
 
     /// <summary>
-    /// Fraction of the remaining way that is covered in a second, and the least and the most metres: nobody runs faster aside, or flies.
+    /// Fraction of the remaining way that is covered in a second, and the least and the most metres: nobody runs faster aside, to whom they
+    /// strike by hand, or flies.
     /// </summary>
-    private const float HURRY = 6, SLOWEST = .8f, FASTEST = 5, FASTEST_FLYING = 8;
+    private const float HURRY = 6, SLOWEST = .8f, FASTEST = 5, FASTEST_STRIKING = 9, FASTEST_FLYING = 8;
 
     /// <summary>Metres in a second by which a vehicle pushes people out of its way.</summary>
     private const float FASTEST_ASIDE = 10;
@@ -103,6 +104,9 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Whether it is drawn to walk aside while the unit stands.</summary>
     public bool IsStepping { get; private set; }
 
+    /// <summary>Whether it strikes by hand, which would look strange from far away.</summary>
+    private bool IsStriking => !unit.IsMoving() && BraskUtil.IsHuman(unit) && FigureStance.IsHandToHand(unit) && unit.GetTarget() != null;
+
     /// <summary>Where the figure would be drawn if it didn't make way.</summary>
     private Vector3 Home => unit.GetPosition();
 
@@ -132,7 +136,7 @@ internal sealed class FigureSpacing(Unit unit)
         Vector3 from = m_Home + Shift;
         float lag = KeepUp(patience);
         Vector3 before = Shift;
-        Vector3 heading = Approach(patience, (IsFlying() ? FASTEST_FLYING : FASTEST) + lag);
+        Vector3 heading = Approach(patience, (IsFlying() ? FASTEST_FLYING : IsStriking ? FASTEST_STRIKING : FASTEST) + lag);
         LeaveVehicles(heading);
         if (!IsFlying())
             Shift = m_Places.Ground.Follow(Home + Shift, Home + Goal, WidthOf(unit)) - Home;

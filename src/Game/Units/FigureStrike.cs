@@ -6,8 +6,8 @@ namespace Ironvale.Game;
 /// </summary>
 internal sealed class FigureStrike(float stiffness = FigureStrike.STIFFNESS)
 {
-    /// <summary>Metres. Who stands too far from what it strikes lunges farther, but nobody leaps.</summary>
-    private const float LUNGE = .62f, LONGEST_LUNGE = 1.3f, BACKSWING = -.26f, RECOIL = -.4f;
+    /// <summary>Metres. Who stands too far from what it strikes leaps there before; see <see cref="FigureLeap"/>.</summary>
+    private const float LUNGE = .62f, BACKSWING = -.26f, RECOIL = -.4f;
 
     /// <summary>The same of people who shoot. It adds to what <see cref="FigureBalance"/> does, and farther back they would seem to fall.</summary>
     private const float STAGGER = -.13f;
@@ -27,9 +27,7 @@ internal sealed class FigureStrike(float stiffness = FigureStrike.STIFFNESS)
     /// <param name="way">From the figure to its target.</param>
     /// <param name="isBlow">False for a shot.</param>
     /// <param name="isPerson">Whether it has legs.</param>
-    /// <param name="missing">Metres between the weapon and the target.</param>
-    public void Begin(Vector3 way, bool isBlow, bool isPerson, float missing) =>
-        Push(way, isBlow ? Math.Clamp(missing, LUNGE, LONGEST_LUNGE) : isPerson ? STAGGER : RECOIL);
+    public void Begin(Vector3 way, bool isBlow, bool isPerson) => Push(way, isBlow ? LUNGE : isPerson ? STAGGER : RECOIL);
 
     /// <param name="way">Its height does not count.</param>
     /// <param name="reach">Metres to the farthest place.</param>

@@ -85,6 +85,9 @@ public abstract partial class Unit : Behaviour, IAimer
     /// <inheritdoc cref="FigureLook.Slide"/>
     public Vector3 GetSlide() => m_Figure?.Slide ?? Vector3.Zero;
 
+    /// <inheritdoc cref="FigureLeap.Goal"/>
+    internal Vector3 GetLeap() => m_Figure?.LeapGoal ?? Vector3.Zero;
+
     /// <summary>Where the unit's feet are drawn.</summary>
     public Vector3 GetDrawnPosition() => GetPosition() + GetDrawShift();
 
@@ -107,7 +110,7 @@ public abstract partial class Unit : Behaviour, IAimer
     public Vector3 GetCenterShift() => GetDrawShift() + Vector3.UnitY * (m_Extents.Y / 2 * (GetDrawScale() - 1));
 
     /// <summary>Shows that the unit is about to strike another.</summary>
-    public void ShowBackswing(Unit target) => m_Figure?.DrawBack(target.GetDrawnPosition() - GetDrawnPosition());
+    public void ShowBackswing(Unit target) => m_Figure?.DrawBack(target);
 
     /// <summary>Shows whom the unit strikes at this moment.</summary>
     public void ShowStrike(Unit target, bool isBlow) => m_Figure?.Strike(target, isBlow);

@@ -156,7 +156,7 @@ public class BaseAttackAction2 : AnimatorCooldownAction2, ITokenAttack, ITargetT
 
         if (BraskUtil.IsHuman(m_Unit))
             HitEffects.ShowSwing(m_SwingFX, m_Unit, target);
-        HitEffects.Show(HitWeights.Choose(m_ContactFX, m_Unit, damage), GetContact(target), m_Transform.Rotation, target);
+        ShowContact(HitWeights.Choose(m_ContactFX, m_Unit, damage), target);
         HitManager.ApplyHit(new Hit(m_Unit, target, attack));
     }
 
@@ -200,12 +200,15 @@ public class BaseAttackAction2 : AnimatorCooldownAction2, ITokenAttack, ITargetT
         m_Range = m_Unit.GetTunableHandle().AtkRng;
     }
 
-    /// <summary>Returns the side of the drawn target that the drawn attacker strikes, at the height of the weapon.</summary>
-    private Vector3 GetContact(Unit target)
+    /// <summary>Shows the hit at the side of the drawn target that the drawn attacker strikes, at the height of the weapon.</summary>
+    private void ShowContact(Template? effect, Unit target)
     {
-        Vector3 hand = m_Unit.GetDrawnCenter(), middle = target.GetDrawnCenter() with { Y = hand.Y };
+        Vector3 hand = m_Unit.GetDrawnCenter() + m_Unit.GetSlide(), middle = target.GetDrawnCenter() with { Y = hand.Y };
         Vector3 side = Maths.MoveTowards(middle, hand, target.GetHitBoxRadius() * target.GetDrawScale());
-        return target is BuildingUnit && Vector3.Distance(hand, side) < REACH ? Maths.MoveTowards(hand, middle, REACH) : side;
+        if (target is BuildingUnit && Vector3.Distance(hand, side) < REACH)
+            side = Maths.MoveTowards(hand, middle, REACH);
+        Vector3 way = middle - hand;
+        HitEffects.Show(effect, side, way.LengthSquared() > Util.EPSILON ? Maths.Look(way, Vector3.UnitY) : m_Transform.Rotation, target);
     }
 
     private bool IsInRange(Unit target) => BraskUtil.UnitsInRange(m_Unit, target, m_Range)

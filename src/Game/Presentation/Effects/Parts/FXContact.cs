@@ -47,6 +47,6 @@ public sealed class FXContact : FXInterface
     private void MoveToEdge(Unit unit, Vector3 back)
     {
         float edge = MathF.Max(unit.GetExtents().Y * OF_HEIGHT, unit.GetHitBoxRadius() * OF_RADIUS) * unit.GetDrawScale();
-        Transform.Position = unit.GetDrawnCenter() + back * edge;
+        Transform.Position = unit.GetDrawnCenter() + unit.GetSlide() + back * edge;
     }
 }
