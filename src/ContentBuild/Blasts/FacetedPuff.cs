@@ -3,8 +3,9 @@ namespace Ironvale.ContentBuild.Blasts;
 /// <summary>A small cloud: a few balls with flat facets, smaller ones around a large one.</summary>
 /// <param name="Radius">Of the large ball.</param>
 /// <param name="Heat">How hot it is, in the unit of <see cref="BlastForm"/>.</param>
+/// <param name="Way">Where it flies. Fire glows on its back, while its front is smoke already.</param>
 /// <param name="Seed">Chooses the places and facets of its balls.</param>
-internal readonly record struct FacetedPuff(Vector2 Middle, float Radius, float Heat, int Seed)
+internal readonly record struct FacetedPuff(Vector2 Middle, float Radius, float Heat, Vector2 Way, int Seed)
 {
     /// <summary>The depth at its outline, which the shader knows as well, and how steeply it rises from there. That it falls outside keeps moments from
     /// showing side by side while they are blended.</summary>
@@ -20,8 +21,8 @@ internal readonly record struct FacetedPuff(Vector2 Middle, float Radius, float 
     /// <summary>How much the form of the whole counts against that of each ball, or it would look like gravel.</summary>
     private const float WHOLE = .8f;
 
-    /// <summary>How far its facets differ in heat: less than those of a fireball, which it lights from within.</summary>
-    private const float SHADED = .9f, MIDDLING = .62f;
+    /// <summary>How far its facets differ in heat: by the light less than those of a fireball, and by where they face.</summary>
+    private const float SHADED = .9f, MIDDLING = .62f, GLOWING = .8f;
 
     private static readonly Vector3 s_Sun = Vector3.Normalize(new Vector3(-.5f, .72f, .4f));
 
@@ -30,18 +31,20 @@ internal readonly record struct FacetedPuff(Vector2 Middle, float Radius, float 
     {
         if (Radius <= 0 || Vector2.Distance(point, Middle) > Radius * 2 + EDGE / STEEP)
             return Vector3.Zero;
-        (float depth, float top, float light) = (float.NegativeInfinity, float.NegativeInfinity, 0);
+        (float depth, float top, float light, float glow) = (float.NegativeInfinity, float.NegativeInfinity, 0, 0);
         for (int i = 0; i <= SMALL; i++)
         {
             (Vector3 seat, float radius) = BallAt(i);
             Vector2 seen = point - Middle - new Vector2(seat.X, seat.Y) * Radius;
             depth = MathF.Max(depth, radius - seen.Length());
             (float height, Vector3 normal) = FacetAt(seen, radius, i);
-            if (height + seat.Z * Radius > top)
-                (top, light) = (height + seat.Z * Radius, .5f + .5f * Vector3.Dot(Vector3.Normalize(normal + seat * WHOLE), s_Sun));
+            if (height + seat.Z * Radius <= top)
+                continue;
+            Vector3 facing = Vector3.Normalize(normal + seat * WHOLE);
+            (top, light, glow) = (height + seat.Z * Radius, .5f + .5f * Vector3.Dot(facing, s_Sun), -Vector2.Dot(new Vector2(facing.X, facing.Y), Way));
         }
 
-        return new Vector3(Maths.Clamp01(EDGE + depth * STEEP), light, Heat - SHADED * (light - MIDDLING));
+        return new Vector3(Maths.Clamp01(EDGE + depth * STEEP), light, Heat + GLOWING * glow - SHADED * (light - MIDDLING));
     }
 
     private (Vector3 Seat, float Radius) BallAt(int ball)
