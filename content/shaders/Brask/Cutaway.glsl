@@ -1,15 +1,18 @@
 // Round holes in buildings, through which one sees who is behind them, and the ground there. A ghost of the building stays in them.
-// The middle and the radius in pixels, and how far it is from the camera over the ground. Those without a radius don't count.
-uniform vec4 _Cutaways[16];
-uniform vec4 _CutawayOpenings[16];  // x: how far each one is open, from 0 to 1
+// The middle in pixels, one divided by the square of the radius, and how far it is from the camera over the ground. A zero ends them.
+uniform vec4 _Cutaways[8];
+uniform vec4 _CutawayOpenings[8];  // x: how far each one is open, from 0 to 1
 uniform vec4 _CutawayRise;          // how much the line of sight rises with each pixel, and the row of pixels in which it is the camera's direction
 uniform vec4 _CameraPosition;
 
 // Floors up to this height, in metres, stay: somebody may stand on them.
 const float floors = .35;
 
-// How opaque the ghost is, and the fraction of the radius from which on it gets whole again
-const float ghost = .4, clear = .72;
+// How opaque the ghost is, and how steeply the building gets whole again towards the rim
+const float ghost = .4, steep = 2.1;
+
+// How far around a hole what is there counts as before a figure, as the square of the fraction of its radius
+const float around = 1.44;
 
 // The alpha of what is before a figure: as it isn't that of surroundings, Engine/Contours draws no line where it covers the figure.
 const float covering = .7;
@@ -20,12 +23,16 @@ float cutAway() {
     float far = dot(way.xz, normalize(_CameraForward.xz)), open = 0.;
     bool covers = false;
     if (_CameraPosition.y + way.y >= floors) {
-        for (int i = 0; i < 16; i++) {
+        for (int i = 0; i < 8; i++) {
             vec4 hole = _Cutaways[i];
-            float away = hole.z > 0. && far < hole.w ? distance(gl_FragCoord.xy, hole.xy) / hole.z : 9.;
-            covers = covers || away < 1.2;
-            open = max(open, _CutawayOpenings[i].x * smoothstep(1., clear, away));
+            if (hole.z == 0.)
+                break;
+            vec2 aside = gl_FragCoord.xy - hole.xy;
+            float away = far < hole.w ? dot(aside, aside) * hole.z : around;
+            covers = covers || away < around;
+            open = max(open, _CutawayOpenings[i].x * min(steep - steep * away, 1.));
         }
+        open = open * open * (3. - 2. * open);
     }
 #ifdef GHOST
     if (open == 0.)

@@ -474,6 +474,9 @@ void main() {
 }
 #else
 void main() {
+#ifdef CUTAWAY
+    float left = cutAway();   // first, as what it discards needs no light
+#endif
     vec3 light = ambientAndFog.rgb + sunlitAndAlpha.rgb * (texture(_SunStaticMap, shadowPlace.xyz) * hardMovingSun(shadowPlace.xyz));
     float fog = ambientAndFog.a, alpha = sunlitAndAlpha.a;
 #ifdef GRAINED
@@ -487,7 +490,7 @@ void main() {
 #endif
     color = vec4(mix(corrected(tone(light)), _FogColor.rgb, fog), alpha);
 #ifdef CUTAWAY
-    color.a = cutAway();
+    color.a = left;
 #endif
 #ifdef INTERFERENCE
     float bands = sin(gl_FragCoord.y * .5 + _Time.y * 9.) * .12 + step(.96, fract(gl_FragCoord.y * .002 - _Time.y * .4)) * .25;

@@ -82,13 +82,10 @@ internal static unsafe class GpuPool
     /// <summary>Draws what is left of a model in the holes of <see cref="Cutaways"/>.</summary>
     public static void DrawGhost(Material material, VertexMode mode, int from, int count)
     {
-        for (GhostStep step = GhostStep.Depth; step <= GhostStep.Outline; step++)
-        {
-            GpuState.Apply(step);
-            DrawPasses(material, material.Shader, mode, from, count);
-        }
-
-        GpuState.EndOutline();
+        GpuState.ApplyGhost(isSeen: false);
+        DrawPasses(material, material.Shader, mode, from, count);
+        GpuState.ApplyGhost(isSeen: true);
+        DrawPasses(material, material.Shader, mode, from, count);
     }
 
     private static void FollowWindow()

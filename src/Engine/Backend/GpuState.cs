@@ -9,9 +9,6 @@ internal static class GpuState
         SECOND_SOURCE_COLOR = 0x88F9;
     private const int ADD = 0x8006;
 
-    /// <summary>Pixels that the outline of a see-through model is wide. Half of it is hidden.</summary>
-    private const float OUTLINE = 3;
-
     private static Rect? s_Scissor;
     private static Blend? s_Blend;
 
@@ -44,10 +41,9 @@ internal static class GpuState
         SetBlend(shader.Blend);
     }
 
-    /// <summary>Applies the state for a step of a see-through model.</summary>
-    public static void Apply(GhostStep step)
+    /// <summary>Applies the state for a see-through model, of which only what is nearest is seen: first its depth is drawn, then its surface.</summary>
+    public static void ApplyGhost(bool isSeen)
     {
-        bool isSeen = step != GhostStep.Depth;
         Rlgl.ColorMask(isSeen, isSeen, isSeen, isSeen);
         Rlgl.EnableDepthTest();
         Rlgl.EnableBackfaceCulling();
@@ -56,21 +52,7 @@ internal static class GpuState
             Rlgl.DisableDepthMask();
         else
             Rlgl.EnableDepthMask();
-        if (step == GhostStep.Outline)
-        {
-            Rlgl.EnableWireMode();
-            Rlgl.SetLineWidth(OUTLINE);
-            OpenGl.Enable(OpenGl.POLYGON_OFFSET_LINE);
-            OpenGl.SetPolygonOffset(3, 3);
-        }
-
-        SetBlend(step switch { GhostStep.Depth => Blend.None, GhostStep.Outline => Blend.Shade, _ => Blend.Veil });
-    }
-
-    public static void EndOutline()
-    {
-        Rlgl.DisableWireMode();
-        OpenGl.Disable(OpenGl.POLYGON_OFFSET_LINE);
+        SetBlend(isSeen ? Blend.Veil : Blend.None);
     }
 
     /// <summary>Alpha accumulates where it is needed, so that a render texture can be composited over another.</summary>
@@ -90,7 +72,6 @@ internal static class GpuState
         {
             Blend.Add => (SOURCE_ALPHA, ONE),
             Blend.Multiply => (ZERO, SOURCE_COLOR),
-            Blend.Shade => (ZERO, SOURCE_ALPHA),
             Blend.Over => (ONE, REST_OF_SOURCE_ALPHA),
             Blend.Glaze => (ONE, SECOND_SOURCE_COLOR),
             _ => (SOURCE_ALPHA, REST_OF_SOURCE_ALPHA),

@@ -7,7 +7,6 @@ namespace Ironvale.Engine;
 internal static partial class OpenGl
 {
     public const int TEXTURE_2D = 0x0DE1;
-    public const int POLYGON_OFFSET_LINE = 0x2A02;
     public const int POLYGON_OFFSET_FILL = 0x8037;
     public const int TEXTURE_MAG_FILTER = 0x2800;
     public const int TEXTURE_MIN_FILTER = 0x2801;

@@ -7,7 +7,10 @@ namespace Ironvale.Engine;
 public static class Cutaways
 {
     /// <summary>As many as the shader knows.</summary>
-    private const int MOST = 16;
+    private const int MOST = 8;
+
+    /// <summary>How far around one what is there still counts as before a figure, as a fraction of its radius. The shader knows it as well.</summary>
+    private const float AROUND = 1.2f;
 
     /// <summary>The property by which a shader shows them.</summary>
     internal const string HOLES = "_Cutaways";
@@ -17,11 +20,8 @@ public static class Cutaways
     private static readonly int s_OpeningValues = Shader.Property("_CutawayOpenings");
     private static readonly List<(Vector3 Middle, float Radius, float Opening)> s_All = [];
 
-    /// <summary>The shader ignores those without a radius.</summary>
+    /// <summary>In the shader's form. A zero ends them.</summary>
     private static readonly Vector4[] s_Shown = new Vector4[MOST], s_Openings = new Vector4[MOST];
-
-    /// <summary>Whether anything is see-through.</summary>
-    internal static bool AreOpen { get; private set; }
 
     /// <param name="middle">Of whoever is seen through it.</param>
     /// <param name="radius">In metres.</param>
@@ -30,14 +30,24 @@ public static class Cutaways
     {
         if (s_All.Count < MOST)
             s_All.Add((middle, radius, opening));
-        AreOpen |= opening > 0;
     }
 
-    internal static void Clear()
+    /// <summary>Whether a box lies before anybody who is seen through one.</summary>
+    /// <param name="bounds">Of a model.</param>
+    /// <param name="eye">The place of the viewer.</param>
+    /// <param name="least">How far it has to be open.</param>
+    internal static bool Reach(Bounds bounds, Vector3 eye, float least)
     {
-        s_All.Clear();
-        AreOpen = false;
+        foreach ((Vector3 middle, float radius, float opening) in s_All)
+        {
+            if (opening >= least && bounds.Grow(radius * AROUND).Hit(eye, middle - eye) < 1)
+                return true;
+        }
+
+        return false;
     }
+
+    internal static void Clear() => s_All.Clear();
 
     /// <summary>Tells the shaders where they are in a view.</summary>
     /// <param name="view">The viewpoint.</param>
@@ -57,7 +67,8 @@ public static class Cutaways
             s_Openings[i] = new Vector4(opening);
             var place = Vector4.Transform(middle, matrix);
             Vector2 pixel = (new Vector2(place.X, place.Y) / place.W + Vector2.One) * half;
-            s_Shown[i] = new Vector4(pixel, radius * view.MagnificationAt(middle) * half.Y, Vector3.Dot(middle - view.Position, ahead));
+            float wide = radius * view.MagnificationAt(middle) * half.Y;
+            s_Shown[i] = new Vector4(pixel, 1 / (wide * wide), Vector3.Dot(middle - view.Position, ahead));
         }
 
         Shader.Globals.Set(s_Holes, s_Shown);

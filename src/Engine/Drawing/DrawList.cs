@@ -24,6 +24,9 @@ internal sealed class DrawList
     /// <summary>See-through models are drawn after marks on the ground and whoever is behind them, before flames: the first ones of that order.</summary>
     private const int GHOST_ORDER = 3, GHOST_TURN = -1;
 
+    /// <summary>How far a hole is open when a ghost shows in it.</summary>
+    private const float LEAST_OPEN = .01f;
+
     private static readonly Comparison<Item> s_ByTurn = Compare;
     private static readonly int s_CameraPosition = Shader.Property("_CameraPosition");
     private static readonly int s_CameraForward = Shader.Property("_CameraForward");
@@ -105,7 +108,7 @@ internal sealed class DrawList
             isClear || isSeeThrough && turn == 0, isSeeThrough, order, turn, place, DistanceTo(renderer), kind,
             ModeOf(material, renderer), mesh, level, subMesh, count, level != null && m_View.Cuts(renderer.Bounds), null);
         m_Items.Add(item);
-        if (Cutaways.AreOpen && item.Mode is (VertexMode.CutAway or VertexMode.CutAwayOwn))
+        if (item.Mode is (VertexMode.CutAway or VertexMode.CutAwayOwn) && Cutaways.Reach(renderer.Bounds, m_View.Position, LEAST_OPEN))
             m_Items.Add(ToGhost(item));
     }
 
@@ -166,7 +169,7 @@ internal sealed class DrawList
         // Particles are chips, which have no grain, but an alpha that matters, like figures.
         if (material.Shader.HasFigures && (renderer is ParticleRenderer || material.IsMark))
             return material.HasOwnValues ? VertexMode.FigureOwn : VertexMode.Figure;
-        if (renderer.IsCutAway && material.Shader.HasCutaways)
+        if (renderer.IsCutAway && material.Shader.HasCutaways && Cutaways.Reach(renderer.Bounds, m_View.Position, 0))
             return material.HasOwnValues ? VertexMode.CutAwayOwn : VertexMode.CutAway;
         if (material.Shader.ShowsMovingShadows && Sun.Current?.IsShading(renderer.Bounds) != true)
             return material.HasOwnValues ? VertexMode.QuietOwn : VertexMode.Quiet;

@@ -30,8 +30,11 @@ internal static class FigureCrowd
     /// </summary>
     public static float GetEffectScale() => 1 + EFFECT_GROWTH * ViewerPose.GetFarness();
 
+    /// <summary>How far the field is from few soldiers, at 0, to as many as ever, at 1.</summary>
+    public static float GetFullness() => Maths.Clamp01((CountSoldiers() - FEW) / (MANY - FEW));
+
     private static float GetShare() => MathF.Min(
-        float.Lerp(1, LEAST, Maths.Clamp01((CountSoldiers() - FEW) / (MANY - FEW))),
+        float.Lerp(1, LEAST, GetFullness()),
         float.Lerp(1, LEAST_IF_DENSE, Maths.Clamp01(((UnitManager.Get()?.Memory.Neighbours ?? 0) - LOOSE) / (DENSE - LOOSE))));
 
     /// <summary>Call it at each look of a soldier.</summary>

@@ -15,6 +15,9 @@ internal sealed class FigureCutaway(Unit unit, FigureCover cover)
     /// <summary>The hidden fraction of the figure from which on it opens, and below which it closes.</summary>
     private const float LOST = .27f, FOUND = .14f;
 
+    /// <summary>How much more of it has to be hidden on a full field, where nobody looks for a single one.</summary>
+    private const float IF_FULL = .4f;
+
     private float m_Share;
     private double m_End;
 
@@ -31,7 +34,7 @@ internal sealed class FigureCutaway(Unit unit, FigureCover cover)
     /// <param name="isThere">False once the figure has fallen.</param>
     public void Update(bool isThere)
     {
-        if (isThere && cover.Share > (m_Share > 0 ? FOUND : LOST))
+        if (isThere && cover.Share > (m_Share > 0 ? FOUND : LOST) + IF_FULL * FigureCrowd.GetFullness())
             KeepOpen();
         m_Share = Maths.MoveTowards(m_Share, isThere && Time.Now < m_End ? 1 : 0, Time.Step / OPENING);
         if (!IsNeeded || m_Share == 0 && !isThere)

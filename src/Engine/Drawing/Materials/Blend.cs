@@ -18,9 +18,6 @@ public enum Blend
     /// <summary>Darkens or tints the target.</summary>
     Multiply,
 
-    /// <summary>Darkens the target to the shader's alpha.</summary>
-    Shade,
-
     /// <summary>Straight alpha, which leaves that of the target as it is.</summary>
     Veil,
 
