@@ -1,19 +1,14 @@
 // A fireball of round lobes, painted in soft tones: white-hot, then yellow, orange, red and brown. It cools from its rim inwards, and all of it together.
-// It shines on what is around its outline. Then it breaks into small puffs, which end as pale smoke. The texture holds its moments side by side, and two
-// of them are blended. Tinted fire is magic: its own colour takes the place of yellow and red. Fire with a grey tint is that of oil: deep red under dark
-// smoke.
+// It shines on what is around its outline. Then it breaks into small puffs, which end as pale smoke. Tinted fire is magic: its own colour takes the place
+// of yellow and red. Fire with a grey tint is that of oil: deep red under dark smoke.
 #pragma blend over
 #pragma cull off
-uniform sampler2D _MainTex;
-varying vec2 uv;
-varying vec2 next;
+#include "Engine/Moments.glsl"
 varying vec4 tint;
-varying float passed;           // from one moment to the next
 varying float magic;
 varying float soot;
 varying vec3 state;             // how much it has cooled, is still one ball, and how pale its smoke is
 
-const float MOMENTS = 16.;
 const float EDGE = .16;         // the depth at the outline, around which it shines
 
 #ifdef VERTEX
@@ -24,10 +19,7 @@ void main() {
     soot = (1. - magic) * (1. - max(tint.r, max(tint.g, tint.b)));
     state = vec3(.1 * smoothstep(0., .09, age) + .55 * smoothstep(.1, .36, age) + 1.5 * smoothstep(.26, .68, age) + .5 * soot * smoothstep(.05, .3, age),
         1. - smoothstep(.2, .4, age), smoothstep(.36, .58, age));
-    float moment = min(min(1.4 * age, .4 + .6 * age) * (MOMENTS - 1.), MOMENTS - 1.001);     // closest while the fire breaks
-    passed = fract(moment);
-    uv = vertexUv + vec2(floor(moment) / MOMENTS, 0);
-    next = uv + vec2(1. / MOMENTS, 0);
+    showMoment(min(1.4 * age, .4 + .6 * age));      // closest while the fire breaks
     gl_Position = _ViewProjection * vec4(place(), 1);
 }
 #endif
@@ -54,7 +46,7 @@ vec3 smoke(float light) {
 }
 
 void main() {
-    vec3 gas = mix(texture(_MainTex, uv).rgb, texture(_MainTex, next).rgb, passed);
+    vec3 gas = momentAtPixel();
     float depth = gas.r, light = gas.g;
     float heat = .13 + 1.28 * gas.b + 1.9 * (light - .62) + .12 * min(depth, .9) - state.x;
     float cover = smoothstep(0., clamp(1.5 * fwidth(depth), .02, .2), depth - EDGE);     // crisp at any size

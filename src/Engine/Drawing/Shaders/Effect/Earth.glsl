@@ -1,27 +1,20 @@
 // Earth that is thrown up: thin jets and crumbs in the painted tones of smoke, pale with dust and lit at their tops. They crumble from their edges.
-// A cool tint is that of water, which light shines through. The texture holds its moments side by side, and two of them are blended.
+// A cool tint is that of water, which light shines through.
 #pragma blend alpha
 #pragma cull off
-uniform sampler2D _MainTex;
-varying vec2 uv;
-varying vec2 next;
+#include "Engine/Moments.glsl"
 varying vec4 tint;
-varying float passed;           // from one moment to the next
 varying float gone;
 varying float wet;
 
-const float MOMENTS = 16.;
 const float EDGE = .05;         // the depth at the outline
 
 #ifdef VERTEX
 void main() {
     tint = vertexColor;
-    float moment = min(vertexUv2.x * (MOMENTS - 1.), MOMENTS - 1.001);
     wet = smoothstep(0., .06, tint.b - tint.r);
     gone = smoothstep(.45, 1., vertexUv2.x);
-    passed = fract(moment);
-    uv = vertexUv + vec2(floor(moment) / MOMENTS, 0);
-    next = uv + vec2(1. / MOMENTS, 0);
+    showMoment(vertexUv2.x);
     gl_Position = _ViewProjection * vec4(place(), 1);
 }
 #endif
@@ -30,7 +23,7 @@ void main() {
 out vec4 color;
 
 void main() {
-    vec3 earth = mix(texture(_MainTex, uv).rgb, texture(_MainTex, next).rgb, passed);
+    vec3 earth = momentAtPixel();
     float tone = .3 * earth.g + .35 * smoothstep(.46, .56, earth.g) + .35 * smoothstep(.70, .80, earth.g);
     vec3 shade = mix(vec3(.70, .64, .62), vec3(.62, .80, .88), wet), lit = vec3(1.3, 1.24, 1.14);
     vec3 paint = tint.rgb * mix(shade, lit, tone) * mix(.85, 1.1, smoothstep(0., .6, earth.b));
