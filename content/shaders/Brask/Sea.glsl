@@ -101,23 +101,25 @@ void main() {
     c = mix(c, _SeaMiddle.rgb, smoothstep(1.2, 4.0, depth));
 #endif
     c = mix(c, _SeaDeep.rgb, smoothstep(3.4, 10., depth));
-    // Far out, long waves in a few flat tones, as all models have, and brighter towards the highest crests.
-    float open = smoothstep(4., 11., distance), facets = LOD >= 200 && _SeaScale <= 1. ? open : 0.;
+    // Rollers: long, bent and lit from one side.
+    float roller = 1. - abs(fract(p.x * .029 + p.y * .073 + swell.r * .8 - time * .07) * 4. - 2.);
+
+    // Far out, waves in a few flat tones close to each other, as all models have. Only the far slope of the highest is light, so that each has
+    // a thin crest: whole patches of light would look like smears.
+    float open = smoothstep(4., 11., distance), facets = LOD >= 200 && _SeaScale <= 1. ? open : 0., plain = 1. - facets;
     if (facets > 0.) {
-        vec4 broad = texture(_NoiseTex, along * .3 + time * vec2(.0012, .0035));
-        float height = ripple.b * .35 + swell.b * .25 + broad.b * .4;
-        vec3 steps = smoothstep(vec3(.44, .51, .57), vec3(.45, .52, .58), vec3(height));
-        vec3 waves = mix(_SeaDeep.rgb, _SeaMiddle.rgb, .22 + dot(steps, vec3(.18, .22, .34)));
-        waves += _SeaShallow.rgb * (.24 * smoothstep(.575, .64, height));
+        vec4 broad = texture(_NoiseTex, along * .45 + time * vec2(.0018, .0052));
+        float height = ripple.b * .15 + swell.b * .10 + broad.b * .75 + roller * .05;
+        vec3 steps = smoothstep(vec3(.440, .520, .590), vec3(.452, .532, .602), vec3(height));
+        float crest = steps.z * smoothstep(.66, .63, height) * smoothstep(.50, .53, broad.g);
+        vec3 waves = mix(_SeaDeep.rgb, _SeaMiddle.rgb, .22 + dot(steps, vec3(.18, .18, .16))) + _SeaShallow.rgb * (.30 * crest);
         c = mix(c, waves, facets);
     }
 
-    // Rollers: long, bent and lit from one side.
-    float roller = 1. - abs(fract(p.x * .029 + p.y * .073 + swell.r * .8 - time * .07) * 4. - 2.);
-    c *= 1. + open * (.22 * roller + .16 * max(roller, 0.));
+    c *= 1. + open * plain * (.22 * roller + .16 * max(roller, 0.));
 
     // Who looks at the whole map sees calm water.
-    float rough = _SeaScale > 1. ? .85 - .45 * _MapOverview : 1., soft = rough * (1. - .8 * facets);
+    float rough = _SeaScale > 1. ? .85 - .45 * _MapOverview : 1., soft = rough * plain;
     c *= 1. + soft * (.32 * wave + slope.x * .22 - .16);
     c *= 1. + soft * (.36 * min(_SeaScale, 1.25) * smoothstep(.42, .72, ripple.b) - .09);
 
@@ -134,7 +136,7 @@ void main() {
 
     // glints: a real reflection never reaches this camera, so it is faked
     float glint = smoothstep(.64, .76, ripple.b) * smoothstep(.54, .68, swell.b) * smoothstep(2., 5., distance) * smoothstep(.2, 1., roller);
-    c += (_SeaShallow.rgb * .4 + .08) * (glint * (.3 + .7 * shade) * _Glints * rough);
+    c += (_SeaShallow.rgb * .4 + .08) * (glint * (.3 + .7 * shade) * _Glints * soft);
 
     // Around the map's islands, it is darker and darker towards the unknown.
     if (_SeaScale > 1.)

@@ -118,7 +118,11 @@ internal static class WorldRenderer
 
             // In the window, text must not be softened by the render scale and the anti-aliasing.
             if (target == s_Frame)
+            {
+                if (camera == Camera.Main)
+                    Stage.DrawBehindWorld();
                 Stage.DrawWorld(camera);
+            }
         }
 
         Call(camera, static behaviour => behaviour.AfterCamera());

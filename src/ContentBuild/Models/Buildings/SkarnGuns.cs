@@ -66,7 +66,7 @@ public sealed class SkarnGuns : IModelSource
 
         using (Terraces(m, look, 2.40f, .70f, rise: .6f))
         {
-            m.Prism(m.Polygon(8, 1.02f), 0, .40f, .07f, DarkSlate * 1.15f, Slate, .08f);
+            m.Prism(m.Polygon(8, 1.02f), 0, .40f, .07f, Crimson * 1.2f, Slate, .08f);
 
             using (m.At(0, .40f, 0, WATCH))
             using (Turret(m))
@@ -201,7 +201,7 @@ public sealed class SkarnGuns : IModelSource
                 {
                     m.Locator("loc_muzzle01", V(0, 1.10f, 0));
                     m.Box(0, 0, 0, 1.12f, .95f, 1.12f, Slate, .03f, Ink, closed: true);
-                    m.Box(0, .30f, 0, 1.14f, .20f, 1.14f, s_Iron, 0);
+                    m.Box(0, .30f, 0, 1.14f, .24f, 1.14f, Crimson * 1.2f, 0);
                     m.Box(0, .965f, 0, 1.00f, .012f, 1.00f, Ink, 0);
                     foreach ((float x, float z, float w, float d) in new[]
                     {

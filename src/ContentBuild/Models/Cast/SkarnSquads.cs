@@ -9,6 +9,8 @@ namespace Ironvale.ContentBuild.Models.Cast;
 /// </summary>
 internal static class SkarnSquads
 {
+    private static readonly Vector3 s_Rubber = Hex(0xA8432C);
+
     /// <summary>Square shoulders, an eyeshade, and a carbine that ends in a rubber stamp.</summary>
     public static void Clerk(MeshBuilder m)
     {
@@ -76,24 +78,40 @@ internal static class SkarnSquads
 
     private static void StampCarbine(MeshBuilder m)
     {
-        m.Box(0, -.04f, .05f, .056f, .09f, .36f, Gunmetal, .012f, Gunmetal * 1.5f, closed: true);
-        if (m.Detail > .6f)
+        if (m.Detail < 1)
         {
-            m.Box(0, -.13f, -.03f, .05f, .12f, .06f, DarkCrimson * 1.4f, .01f);
-            m.Pane(.031f, -.01f, .08f, .008f, .03f, .20f, Ice, .8f);
+            HandStamp(m);
+            return;
         }
 
+        m.Box(0, -.04f, .05f, .056f, .09f, .36f, Gunmetal, .012f, Gunmetal * 1.5f, closed: true);
+        m.Box(0, -.13f, -.03f, .05f, .12f, .06f, DarkCrimson * 1.4f, .01f);
+        m.Pane(.031f, -.01f, .08f, .008f, .03f, .20f, Ice, .8f);
         m.Rod(V(0, .01f, .2f), V(0, .01f, .36f), .026f, Gunmetal * 1.5f, 8);
 
         // the stamp: turned wooden neck, plate, red rubber
         m.Rod(V(0, .01f, .33f), V(0, .01f, .44f), .05f, Copper * .9f, 8, .03f);
-        float size = m.Detail < 1 ? 1.2f : 1;
-        using (m.At(0, .01f, .455f, 0, size))
+        using (m.At(0, .01f, .455f))
         {
             m.Box(0, -.095f, 0, .20f, .19f, .035f, Copper, .012f, closed: true);
-            m.Box(0, -.09f, .04f, .19f, .18f, .05f, Hex(0xA8432C), 0, closed: true);
+            m.Box(0, -.09f, .04f, .19f, .18f, .05f, s_Rubber, 0, closed: true);
         }
 
+        m.Locator(Bones.MUZZLE, V(0, .01f, .53f));
+    }
+
+    /// <summary>
+    /// The carbine as battles show it: all handle, with a knob behind the hands and a thick block, since from above a thin plate would be no more
+    /// than a tile beside the hand.
+    /// </summary>
+    private static void HandStamp(MeshBuilder m)
+    {
+        Vector3 wood = Hex(0xC98A4A);
+        m.Ball(V(0, .01f, -.16f), .085f, wood * 1.1f, 7, 5);
+        m.Rod(V(0, .01f, -.12f), V(0, .01f, .26f), .045f, wood, 7, .05f, 0);
+        m.Rod(V(0, .01f, .24f), V(0, .01f, .37f), .05f, wood * 1.1f, 7, .10f, 0);
+        m.Box(0, -.08f, .41f, .25f, .18f, .09f, Paper, 0, closed: true);
+        m.Box(0, -.07f, .475f, .22f, .16f, .05f, s_Rubber, 0, closed: true);
         m.Locator(Bones.MUZZLE, V(0, .01f, .53f));
     }
 

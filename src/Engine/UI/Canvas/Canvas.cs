@@ -24,6 +24,13 @@ public sealed class Canvas : Behaviour, IUiComponent
     [Authored]
     public bool OverrideOrder { get; set; }
 
+    /// <summary>
+    /// Whether it is drawn behind all world-space canvases, such as a shade on which their elements lie. It needs <see cref="OverrideOrder"/> if it is
+    /// nested.
+    /// </summary>
+    [Authored]
+    public bool IsBehindWorld { get; set; }
+
     /// <summary>Distance of a camera's canvas from the camera, for effects between canvases.</summary>
     [Authored]
     public float PlaneDistance { get; set; } = 100;

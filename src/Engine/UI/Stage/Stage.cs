@@ -9,7 +9,7 @@ internal static class Stage
     private static readonly List<Canvas> s_Canvases = [];
     private static readonly StageBatches s_Batches = new();
     private static readonly Comparison<Canvas> s_ByOrder = Compare;
-    private static int s_FirstOverlay;
+    private static int s_FirstInWorld, s_FirstOverlay;
 
     public static IReadOnlyList<StageElement> Elements => s_Elements;
 
@@ -34,23 +34,35 @@ internal static class Stage
     private static void Collect()
     {
         s_Elements.Clear();
-        s_FirstOverlay = 0;
+        s_FirstInWorld = s_FirstOverlay = 0;
         foreach (Canvas canvas in s_Canvases)
         {
             if (canvas.IsVisible)
                 Visit(canvas.Rect, Begin(canvas));
-            if (canvas.Root.Mode == CanvasMode.World)
+            if (canvas.IsBehindWorld)
+                s_FirstInWorld = s_FirstOverlay = s_Elements.Count;
+            else if (canvas.Root.Mode == CanvasMode.World)
                 s_FirstOverlay = s_Elements.Count;
         }
+    }
+
+    /// <summary>Draws what lies between the world and its canvases, over the whole window.</summary>
+    public static void DrawBehindWorld()
+    {
+        if (s_FirstInWorld == 0)
+            return;
+        Batch.UseScreen();
+        s_Batches.Draw(s_Elements, 0, s_FirstInWorld, null);
+        Batch.Flush();
     }
 
     /// <summary>Draws the world-space canvases for a camera.</summary>
     public static void DrawWorld(Camera camera)
     {
-        if (s_FirstOverlay == 0)
+        if (s_FirstOverlay == s_FirstInWorld)
             return;
         Batch.Use(camera.View.Matrix);
-        s_Batches.Draw(s_Elements, 0, s_FirstOverlay, element => element.State.Canvas.SeenBy == camera);
+        s_Batches.Draw(s_Elements, s_FirstInWorld, s_FirstOverlay, element => element.State.Canvas.SeenBy == camera);
         Batch.Flush();
     }
 
@@ -88,8 +100,8 @@ internal static class Stage
 
     private static int Compare(Canvas a, Canvas b)
     {
-        int modes = b.Root.Mode - a.Root.Mode;
-        return modes != 0 ? modes : a.SortingOrder.CompareTo(b.SortingOrder);
+        int places = b.IsBehindWorld.CompareTo(a.IsBehindWorld), modes = b.Root.Mode - a.Root.Mode;
+        return places != 0 ? places : modes != 0 ? modes : a.SortingOrder.CompareTo(b.SortingOrder);
     }
 
     /// <summary>A nested canvas still inherits from the groups above it.</summary>

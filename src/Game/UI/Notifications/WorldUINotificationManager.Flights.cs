@@ -18,7 +18,7 @@ public sealed partial class WorldUINotificationManager
     private static readonly Vector2 s_AboveRoof = new(0, 110);
 
     /// <summary>How far above its ruin a share of the base sets out, and how far from there it may be, in canvas units.</summary>
-    private static readonly Vector2 s_AboveRuin = new(0, 16), s_ReachOfShare = new(44, 34);
+    private static readonly Vector2 s_AboveRuin = new(0, 16), s_ReachOfShare = new(60, 48);
 
     /// <summary>Shows an amount that rises from a world position, with an icon unless that flies by itself.</summary>
     public void SpawnFloatingText(long amount, Sprite? iconSprite, Transform worldParent)
@@ -42,7 +42,8 @@ public sealed partial class WorldUINotificationManager
     /// </summary>
     public void SpawnShare(int percents, Unit building, RectTransform score)
     {
-        Run(WaitForFire(building.GetPosition()));
+        // Where its roof was, there is more room than on the ground, where those stand who have taken it.
+        Run(WaitForFire(building.GetPosition() + (Vector3.UnitY * building.GetExtents().Y)));
 
         IEnumerator WaitForFire(Vector3 place)
         {
@@ -143,7 +144,8 @@ public sealed partial class WorldUINotificationManager
         var plate = (RectTransform)share.Transform.Find("Plate/Gain")!;
         float scale = plate.Canvas?.ScaleFactor ?? 1;
         Vector2 size = plate.Size * scale, low = anchor.ScreenPosition + s_AboveRuin * scale - size / 2;
-        if (MarkLayout.FindWay(new Rect(low.X, low.Y, size.X, size.Y), s_ReachOfShare * scale, building, SHOWN) is not { } way)
+        var home = new Rect(low.X, low.Y, size.X, size.Y);
+        if (MarkLayout.FindWay(home, s_ReachOfShare * scale, building, SHOWN) is not { } way || MarkObstacles.IsOnFigure(home.Move(way)))
         {
             World.Destroy(share.Object);
             return;
