@@ -197,6 +197,8 @@ public sealed class ParticleRenderer : DynamicRenderer
             {
                 Vector3 way = particle.Velocity * (system.Life.Speed?.Evaluate(particle.Share) ?? 1) + particle.Fallen;
                 way = system.Main.InWorld ? way : Transform.DirectionToWorld(way) * scale;
+                if (Style == EffectStyle.Drop && Vector3.Dot(Quads.SideOf(view, place, way), up - right) < 0)
+                    size = -size;   // Mirrored, so that the light comes from the upper left
                 Quads.AddStreak(view, place - way * Stretch, place, size, color, PartOf(in particle, stamp));
                 continue;
             }

@@ -11,6 +11,12 @@ public abstract partial class Unit : Behaviour, IAimer
     public const int INVALID_ID = 0;
     public const int NO_SQUAD = -1;
 
+    /// <summary>Where people are struck, as a share of their height, and how far before their middle, as a share of their radius.</summary>
+    private const float CHEST = .42f, CHEST_GAP = .4f;
+
+    /// <summary>The same for machines.</summary>
+    private const float DECK = .8f, DECK_GAP = .7f;
+
     private readonly Allegiance m_Allegiance = new();
     private readonly Targetable m_Targetable = new();
     private readonly UnitSpeed m_SpeedScale = new();
@@ -105,6 +111,18 @@ public abstract partial class Unit : Behaviour, IAimer
 
     /// <summary>Where the middle of the model is drawn: what shots and beams are seen to hit.</summary>
     public Vector3 GetDrawnCenter() => GetCenter() + GetCenterShift();
+
+    /// <summary>
+    /// Returns where a beam or a stream is seen to strike: people in their chest, and machines high up, so that it passes over whoever is between.
+    /// </summary>
+    /// <param name="from">Where it leaves.</param>
+    public Vector3 GetStruckPlace(Vector3 from)
+    {
+        (float height, float gap) = this is BuildingUnit ? (0, 1) : BraskUtil.IsHuman(this) ? (CHEST, CHEST_GAP) : (DECK, DECK_GAP);
+        Vector3 aim = height > 0 ? GetRootPosition() + GetDrawShift() + GetSlide() + Vector3.UnitY * (GetDrawHeight() * height) : GetDrawnCenter(), way = aim - from;
+        Util.Normalize(ref way);
+        return aim - way * (m_Extents.X * GetDrawScale() * gap);
+    }
 
     /// <summary>Metres between where the unit's centre is drawn and where it is.</summary>
     public Vector3 GetCenterShift() => GetDrawShift() + Vector3.UnitY * (m_Extents.Y / 2 * (GetDrawScale() - 1));
