@@ -41,7 +41,7 @@ void main() {
 
     vec4 paint = mix(_Deep, _Bright, form);
     // Large places would tint the whole view, and a strong tint without a pattern would look like dirt.
-    float strength = paint.a * side.a * mix(.7, 1., shown) * mix(1., .75, smoothstep(6., 11., size)) * (1. - .35 * away * away) * (1. - broken);
+    float strength = paint.a * side.a * mix(.5, 1., shown) * mix(1., .75, smoothstep(6., 11., size)) * (1. - .35 * away * away) * (1. - broken);
     float sun = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
     vec3 light = (ambientAndFog.rgb + sunlit * mix(.4, 1., sun)) * exposure;
     vec3 lit = corrected(tone(paint.rgb * paint.rgb * light));

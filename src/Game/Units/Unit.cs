@@ -17,6 +17,9 @@ public abstract partial class Unit : Behaviour, IAimer
     /// <summary>The same for machines.</summary>
     private const float DECK = .8f, DECK_GAP = .7f;
 
+    /// <summary>Metres by which the place that is struck lies before them, as the player sees it.</summary>
+    private const float FRONT = 2;
+
     private readonly Allegiance m_Allegiance = new();
     private readonly Targetable m_Targetable = new();
     private readonly UnitSpeed m_SpeedScale = new();
@@ -109,7 +112,7 @@ public abstract partial class Unit : Behaviour, IAimer
     /// <inheritdoc cref="FigureSpacing.Ahead"/>
     internal Vector3 GetWayAhead() => m_Figure?.Ahead ?? Vector3.Zero;
 
-    /// <summary>Where the middle of the model is drawn: what shots and beams are seen to hit.</summary>
+    /// <summary>Where the middle of the model is drawn: what shots are seen to hit.</summary>
     public Vector3 GetDrawnCenter() => GetCenter() + GetCenterShift();
 
     /// <summary>
@@ -118,10 +121,21 @@ public abstract partial class Unit : Behaviour, IAimer
     /// <param name="from">Where it leaves.</param>
     public Vector3 GetStruckPlace(Vector3 from)
     {
-        (float height, float gap) = this is BuildingUnit ? (0, 1) : BraskUtil.IsHuman(this) ? (CHEST, CHEST_GAP) : (DECK, DECK_GAP);
-        Vector3 aim = height > 0 ? GetRootPosition() + GetDrawShift() + GetSlide() + Vector3.UnitY * (GetDrawHeight() * height) : GetDrawnCenter(), way = aim - from;
-        Util.Normalize(ref way);
-        return aim - way * (m_Extents.X * GetDrawScale() * gap);
+        if (this is BuildingUnit)
+            return GetDrawnCenter() - Way(GetDrawnCenter()) * m_Extents.X;
+        (float height, float gap) = BraskUtil.IsHuman(this) ? (CHEST, CHEST_GAP) : (DECK, DECK_GAP);
+        Vector3 aim = GetRootPosition() + GetDrawShift() + GetSlide() + Vector3.UnitY * (GetDrawHeight() * height), way = Way(aim);
+
+        // Their legs would hide what comes from the player's side.
+        float front = FRONT * MathF.Max(-Vector3.Dot(way, GameView.TowardsCamera), 0);
+        return aim - way * (m_Extents.X * GetDrawScale() * gap) + GameView.TowardsCamera * front;
+
+        Vector3 Way(Vector3 to)
+        {
+            Vector3 way = to - from;
+            Util.Normalize(ref way);
+            return way;
+        }
     }
 
     /// <summary>Metres between where the unit's centre is drawn and where it is.</summary>
