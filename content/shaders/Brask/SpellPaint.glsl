@@ -14,6 +14,7 @@ void main() {
     const float wide = .3, line = .05;      // metres: the rim, and the white line within it
     const float halo = 1.6;                 // metres that the rim lights up
     const float exposure = .75;             // In full light, the colours are as bright as they were chosen.
+    const float even = .35;                 // how much of the bright tone there is without a pattern
     soft = length(fwidth(spot.xy)) * .6;
     if (spot.z > 0.) {
         drawCurtain();
@@ -26,15 +27,21 @@ void main() {
     // Waves bend the pattern, and break it up.
     vec2 metres = spot.xy * size;
     vec2 wave = sin(metres.yx * vec2(2.3, 1.7) + sin(metres * 1.1 + _Time.x) + _Time.x * vec2(1.6, 1.1));
-    at = spot.xy + wave * (.13 * afloat / size);
-    float form = pattern();
-    at += sunwards;
-    float relief = form - pattern();
     float broken = afloat * (.2 + .6 * smoothstep(-.1, .5, wave.x * wave.y));
 
+    // Only a strong pattern can be read. What shows of a faint one between people and buildings would look like broken glass, so an even tint is left.
+    float form = even, relief = 0., shown = smoothstep(.55, .95, side.a);
+    if (shown > 0.) {
+        at = spot.xy + wave * (.13 * afloat / size);
+        float here = pattern();
+        at += sunwards;
+        relief = (here - pattern()) * shown;
+        form = mix(even, here, shown);
+    }
+
     vec4 paint = mix(_Deep, _Bright, form);
-    // Large places would tint the whole view.
-    float strength = paint.a * side.a * mix(1., .75, smoothstep(6., 11., size)) * (1. - .35 * away * away) * (1. - broken);
+    // Large places would tint the whole view, and a strong tint without a pattern would look like dirt.
+    float strength = paint.a * side.a * mix(.5, 1., shown) * mix(1., .75, smoothstep(6., 11., size)) * (1. - .35 * away * away) * (1. - broken);
     float sun = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
     vec3 light = (ambientAndFog.rgb + sunlit * mix(.4, 1., sun)) * exposure;
     vec3 lit = corrected(tone(paint.rgb * paint.rgb * light));

@@ -56,7 +56,7 @@ internal static class EffectMaterials
         EffectStyle.Star => (96, 192, 32),
         EffectStyle.Shade => (128, 192, 64),
         EffectStyle.Note => (192, 960, 64),
-        EffectStyle.Spot => (96, 224, 32),
+        EffectStyle.Drop => (128, 960, 64),
         EffectStyle.Puddle => (0, 640, 128),
         EffectStyle.Spark => (0, 768, 128),
         EffectStyle.Brand => (0, 896, 128),
@@ -80,7 +80,7 @@ internal static class EffectMaterials
 
     /// <summary>Whether the style has the colour of its particle around a white-hot core, if any, and within a dark edge.</summary>
     private static bool IsHot(EffectStyle style) => style is EffectStyle.Comet or EffectStyle.Beam or EffectStyle.Bolts or EffectStyle.Strike
-        or EffectStyle.Gash or EffectStyle.Stain or EffectStyle.Impact or EffectStyle.Contact;
+        or EffectStyle.Gash or EffectStyle.Stain or EffectStyle.Drop or EffectStyle.Impact or EffectStyle.Contact;
 
     /// <summary>The share of its colour that adds to what is behind it, instead of covering it.</summary>
     private static float LightOf(EffectStyle style) => style switch
@@ -112,6 +112,7 @@ internal static class EffectMaterials
         EffectStyle.Chip => PieceShapes.Chip(point),
         EffectStyle.Shred => PieceShapes.Shred(point),
         EffectStyle.Stain => ImpactShapes.Stain(point),
+        EffectStyle.Drop => ImpactShapes.Drop(point),
         EffectStyle.Comet => ShotShapes.Comet(point),
         EffectStyle.Beam => ShotShapes.Beam(point),
         EffectStyle.Puddle => Puddle(point),
@@ -132,7 +133,6 @@ internal static class EffectMaterials
         EffectStyle.Star => Maths.Smooth(1, .9f, MathF.Sqrt(MathF.Abs(point.X)) + MathF.Sqrt(MathF.Abs(point.Y))),
         EffectStyle.Shade => Maths.Smooth(.5f, 0, Vector2.Max(Vector2.Abs(point) - new Vector2(.48f, .2f), Vector2.Zero).Length()),
         EffectStyle.Scorch => Scorch(point),
-        EffectStyle.Spot => Maths.Smooth(1, .94f, point.Length()),
         EffectStyle.Heat => MathF.Pow(MathF.Max(0, 1 - point.LengthSquared()), 2),
         _ => Dot(point),
     };

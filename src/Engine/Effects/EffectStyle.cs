@@ -96,8 +96,8 @@ public enum EffectStyle
     /// <summary>A torn and folded piece of paper with a dark edge.</summary>
     Shred,
 
-    /// <summary>A disc with a firm edge.</summary>
-    Spot,
+    /// <summary>A wet drop with a dark edge and a glint, which flies towards the top of the texture.</summary>
+    Drop,
 
     /// <summary>A disc that fades from its middle to its rim. It covers the ground, whose colour would tint added light.</summary>
     Heat,

@@ -119,6 +119,21 @@ internal static class ImpactShapes
         float Lobe(Vector2 middle, float radius) => MathF.Exp((radius - Vector2.Distance(point, middle)) / MELT);
     }
 
+    /// <summary>
+    /// A drop of a liquid with its head on top, whose tail is about to tear into smaller ones. The light comes from the right. It is drawn out along its way,
+    /// which is why it is so short here.
+    /// </summary>
+    public static Color Drop(Vector2 point)
+    {
+        const float HEAD = .3f, HALF = .7f, NECKS = 10;
+        float back = Maths.Clamp01((HEAD - point.Y) / (1 + HEAD)), before = Maths.Clamp01((point.Y - HEAD) / (.94f - HEAD));
+        float half = HALF * (back > 0 ? MathF.Pow(1 - back, 1.3f) * (1 + .45f * back * MathF.Sin(NECKS * back)) : MathF.Sqrt(1 - before * before));
+        float side = point.X + .12f * MathF.Sin(4 * back), share = side / MathF.Max(half, EDGE);
+        float shade = .4f * Maths.Smooth(.3f, -.8f, share) + .45f * Maths.Smooth(.6f, .95f, MathF.Abs(share));
+        float glint = Maths.Smooth(1, .4f, ((point - new Vector2(.24f, .36f)) / new Vector2(.2f, .26f)).Length());
+        return ShotShapes.Inked(MathF.Max(glint, .34f * Maths.Smooth(-.1f, .6f, share)), shade * (1 - glint), Maths.Smooth(0, 2 * EDGE, half - MathF.Abs(side)));
+    }
+
     /// <summary>White-hot at its head, which is on top, and cooler towards its rim and its end.</summary>
     public static Color Spark(Vector2 point)
     {

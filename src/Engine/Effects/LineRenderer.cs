@@ -9,7 +9,7 @@ public sealed class LineRenderer : DynamicRenderer
     private const float PULSE_LENGTH = 4.2f, PULSE_SPEED = 13;
 
     /// <summary>Metres in which light widens at its start and narrows at its end, in so many pieces, and the share of its width and opacity there.</summary>
-    private const float TIP = 1.5f, TIP_PIECES = 3, NARROWEST = .3f;
+    private const float TIP = 1.5f, TIP_PIECES = 3, NARROWEST = .65f;
 
     [Authored]
     public Vector3[] Points { get; set; } = [];

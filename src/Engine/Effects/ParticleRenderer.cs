@@ -34,6 +34,9 @@ public sealed class ParticleRenderer : DynamicRenderer
     /// </summary>
     private const float LOOSE = .8f;
 
+    /// <summary>How long drops are at least, in widths.</summary>
+    private const float LEAST_DROP = 1.4f;
+
     /// <summary>How much sooner fire burns out in front of a figure.</summary>
     private const float HASTE = .4f;
 
@@ -197,7 +200,10 @@ public sealed class ParticleRenderer : DynamicRenderer
             {
                 Vector3 way = particle.Velocity * (system.Life.Speed?.Evaluate(particle.Share) ?? 1) + particle.Fallen;
                 way = system.Main.InWorld ? way : Transform.DirectionToWorld(way) * scale;
-                Quads.AddStreak(view, place - way * Stretch, place, size, color, PartOf(in particle, stamp));
+                if (Style == EffectStyle.Drop)
+                    AddDrop(view, place, way, size, up - right, color, stamp);
+                else
+                    Quads.AddStreak(view, place - way * Stretch, place, size, color, PartOf(in particle, stamp));
                 continue;
             }
 
@@ -220,6 +226,14 @@ public sealed class ParticleRenderer : DynamicRenderer
             Vector3 across = (right * cosine + up * sine) * size / 2, along = (up * cosine - right * sine) * size / 2;
             Quads.Add(place, across, along, color, PartOf(in particle, stamp));
         }
+    }
+
+    /// <summary>Slow drops are round, and all are lit from the same side, however they fly.</summary>
+    private void AddDrop(in View view, Vector3 place, Vector3 way, float size, Vector3 light, Color color, in EffectStamp stamp)
+    {
+        float length = MathF.Max(Stretch, LEAST_DROP * size / MathF.Max(way.Length(), .01f));
+        bool isMirrored = Vector3.Dot(Quads.SideOf(view, place, way), light) < 0;
+        Quads.AddStreak(view, place - way * length, place, isMirrored ? -size : size, color, stamp);
     }
 
     private void AddPuffs(in View view, ParticleSystem system, Vector3 right, Vector3 up, float scale, float thinned, in EffectStamp stamp)

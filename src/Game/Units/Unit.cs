@@ -11,6 +11,15 @@ public abstract partial class Unit : Behaviour, IAimer
     public const int INVALID_ID = 0;
     public const int NO_SQUAD = -1;
 
+    /// <summary>Where people are struck, as a share of their height, and how far before their middle, as a share of their radius.</summary>
+    private const float CHEST = .42f, CHEST_GAP = .4f;
+
+    /// <summary>The same for machines.</summary>
+    private const float DECK = .8f, DECK_GAP = .7f;
+
+    /// <summary>Metres by which the place that is struck lies before them, as the player sees it.</summary>
+    private const float FRONT = 2;
+
     private readonly Allegiance m_Allegiance = new();
     private readonly Targetable m_Targetable = new();
     private readonly UnitSpeed m_SpeedScale = new();
@@ -103,8 +112,31 @@ public abstract partial class Unit : Behaviour, IAimer
     /// <inheritdoc cref="FigureSpacing.Ahead"/>
     internal Vector3 GetWayAhead() => m_Figure?.Ahead ?? Vector3.Zero;
 
-    /// <summary>Where the middle of the model is drawn: what shots and beams are seen to hit.</summary>
+    /// <summary>Where the middle of the model is drawn: what shots are seen to hit.</summary>
     public Vector3 GetDrawnCenter() => GetCenter() + GetCenterShift();
+
+    /// <summary>
+    /// Returns where a beam or a stream is seen to strike: people in their chest, and machines high up, so that it passes over whoever is between.
+    /// </summary>
+    /// <param name="from">Where it leaves.</param>
+    public Vector3 GetStruckPlace(Vector3 from)
+    {
+        if (this is BuildingUnit)
+            return GetDrawnCenter() - Way(GetDrawnCenter()) * m_Extents.X;
+        (float height, float gap) = BraskUtil.IsHuman(this) ? (CHEST, CHEST_GAP) : (DECK, DECK_GAP);
+        Vector3 aim = GetRootPosition() + GetDrawShift() + GetSlide() + Vector3.UnitY * (GetDrawHeight() * height), way = Way(aim);
+
+        // Their legs would hide what comes from the player's side.
+        float front = FRONT * MathF.Max(-Vector3.Dot(way, GameView.TowardsCamera), 0);
+        return aim - way * (m_Extents.X * GetDrawScale() * gap) + GameView.TowardsCamera * front;
+
+        Vector3 Way(Vector3 to)
+        {
+            Vector3 way = to - from;
+            Util.Normalize(ref way);
+            return way;
+        }
+    }
 
     /// <summary>Metres between where the unit's centre is drawn and where it is.</summary>
     public Vector3 GetCenterShift() => GetDrawShift() + Vector3.UnitY * (m_Extents.Y / 2 * (GetDrawScale() - 1));

@@ -3,9 +3,11 @@
 
 #ifdef FRAGMENT
 float pattern() {
+    const float rows = 2.2;
     vec2 way = sector(at, _Count, 0.);
-    float row = tilted(way.x * 2.6 - abs(way.y) * 2.6 + _Time.x * .45 * _Speed) - .5;
-    return ink(max(row / 7., (abs(way.y) - way.x * .42) * .9));
+    float along = (fract(way.x * rows + _Time.x * .38 * _Speed) - .5) / rows, size = min((way.x - along) * .3, .13);
+    along *= sign(_Speed);
+    return ink(max(along - size, (abs(way.y) - (along + size) * .55) * .88));
 }
 #endif
 #include "Brask/SpellPaint.glsl"

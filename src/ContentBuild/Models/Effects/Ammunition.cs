@@ -11,7 +11,7 @@ internal sealed class Ammunition : IModelSource
         Shot("Jar", m => Canister(m, .17f, .36f, Hex(0x8FC23C), Brass)),
         Shot("Pot", m => Canister(m, .27f, .34f, Copper, Dark)),
         Shot("Keg", m => Canister(m, .24f, .54f, Plank, Dark)),
-        Shot("Drum", m => Canister(m, .26f, .5f, Orange, Cream)),
+        Shot("Drum", Barrel),
         Shot("Ball", m => m.Ball(Vector3.Zero, .2f, Dark, 7, 4)),
         Shot("Parcel", m => Bundle(m, V(.44f, .32f, .52f), Sand, Teal)),
         Shot("Package", m => Bundle(m, V(.46f, .4f, .46f), LightSlate, Crimson)),
@@ -42,6 +42,24 @@ internal sealed class Ammunition : IModelSource
         m.Drum(0, -height / 2, 0, radius, height, body, 7, 0);
         foreach (int side in BothSides)
             m.Drum(0, side * height / 2 - .04f, 0, radius * 1.08f, .08f, ends, 7, 0, closed: true);
+    }
+
+    /// <summary>An oil drum: a steel barrel with two hoops and a label, whose lids lie deep within their rims and have a bung.</summary>
+    private static void Barrel(MeshBuilder m)
+    {
+        const float RADIUS = .25f, HOOP = .275f, RIM = .28f, LID = .225f, TOP = .3f, DEPTH = .045f;
+        (float, float)[] half = [(RADIUS, .09f), (HOOP, .11f), (HOOP, .14f), (RADIUS, .16f), (RADIUS, TOP - .05f), (RIM, TOP - .05f), (RIM, TOP), (LID, TOP),
+            (LID, TOP - DEPTH), (0, TOP - DEPTH)];
+        foreach (int side in BothSides)
+        {
+            using (m.At(Matrix4x4.CreateRotationX(side < 0 ? MathF.PI : 0)))
+            {
+                m.Lathe(half, 12, Dark, Dark, Dark, Crimson, Dark, Steel, Steel, Dark, Steel);
+                m.Drum(.11f, TOP - DEPTH, .04f, .05f, .04f, Dark, 7, 0);
+            }
+        }
+
+        m.Lathe([(RADIUS, -.09f), (RADIUS, .09f)], 12, Warm);
     }
 
     private static void Bundle(MeshBuilder m, Vector3 size, Vector3 body, Vector3 strap)

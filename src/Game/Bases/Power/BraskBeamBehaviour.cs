@@ -30,12 +30,9 @@ public sealed class BraskBeamBehaviour : FXInterface
             to = m_OverrideTargetTransform.Position;
         Unit? target = m_OverrideTargetUnit.Exists() ? m_OverrideTargetUnit : m_Unit?.GetTarget();
         if (target.Exists())
-            to = target.GetDrawnCenter();
+            to = m_CheckCollision ? target.GetStruckPlace(from) : target.GetDrawnCenter();
         Vector3 way = to - from;
         Util.Normalize(ref way);
-        if (target.Exists() && m_CheckCollision)
-            to -= way * (target.GetExtents().X * target.GetDrawScale());
-
         m_Line?.Points = [from, to];
         Transform.Rotation = Maths.Look(way, Transform.Up);
         if (!m_BeamEnd.Exists())

@@ -16,7 +16,7 @@ public class BeamProjectile : Projectile
     protected override Vector3 ImpactPosition => GetTargetPosition();
 
     /// <summary>Returns where the beam ends on the screen.</summary>
-    internal Vector3 GetDrawnAim() => GetTargetPosition() + (GetTarget()?.GetCenterShift() ?? Vector3.Zero);
+    internal Vector3 GetDrawnAim() => GetTarget() is { } target && target.Exists() ? target.GetStruckPlace(Transform.Position) : GetTargetPosition();
 
     protected override void OnLaunch()
     {

@@ -21,9 +21,6 @@ public sealed class FXBeam : FXInterface, IFXUpdate
     /// <summary>How high roofs are in most places, as a share of their top.</summary>
     private const float ROOF = .95f;
 
-    /// <summary>How far before the middle of a figure a stream ends, as a share of the figure's radius: most are slimmer than that.</summary>
-    private const float RIM = .8f;
-
     private static readonly List<FXBeam> s_Playing = [];
 
     private Unit? m_Target;
@@ -38,9 +35,7 @@ public sealed class FXBeam : FXInterface, IFXUpdate
     {
         if (!m_Target.Exists())
             return;
-        Vector3 scale = m_Wall is { } wall
-            ? Aim(Transform, wall.Place, 0)
-            : Aim(Transform, m_Target.GetDrawnCenter(), m_Target.GetExtents().X * m_Target.GetDrawScale() * RIM);
+        Vector3 scale = Aim(Transform, m_Wall?.Place ?? m_Target.GetStruckPlace(Transform.Position));
         Transform.LocalScale = scale with { X = m_Width, Y = m_Arc / GetScaleAbove(Transform) };
         if (!m_HitFX.Exists())
             return;
@@ -49,13 +44,13 @@ public sealed class FXBeam : FXInterface, IFXUpdate
     }
 
     /// <summary>Turns a beam of length 1 towards a point.</summary>
-    /// <returns>The scale at which it ends <paramref name="gap"/> short of the point.</returns>
-    internal static Vector3 Aim(Transform beam, Vector3 point, float gap)
+    /// <returns>The scale at which it ends there.</returns>
+    internal static Vector3 Aim(Transform beam, Vector3 point)
     {
         Vector3 direction = point - beam.Position;
         float distance = Util.Normalize(ref direction);
         beam.Rotation = Maths.Look(direction, Vector3.UnitY);
-        return new Vector3(1, 1, (distance - gap) / GetScaleAbove(beam));
+        return new Vector3(1, 1, distance / GetScaleAbove(beam));
     }
 
     /// <summary>Returns how much larger than in their model those are drawn who hold the beam; it would miss its target by as much.</summary>

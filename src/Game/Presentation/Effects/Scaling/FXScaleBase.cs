@@ -42,8 +42,8 @@ public abstract class FXScaleBase : FXInterface
         (FXScaleSource.GridSize, Unit unit) => new Vector3(unit.GetData().m_GridSize),
         (FXScaleSource.ActionXYZ, Unit unit) when unit.GetCurrentAction() is { } action => action.GetExtents(),
         (FXScaleSource.Beam, Unit unit) when unit.GetCurrentAction()?.GetTarget() is { } target =>
-            FXBeam.Aim(Transform, target.GetDrawnCenter(), target.GetExtents().X),
-        (FXScaleSource.Beam, BeamProjectile beam) => FXBeam.Aim(Transform, beam.GetDrawnAim(), 0),
+            FXBeam.Aim(Transform, target.GetStruckPlace(Transform.Position)),
+        (FXScaleSource.Beam, BeamProjectile beam) => FXBeam.Aim(Transform, beam.GetDrawnAim()),
         (FXScaleSource.Warhead, Warhead warhead) => warhead.GetExtents(),
         _ => Vector3.One,
     };
