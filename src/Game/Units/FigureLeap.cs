@@ -30,8 +30,8 @@ internal sealed class FigureLeap(Unit unit)
     /// <summary>Where it lands, others are seen at least so many times as far away as they just don't touch, unless they already were nearer.</summary>
     private const float FREE = 1.1f;
 
-    /// <summary>The same from the target. Who would land right before or behind it comes from the side instead, so that both are seen.</summary>
-    private const float CLEAR = .8f;
+    /// <summary>The same from the target. Who would cover it comes from another side.</summary>
+    private const float CLEAR = .7f;
 
     private static readonly List<Unit> s_Near = [];
 
