@@ -7,7 +7,7 @@ namespace Ironvale.Game;
 internal sealed class FigureLeap(Unit unit)
 {
     /// <summary>The longest way, as a fraction of the figure's height.</summary>
-    public const float FARTHEST = .9f;
+    private const float FARTHEST = .9f;
 
     /// <summary>
     /// Seconds from the begin of a blow until the feet leave the ground, in the air, and on the ground after the hit. Blows land after .42 to .46 s.
