@@ -24,13 +24,6 @@ internal sealed class FigureCutaway(Unit unit, FigureCover cover)
     /// <summary>Whether a building hides a part of the figure, or is still see-through.</summary>
     public bool IsNeeded => m_Share > 0 || cover.Share > 0;
 
-    /// <summary>Opens it in a building of which a moving part hides the figure.</summary>
-    public void ShowThrough(BuildingUnit building)
-    {
-        KeepOpen();
-        BuildingCutaway.Show(building);
-    }
-
     /// <param name="isThere">False once the figure has fallen.</param>
     public void Update(bool isThere)
     {

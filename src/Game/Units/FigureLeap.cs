@@ -7,7 +7,7 @@ namespace Ironvale.Game;
 internal sealed class FigureLeap(Unit unit)
 {
     /// <summary>The longest way, as a fraction of the figure's height.</summary>
-    public const float FARTHEST = .7f;
+    private const float FARTHEST = .9f;
 
     /// <summary>
     /// Seconds from the begin of a blow until the feet leave the ground, in the air, and on the ground after the hit. Blows land after .42 to .46 s.
@@ -29,6 +29,9 @@ internal sealed class FigureLeap(Unit unit)
 
     /// <summary>Where it lands, others are seen at least so many times as far away as they just don't touch, unless they already were nearer.</summary>
     private const float FREE = 1.1f;
+
+    /// <summary>The same from the target. Who would cover it comes from another side.</summary>
+    private const float CLEAR = .7f;
 
     private static readonly List<Unit> s_Near = [];
 
@@ -104,11 +107,11 @@ internal sealed class FigureLeap(Unit unit)
             return false;
         foreach (Unit other in s_Near)
         {
-            if (other == target || FigurePlaces.Ignores(unit, other))
+            if (FigurePlaces.Ignores(unit, other))
                 continue;
             if (other is BuildingUnit building)
             {
-                if (building.IsSolid && FigurePlaces.GetWalls(building).Contains(landing with { Y = building.GetGridPosition().Y }))
+                if (building != target && building.IsSolid && FigurePlaces.GetWalls(building).Contains(landing with { Y = building.GetGridPosition().Y }))
                     return false;
                 continue;
             }
@@ -118,7 +121,7 @@ internal sealed class FigureLeap(Unit unit)
                 return false;
 
             bool Meets(Vector3 otherPlace) => body.GetDistance(landing - otherPlace, otherBody) is var distance
-                && distance < FREE && distance < body.GetDistance(place - otherPlace, otherBody);
+                && distance < (other == target ? CLEAR : FREE) && distance < body.GetDistance(place - otherPlace, otherBody);
         }
 
         return true;

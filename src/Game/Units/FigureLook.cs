@@ -281,9 +281,6 @@ public sealed class FigureLook : Behaviour, IHitReciever
             model.IsWhole = true;
     }
 
-    /// <inheritdoc cref="FigureCutaway.ShowThrough"/>
-    public void ShowThrough(BuildingUnit building) => m_Cutaway?.ShowThrough(building);
-
     protected override void AfterFrame()
     {
         m_Strike.Update();

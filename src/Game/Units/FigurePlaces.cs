@@ -16,17 +16,23 @@ internal sealed class FigurePlaces(Unit unit)
     /// </summary>
     private const float BESIDE_SQUAD = 1.65f, BESIDE_MACHINE = 1.3f, BESIDE_FLYER = 1.45f;
 
+    /// <summary>The same between leaders and others: one looks for them, and for their ring.</summary>
+    private const float BESIDE_LEADER = 2.2f;
+
+    /// <summary>Factor of the height of those who land: a canopy hangs over them, and would hide the face of who is behind it.</summary>
+    private const float CANOPY = 1.5f;
+
     /// <summary>
     /// For each such factor that is missing; for each that is missing to the wider distances, which counts less, or who stands between two would as
     /// soon touch one of them; and for each metre that it stands in a vehicle's hull or in a building.
     /// </summary>
-    private const float TOUCHING = 22, CLOSE = 7, IN_HULL = 5, IN_BUILDING = 6;
+    private const float TOUCHING = 40, CLOSE = 7, IN_HULL = 5, IN_BUILDING = 6;
 
     /// <summary>
     /// For each such factor that is missing until they only just touch: that is, to stand right before or behind another one. It is worse than to brush
     /// against several others, or who finds little room would end up there.
     /// </summary>
-    private const float COVERED = 90;
+    private const float COVERED = 130;
 
     /// <summary>
     /// Hidden by a building; before the one it fights; in a burning wreck or across a spell's rim; and beyond a wall, which is worst: it would go
@@ -72,6 +78,9 @@ internal sealed class FigurePlaces(Unit unit)
     /// even a leap doesn't cover: the blows would seem to end in the air.
     /// </summary>
     private const float TOO_FAR = 8, MISSING = 1.5f, BEYOND = 15;
+
+    /// <summary>How far a leap gets even if others are in its way, as a fraction of the figure's height.</summary>
+    private const float LEAP = .7f;
 
     /// <summary>On the wrong side of the waterline, which is worse than any crowd, and for each direction in which that is near.</summary>
     private const float IN_WATER = 200, IN_SURF = .5f;
@@ -189,6 +198,8 @@ internal sealed class FigurePlaces(Unit unit)
     {
         (m_Home, m_Ahead, m_Width, m_IsFlying, m_IsWalking) = (home, ahead, width, isFlying, unit.IsMoving());
         m_Body = FigureBody.Of(unit);
+        if (unit.IsLanding)
+            m_Body = m_Body with { Height = m_Body.Height * CANOPY };
         m_Most = (MOST * unit.GetDrawScale() + MOST_PER_WIDTH * width) * (isFlying ? MOST_FLYING : 1);
         m_IsWalker = unit.GetData().m_MoveType is MoveType.Land or MoveType.Paratroop;
         m_Element = m_IsWalker ? MovementElement.Land : Shore.GetElement(home);
@@ -296,7 +307,7 @@ internal sealed class FigurePlaces(Unit unit)
             {
                 float toWall = MathF.Min(walls.Size.X / MathF.Abs(direction.X), walls.Size.Z / MathF.Abs(direction.Z)) / 2;
                 Try((walls.Center + direction * (toWall + m_Width) - m_Home) with { Y = 0 });
-                Try((walls.Center + direction * (toWall + m_Width + m_Body.Height * FigureLeap.FARTHEST) - m_Home) with { Y = 0 });
+                Try((walls.Center + direction * (toWall + m_Width + m_Body.Height * LEAP) - m_Home) with { Y = 0 });
             }
         }
 
@@ -368,9 +379,11 @@ internal sealed class FigurePlaces(Unit unit)
             return BESIDE_FLYER;
         if (!BraskUtil.IsHuman(unit) && !BraskUtil.IsHuman(other))
             return BESIDE_MACHINE;
-        if (FightsHandToHand(unit, other) || FightsHandToHand(other, unit))
+        if (FightsHandToHand(unit, other) || FightsHandToHand(other, unit) || GivesWay(other, unit))
             return 1;
-        return other.GetSquad() == unit.GetSquad() || GivesWay(other, unit) ? 1 : BESIDE_SQUAD;
+        if (m_IsLeader || other.GetData() is SoldierData soldier && soldier.IsLeader())
+            return BESIDE_LEADER;
+        return other.GetSquad() == unit.GetSquad() ? 1 : BESIDE_SQUAD;
     }
 
     /// <summary>Whether one of them has to come close to the other: nobody keeps away from whom they strike.</summary>
@@ -401,7 +414,7 @@ internal sealed class FigurePlaces(Unit unit)
         }
 
         if (m_Struck != null || m_Foe != null)
-            faults += GetWayToStruck(place) is var missing ? TOO_FAR * missing + BEYOND * MathF.Max(missing - FigureLeap.FARTHEST * m_Body.Height, 0) : 0;
+            faults += GetWayToStruck(place) is var missing ? TOO_FAR * missing + BEYOND * MathF.Max(missing - LEAP * m_Body.Height, 0) : 0;
         else if (unit.GetTarget() is { } target && FigureStance.IsHandToHand(unit))
             faults += FROM_TARGET * MathF.Max(Util.DistanceXZ(place, target.GetPosition()) - Util.DistanceXZ(m_Home, target.GetPosition()), 0);
         if (SpellCircles.Confine(unit, shift) != shift || IsOnRuin(place))

@@ -88,7 +88,7 @@ public static class BuildingLooks
 
             int from = m.Corners.Count;
             float top = height - .12f;
-            using MeshBuilder.Scope flying = m.Joint(SeeThroughFlag.JOINT, V(0, top, 0));
+            using MeshBuilder.Scope flying = m.Joint(FurlingFlag.JOINT, V(0, top, 0));
             (float X, float Z)[] folds = [(.06f, 0), (LENGTH * .2f, BEND), (LENGTH * .8f, -BEND), (LENGTH, 0)];
             for (int i = 1; i < folds.Length; i++)
             {

@@ -13,6 +13,9 @@ public sealed class MarkQuality : Behaviour
     /// <summary>The same for a building or figure behind it.</summary>
     private const float PARTLY = .35f;
 
+    /// <summary>The fraction of a face that a bar may cover, and the height of the face as one of the head with its hat.</summary>
+    private const float GRAZED = .15f, FACE = .65f;
+
     /// <summary>The fraction of its opacity from which a bar counts.</summary>
     private const float VISIBLE = .5f;
 
@@ -26,13 +29,14 @@ public sealed class MarkQuality : Behaviour
     private readonly List<Mark> m_Marks = [];
     private Dictionary<HealthBar2, Vector2> m_Places = [], m_Before = [];
     private float m_Pause;
-    private int m_Looks, m_Count, m_Touching, m_Piled, m_OnHome, m_OnOthers, m_Mistaken, m_Moves, m_Changes, m_Alarms;
+    private int m_Looks, m_Count, m_Touching, m_Piled, m_OnHome, m_OnOthers, m_Mistaken, m_Moves, m_Changes, m_Alarms, m_Faces, m_OwnHidden, m_Hidden;
     private float m_Area;
 
     /// <summary>After all marks have been placed.</summary>
     public override int Order => 1000;
 
-    public Figures GetFigures() => new(m_Looks, m_Count, m_Area, m_Touching, m_Piled, m_OnHome, m_OnOthers, m_Mistaken, m_Moves, m_Changes, m_Alarms);
+    public Figures GetFigures() => new(m_Looks, m_Count, m_Area, m_Touching, m_Piled, m_OnHome, m_OnOthers, m_Mistaken, m_Moves, m_Changes, m_Alarms,
+        m_Faces, m_OwnHidden, m_Hidden);
 
     protected override void AfterFrame()
     {
@@ -46,6 +50,8 @@ public sealed class MarkQuality : Behaviour
         (Rect Body, Rect Face, Vector2 Top, Unit Unit)[] others = [.. FindFigures(camera)];
         foreach (Mark mark in m_Marks)
             Rate(mark, others);
+        foreach (SoldierUnit unit in UnitManager.Get()!.GetUnitList().OfType<SoldierUnit>())
+            CountFace(unit, camera);
         m_Changes += m_Places.Keys.Count(bar => !m_Before.ContainsKey(bar)) + m_Before.Keys.Count(bar => !m_Places.ContainsKey(bar));
         m_Moves += m_Places.Count(bar => m_Before.TryGetValue(bar.Key, out Vector2 before) && Vector2.Distance(before, bar.Value) > STEP);
         (m_Places, m_Before) = (m_Before, m_Places);
@@ -66,6 +72,29 @@ public sealed class MarkQuality : Behaviour
         Vector2 own = Array.Find(others, other => other.Unit == mark.Owner).Top;
         float way = Vector2.Distance(mark.Place.Center, own);
         m_Mistaken += own != default && Array.Exists(others, other => Vector2.Distance(mark.Place.Center, other.Top) < way) ? 1 : 0;
+    }
+
+    private void CountFace(SoldierUnit unit, Camera camera)
+    {
+        if (unit.GetHealth().IsDead() || unit.IsInVehicle() || !BraskUtil.IsHuman(unit) || FindFace(unit, camera) is not { } face || !IsInWindow(face))
+            return;
+        m_Faces++;
+        m_OwnHidden += m_Marks.Exists(mark => mark.Owner == unit && GetShare(face, mark.Place) > GRAZED) ? 1 : 0;
+        m_Hidden += m_Marks.Exists(mark => mark.Owner != unit && GetShare(face, mark.Place) > GRAZED) ? 1 : 0;
+    }
+
+    /// <summary>Returns where the lower part of the head is drawn, in pixels.</summary>
+    private static Rect? FindFace(Unit unit, Camera camera)
+    {
+        if (unit.Object.GetBelow<SkinnedRenderer>() is not { Model: not null } model)
+            return null;
+        int head = model.Joints.ToList().FindIndex(static joint => joint.Name == FigureHead.JOINT);
+        if (head < 0)
+            return null;
+        Bounds bounds = model.GetPartBounds(head);
+        Vector3 half = (camera.Transform.Right * MathF.Min(bounds.Size.X, bounds.Size.Z) + camera.Transform.Up * bounds.Size.Y) / 2;
+        Vector3 low = camera.ToScreen(bounds.Center - half), high = camera.ToScreen(bounds.Center + half);
+        return new Rect(low.X, low.Y, high.X - low.X, (high.Y - low.Y) * FACE);
     }
 
     private void FindMarks()
@@ -141,14 +170,18 @@ public sealed class MarkQuality : Behaviour
     /// <param name="Moves">How often a bar moved by itself.</param>
     /// <param name="Changes">How often one appeared or vanished.</param>
     /// <param name="Alarms">In how many looks a squad called for help in red.</param>
+    /// <param name="Faces">Those of people that were seen; the next ones are parts of it.</param>
+    /// <param name="OwnHidden">Their own bar lies on them.</param>
+    /// <param name="Hidden">Another mark lies on them.</param>
     public readonly record struct Figures(
-        int Looks, int Count, float Area, int Touching, int Piled, int OnHome, int OnOthers, int Mistaken, int Moves, int Changes, int Alarms)
+        int Looks, int Count, float Area, int Touching, int Piled, int OnHome, int OnOthers, int Mistaken, int Moves, int Changes, int Alarms,
+        int Faces, int OwnHidden, int Hidden)
     {
         public static Figures operator +(Figures one, Figures other) => new(
             one.Looks + other.Looks, one.Count + other.Count, one.Area + other.Area, one.Touching + other.Touching,
             one.Piled + other.Piled, one.OnHome + other.OnHome,
             one.OnOthers + other.OnOthers, one.Mistaken + other.Mistaken, one.Moves + other.Moves, one.Changes + other.Changes,
-            one.Alarms + other.Alarms);
+            one.Alarms + other.Alarms, one.Faces + other.Faces, one.OwnHidden + other.OwnHidden, one.Hidden + other.Hidden);
     }
 
     private readonly record struct Mark(Rect Place, Unit? Owner);

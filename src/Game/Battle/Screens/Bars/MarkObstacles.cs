@@ -24,7 +24,7 @@ internal static class MarkObstacles
     /// <summary>The room for a bar with its signs above a figure or building, as fractions of the window's height.</summary>
     private const float BAR_WIDTH = .12f, BAR_HEIGHT = .045f;
 
-    /// <summary>What it costs to cover them with the whole bar, as in <see cref="MarkLayout"/>.</summary>
+    /// <summary>What it costs to cover them with the whole bar, or a whole face with a part of it, as in <see cref="MarkLayout"/>.</summary>
     private const float FACE_COST = 150, BODY_COST = 200, FLYER_COST = 300, HOME_COST = 50;
 
     /// <summary>The same for a body that the bar of a squad in danger covers. It would rather do so than leave its owner.</summary>
@@ -152,7 +152,7 @@ internal static class MarkObstacles
             isMistaken |= figure.Kind != FigureKind.Headquarters && Vector2.Distance(area.Center, figure.Top) < way;
             cost += figure.Kind switch
             {
-                FigureKind.Person => FACE_COST * GetShare(area, figure.Face) + GetBodyCost(mark, figure.Unit) * GetShare(area, figure.Body),
+                FigureKind.Person => FACE_COST * MathF.Max(GetShare(area, figure.Face), GetShare(figure.Face, area)) + GetBodyCost(mark, figure.Unit) * GetShare(area, figure.Body),
                 FigureKind.Flyer => figure.Unit.GetTeam() == mark.Owner?.GetTeam() ? 0 : FLYER_COST * GetShare(area, figure.Body),
                 FigureKind.Headquarters => mark.Owner?.GetTeam() == Team.Attacker ? 0 : HOME_COST * GetShare(area, figure.Body),
                 _ => 0,

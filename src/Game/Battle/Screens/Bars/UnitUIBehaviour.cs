@@ -118,7 +118,7 @@ public sealed class UnitUIBehaviour : Behaviour
         m_Landed = Time.Now + SquadArrival.DROP_SECONDS;
 
         // Without a window, nobody sees how low the bar is, and the model needs no pose.
-        m_Head = Host.Options.Headless ? null : HeadTop.Find(unit);
+        m_Head = FigureLook.IsSeen ? HeadTop.Find(unit) : null;
         if (!m_OffUntilAttacked)
             BuildBar();
         if (m_RingPrefab != null && !Host.Options.Headless && (unit.GetData().m_MoveType != MoveType.Air || unit.GetTeam() == Team.Attacker))
@@ -192,8 +192,8 @@ public sealed class UnitUIBehaviour : Behaviour
         Vector3 shift = unit.GetDrawShift();
         if (showsBar)
         {
-            Vector3 lean = m_Head?.GetLean(unit.GetRootPosition() + shift) ?? Vector3.Zero;
-            m_BarOffset = (shift + lean) with { Y = m_OffsetScale + GetTop(unit, shift.Y) };
+            Vector3 foot = unit.GetRootPosition(), place = shift + (m_Head?.GetLean(foot + shift) ?? Vector3.Zero);
+            m_BarOffset = place with { Y = m_OffsetScale + (m_Head?.GetHeight(foot + place with { Y = 0 }) ?? GetTop(unit, shift.Y)) };
             m_HealthBar?.SetOffset(m_BarOffset);
         }
 
@@ -244,12 +244,7 @@ public sealed class UnitUIBehaviour : Behaviour
     }
 
     /// <summary>Metres above the unit's position.</summary>
-    private float GetTop(Unit unit, float rise)
-    {
-        if (m_Head != null)
-            return m_Head.GetHeight(unit.GetRootTransform().Position);
-        return rise + GetRoof(unit) + unit.GetExtents().Y * unit.GetDrawScale();
-    }
+    private static float GetTop(Unit unit, float rise) => rise + GetRoof(unit) + unit.GetExtents().Y * unit.GetDrawScale();
 
     private static (float Health, float Armor) GetShares(Unit unit, SquadHealth? squad) =>
         squad != null ? (squad.Health, squad.Armor) : (unit.GetHealth().GetPercentage(), unit.GetHealth().GetBonusPercent());

@@ -66,7 +66,7 @@ internal sealed class FallenHeadquarters
         m_Mesh = intact.Whole;
         m_Pieces = pieces;
         m_Plate = Bounds.Of(m_Mesh.Vertices.Where(static place => place.Y < BrokenFloor.DECK));
-        m_Flag = intact.Joints.ToList().FindIndex(static joint => joint.Name == SeeThroughFlag.JOINT);
+        m_Flag = intact.Joints.ToList().FindIndex(static joint => joint.Name == FurlingFlag.JOINT);
     }
 
     private float Floor => m_Plate.Max.Y;

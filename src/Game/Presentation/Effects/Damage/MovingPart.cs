@@ -26,7 +26,7 @@ internal static class MovingPart
 
     /// <summary>Whether it is the contents of a store, or a flag.</summary>
     private static bool IsLoose(string joint) =>
-        joint.StartsWith("bn_fill", StringComparison.Ordinal) || joint == SeeThroughFlag.JOINT;
+        joint.StartsWith("bn_fill", StringComparison.Ordinal) || joint == FurlingFlag.JOINT;
 
     /// <summary>The joint's ancestor right below the body, whose joint comes before all that move on it.</summary>
     private static int TopJoint(IReadOnlyList<ModelJoint> joints, int joint, int body)

@@ -36,7 +36,7 @@ internal sealed class SeenSurface
     /// <summary>Null where the building isn't.</summary>
     public SurfacePoint? this[int x, int y] => m_Points[x, y];
 
-    /// <summary>Returns null until it has been found out. The flag of a building doesn't count: it waves, see <see cref="SeeThroughFlag"/>.</summary>
+    /// <summary>Returns null until it has been found out. The flag of a building doesn't count: it waves, see <see cref="FurlingFlag"/>.</summary>
     public static SeenSurface? Of(Model model)
     {
         Task<SeenSurface> surface = s_Known.GetValue(model, static model => Task.Run(() => Draw(model)));
@@ -85,7 +85,7 @@ internal sealed class SeenSurface
     }
 
     private static SeenSurface Draw(Model model) =>
-        new(model.Whole, model.Joints.ToList().FindIndex(static joint => joint.Name == SeeThroughFlag.JOINT));
+        new(model.Whole, model.Joints.ToList().FindIndex(static joint => joint.Name == FurlingFlag.JOINT));
 
     private static Vector2 Project(Vector3 place) => new(Vector3.Dot(place, s_Right), Vector3.Dot(place, s_Up));
 
