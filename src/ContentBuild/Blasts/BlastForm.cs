@@ -80,7 +80,7 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
         float size = (puff * 5 % PUFFS + Chance(puff, 21)) / PUFFS, end = float.Lerp(.68f, .98f, size);
         float left = Maths.Smooth(.2f, .36f, time) * MathF.Pow(Maths.Clamp01((end - time) / (end - .4f)), .8f);
         return new FacetedPuff(
-            new Vector2(0, BASE + RISE * time) + reach * flown, float.Lerp(SMALL, LARGE, size) * left, float.Lerp(.7f, .9f, Chance(puff, 22)), way, Seed * 7 + puff);
+            new Vector2(0, BASE + RISE * time) + reach * flown, float.Lerp(SMALL, LARGE, size) * left, float.Lerp(.42f, .66f, Chance(puff, 22)), way, Seed * 7 + puff);
     }
 
     /// <summary>Moments are closest while the fire breaks. The shader has the inverse.</summary>

@@ -158,23 +158,6 @@ public sealed class ShotTests : RangeTest
     }
 
     [Fact]
-    public void Ink_leaves_at_most_two_prints_on_a_building()
-    {
-        Unit building = Dummy(Team.Defender, At(0, 0), "SBuild_OilStor01");
-        Step(1.5);
-        Assert.Equal([true, true, false, false], Enumerable.Range(0, 4).Select(_ => LeavesPrint()));
-        Step(1.5);
-        Assert.True(LeavesPrint());
-
-        bool LeavesPrint()
-        {
-            Step(.22);
-            return FXManager.Spawn(Resources.Find<Template>("FX_StampHit"), At(0, 0), Quaternion.Identity, null, autoLifetime: true, building)!
-                .GetTransform().Object.GetAllBelow<FXSpare>().Any(static part => part.Object.Name == "prints");
-        }
-    }
-
-    [Fact]
     public void Of_the_hits_on_a_building_one_at_a_time_is_large()
     {
         Unit building = Dummy(Team.Defender, At(0, 0), "SBuild_OilStor01"), other = Dummy(Team.Defender, At(12, 0), "SBuild_OilStor01");

@@ -17,7 +17,7 @@ void main() {
     float age = vertexUv2.x;
     magic = smoothstep(.2, .4, max(tint.r, max(tint.g, tint.b)) - min(tint.r, min(tint.g, tint.b)));
     soot = (1. - magic) * (1. - max(tint.r, max(tint.g, tint.b)));
-    state = vec3(.1 * smoothstep(0., .09, age) + .55 * smoothstep(.1, .36, age) + 1.5 * smoothstep(.26, .68, age) + .5 * soot * smoothstep(.05, .3, age),
+    state = vec3(.24 + .55 * smoothstep(.1, .36, age) + 1.5 * smoothstep(.26, .68, age) + .5 * soot * smoothstep(.05, .3, age),
         1. - smoothstep(.2, .4, age), smoothstep(.36, .58, age));
     showMoment(min(1.4 * age, .4 + .6 * age));      // closest while the fire breaks
     gl_Position = _ViewProjection * vec4(place(), 1);
@@ -40,7 +40,7 @@ vec3 burn(float heat) {
 vec3 smoke(float light) {
     float tone = .3 * light + .35 * smoothstep(.40, .54, light) + .35 * smoothstep(.68, .82, light);
     vec3 young = mix(mix(vec3(.60, .45, .37), vec3(.44, .28, .22), state.y), mix(vec3(.98, .77, .57), vec3(.90, .60, .40), state.y), tone);
-    vec3 pale = mix(vec3(.68, .59, .53), vec3(1., .95, .87), tone);
+    vec3 pale = mix(vec3(.56, .48, .45), vec3(.93, .86, .79), tone);
     vec3 smoke = mix(young, pale, state.z) * (1. - soot * vec3(.5, .56, .62));
     return mix(smoke, mix(tint.rgb, vec3(1), .3) * (.7 + .4 * light), magic);
 }
