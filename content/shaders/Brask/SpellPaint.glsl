@@ -15,7 +15,7 @@ void main() {
     const float halo = 1.6;                 // metres that the rim lights up
     const float exposure = .75;             // In full light, the colours are as bright as they were chosen.
     const float even = .35;                 // how much of the bright tone there is without a pattern
-    const float idle = .22, calm = .46;     // how much is left without a target, and with one, as in FXGround
+    const float idle = .25, calm = .52;     // how much is left without a target, and with one, as in FXGround
     soft = length(fwidth(spot.xy)) * .6;
     if (spot.z > 0.) {
         drawCurtain();
@@ -43,8 +43,10 @@ void main() {
     }
 
     vec4 paint = mix(_Deep, _Bright, form);
-    // A calm tint is faint, as it would look like dirt where the ground has the opposite colour. Its shapes keep their own. Large places would tint the whole view.
-    float strength = paint.a * side.a * mix(mix(.8, 1.5, form), 1., strong) * mix(1., .75, smoothstep(6., 11., size)) * (1. - .35 * away * away) * (1. - broken);
+    // A calm tint is faint, as it would look like dirt where the ground has the opposite colour. Its shapes keep their own.
+    float share = mix(mix(1.6, mix(.8, 1.5, form), shown), 1., strong);
+    // Large places would tint the whole view.
+    float strength = paint.a * side.a * share * mix(1., .75, smoothstep(6., 11., size)) * (1. - .35 * away * away) * (1. - broken);
     float sun = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
     vec3 light = (ambientAndFog.rgb + sunlit * mix(.4, 1., sun)) * exposure;
     vec3 lit = corrected(tone(paint.rgb * paint.rgb * light));

@@ -13,7 +13,7 @@ public sealed class FXGround : FXInterface
     private const float CAST_SECONDS = .6f, LOOK_SECONDS = .25f;
 
     /// <summary>How much of it is left after that, and while there is nobody. Its rim fades later than the rest.</summary>
-    private const float CALM = .46f, IDLE = .22f;
+    private const float CALM = .52f, IDLE = .25f;
 
     /// <summary>How soon it changes.</summary>
     private const float EASE = .14f;
