@@ -15,6 +15,7 @@ void main() {
     const float halo = 1.6;                 // metres that the rim lights up
     const float exposure = .75;             // In full light, the colours are as bright as they were chosen.
     const float even = .35;                 // how much of the bright tone there is without a pattern
+    const float idle = .25, calm = .52;     // how much is left without a target, and with one, as in FXGround
     soft = length(fwidth(spot.xy)) * .6;
     if (spot.z > 0.) {
         drawCurtain();
@@ -29,23 +30,27 @@ void main() {
     vec2 wave = sin(metres.yx * vec2(2.3, 1.7) + sin(metres * 1.1 + _Time.x) + _Time.x * vec2(1.6, 1.1));
     float broken = afloat * (.2 + .6 * smoothstep(-.1, .5, wave.x * wave.y));
 
-    // Only a strong pattern can be read. What shows of a faint one between people and buildings would look like broken glass, so an even tint is left.
-    float form = even, relief = 0., shown = smoothstep(.55, .95, side.a);
+    // Relief would break a calm pattern into splinters between people and buildings, so flat shapes are left.
+    float form = even, relief = 0., shown = smoothstep(idle, calm, side.a), strong = smoothstep(calm, 1., side.a);
     if (shown > 0.) {
         at = spot.xy + wave * (.13 * afloat / size);
         float here = pattern();
-        at += sunwards;
-        relief = (here - pattern()) * shown;
         form = mix(even, here, shown);
+        if (strong > 0.) {
+            at += sunwards;
+            relief = (here - pattern()) * strong;
+        }
     }
 
     vec4 paint = mix(_Deep, _Bright, form);
-    // Large places would tint the whole view, and a strong tint without a pattern would look like dirt.
-    float strength = paint.a * side.a * mix(.5, 1., shown) * mix(1., .75, smoothstep(6., 11., size)) * (1. - .35 * away * away) * (1. - broken);
+    // A calm tint is faint, as it would look like dirt where the ground has the opposite colour. Its shapes keep their own.
+    float share = mix(mix(1.6, mix(.8, 1.5, form), shown), 1., strong);
+    // Large places would tint the whole view.
+    float strength = paint.a * side.a * share * mix(1., .75, smoothstep(6., 11., size)) * (1. - .35 * away * away) * (1. - broken);
     float sun = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
     vec3 light = (ambientAndFog.rgb + sunlit * mix(.4, 1., sun)) * exposure;
     vec3 lit = corrected(tone(paint.rgb * paint.rgb * light));
-    vec3 glow = lit * (strength * (.48 + .24 * form)), glaze = mix(vec3(1), lit, strength * .85);
+    vec3 glow = lit * (strength * (mix(.62, .48, strong) + .24 * form)), glaze = mix(vec3(1), lit, strength * .85);
     glow += (.22 * max(relief, 0.)) * (1. - afloat * .6) * side.a;
     glaze *= 1. - .5 * max(-relief, 0.) * side.a;
 

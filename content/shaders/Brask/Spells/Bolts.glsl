@@ -1,11 +1,18 @@
-// Jagged bolts strike outwards from the middle, by turns.
+// Bolts of lightning turn around a large one.
 #include "Brask/SpellGround.glsl"
 
 #ifdef FRAGMENT
+float wedge(vec2 place) {
+    return max(max(dot(place, vec2(-.81, .59)) - .39, place.x - place.y * .05 - .2), -place.y - .1);
+}
+
+float bolt(vec2 place, float size) {
+    place /= size;
+    return min(wedge(place), wedge(-place)) * size;
+}
+
 float pattern() {
-    vec2 bolt = sector(at, _Count, floor(_Time.x * 1.6 * _Speed) * whole / _Count * .5);
-    float jag = (tilted(bolt.x * 2.6 + .2) - .5) * .26;
-    return ink((abs(bolt.y - jag) - .11 * (1.08 - bolt.x)) * .7);
+    return ink(min(bolt(at, .38), bolt(around(.64, _Time.x * .15 * _Speed), .28)));
 }
 #endif
 #include "Brask/SpellPaint.glsl"

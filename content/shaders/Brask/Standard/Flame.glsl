@@ -19,7 +19,8 @@ flat varying float own;         // tells neighbours apart
 flat varying vec4 tongues[TONGUES];     // where each stands, its lower end, its height and half its width
 
 #ifdef VERTEX
-// One tongue stays and the others come and go, so that there is always a fire, but never the same.
+// One tongue stays and the others come and go, so that there is always a fire, but never the same. They are nearly gone when they tear off: large ones
+// would hang in the air.
 vec4 tongueAt(int i) {
     float place = float((i * 2 + 2) % TONGUES) / float(TONGUES - 1) * 2. - 1.;
     float rounds = _Time.x * _Flow * (i == 0 ? .6 : 1.) + own * 7. + float(i) * .38, age = fract(rounds);
@@ -28,8 +29,8 @@ vec4 tongueAt(int i) {
     if (i == 0)
         return vec4(0, -.16, .92 + .16 * sin(age * 6.283), _Breadth);
     float grown = smoothstep(0., .5, age), torn = smoothstep(.45, 1., age);
-    float foot = mix(-.16, high * .95, torn), tip = high * (.3 + .7 * grown + .4 * torn);
-    return vec4(place * (.96 - _Breadth) + (chance - .5) * .3, foot, tip - foot, _Breadth * (.9 - .15 * abs(place)) * (1. - .6 * torn));
+    float foot = mix(-.16, high * .55, torn), tip = high * (.3 + .7 * grown + .15 * torn);
+    return vec4(place * (.96 - _Breadth) + (chance - .5) * .3, foot, tip - foot, _Breadth * (.9 - .15 * abs(place)) * (1. - .9 * torn));
 }
 
 void main() {

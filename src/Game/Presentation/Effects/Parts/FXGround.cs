@@ -13,7 +13,7 @@ public sealed class FXGround : FXInterface
     private const float CAST_SECONDS = .6f, LOOK_SECONDS = .25f;
 
     /// <summary>How much of it is left after that, and while there is nobody. Its rim fades later than the rest.</summary>
-    private const float CALM = .4f, IDLE = .16f;
+    private const float CALM = .52f, IDLE = .25f;
 
     /// <summary>How soon it changes.</summary>
     private const float EASE = .14f;
@@ -34,6 +34,8 @@ public sealed class FXGround : FXInterface
 
     /// <summary>After its size is known.</summary>
     public override ExecutionOrder FXOrder => ExecutionOrder.Last;
+
+    private SpellPlace Place => new(Transform.Position, Transform.LossyScale.X);
 
     /// <summary>Returns the place that the unit stands on, if there is any.</summary>
     internal static SpellPlace? FindPlace(Unit unit) => FindPlace(s_Shown, unit) ?? FindPlace(s_Covered, unit);
@@ -85,7 +87,7 @@ public sealed class FXGround : FXInterface
         if (Time.Now >= m_NextLook)
         {
             m_NextLook = Time.Now + LOOK_SECONDS;
-            m_Goal = m_Owner.Exists() && m_Owner is ISpellTargeting spell && !spell.GetTargets(Transform.Position).Exists(IsWithin) ? IDLE : CALM;
+            m_Goal = m_Owner.Exists() && m_Owner is ISpellTargeting spell && !spell.GetTargets(Transform.Position).Exists(Place.Reaches) ? IDLE : CALM;
         }
 
         Show(float.Lerp(m_Left, m_Goal, Time.EaseInGame(EASE)));
@@ -99,9 +101,8 @@ public sealed class FXGround : FXInterface
     {
         foreach (FXGround ground in grounds)
         {
-            var place = new SpellPlace(ground.Transform.Position, ground.Transform.LossyScale.X);
-            if (place.Reaches(unit))
-                return place;
+            if (ground.Place.Reaches(unit))
+                return ground.Place;
         }
 
         return null;
@@ -114,10 +115,6 @@ public sealed class FXGround : FXInterface
             s_Covered.Add(other);
         other.Object.Active = false;
     }
-
-    /// <summary>Whether it stands there with more than an edge.</summary>
-    private bool IsWithin(Unit unit) =>
-        ((unit.GetPosition() - Transform.Position) with { Y = 0 }).LengthSquared() < Transform.LossyScale.X * Transform.LossyScale.X;
 
     private void Show(float left)
     {
