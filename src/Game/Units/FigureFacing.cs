@@ -13,7 +13,7 @@ internal sealed class FigureFacing(Unit unit, bool isFlat, bool shoots)
     /// Radians to the right by which shooters turn from a target on the viewer's side. Seen from the front, they would seem to look at the viewer, with
     /// the weapon before their chest.
     /// </summary>
-    private const float SIDEWAYS = .6f;
+    private const float SIDEWAYS = .95f;
 
     private readonly FigureReveal m_Reveal = new();
 
