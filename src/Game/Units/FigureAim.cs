@@ -10,7 +10,7 @@ internal sealed class FigureAim
     private const string BOTH_ARMS = "bn_arms01", LEFT_ARM = "bn_armL01", RIGHT_ARM = "bn_armR01", LEFT_HOLD = "bn_holdL01", GUN = "bn_gun01";
 
     /// <summary>Radians by which arms are lifted, and by which a barrel points up.</summary>
-    private const float GUN_HEIGHT = .85f, SHIELD_HEIGHT = .6f, BARREL = .12f;
+    private const float GUN_HEIGHT = .75f, SHIELD_HEIGHT = .6f, BARREL = .12f;
 
     /// <summary>Radians by which the shield is held away to the left: before the chest, it would hide the mouth from above.</summary>
     private const float SHIELD_ASIDE = 1;
@@ -27,8 +27,11 @@ internal sealed class FigureAim
     /// <summary>Radians by which shooters bend to their target, and by which a shot throws them back.</summary>
     private const float LEAN = .1f, THROW = .2f;
 
-    /// <summary>Metres by which they stretch their arms to it, in the model's size, and by how much the gun grows, to be seen before the body.</summary>
-    private const float REACH = .1f, GUN_GROWTH = .25f;
+    /// <summary>
+    /// Metres by which they stretch their arms to it and by which the gun is farther ahead in their hands, in the model's size, and by how much it
+    /// grows: from above, it would be lost before the body.
+    /// </summary>
+    private const float REACH = .16f, AHEAD = .18f, GUN_GROWTH = .5f;
 
     /// <summary>How much of the way off its target a shot throws the gun.</summary>
     private const float KICK = .4f;
@@ -81,7 +84,9 @@ internal sealed class FigureAim
         Turn(m_Arm, Vector3.UnitY, left * SHOULDERS);
         Turn(gun, Vector3.UnitY, left * (1 - SHOULDERS));
         Turn(gun, beside, down);
-        m_Arm.Position += new Vector3(MathF.Sin(heading), 0, MathF.Cos(heading)) * (REACH * share);
+        var ahead = new Vector3(MathF.Sin(heading), 0, MathF.Cos(heading));
+        m_Arm.Position += ahead * (REACH * share);
+        gun.Position += ahead * (AHEAD * share);
         gun.LocalScale *= 1 + GUN_GROWTH * m_Share;
         if (m_LeftHold == null)
             return;

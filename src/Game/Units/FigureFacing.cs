@@ -4,15 +4,24 @@ namespace Ironvale.Game;
 /// Turns a figure that stands and fights to where its target is drawn, as both may be drawn aside. Others who would be seen only from behind are
 /// turned a little towards the viewer. Flat ones always face the viewer.
 /// </summary>
-internal sealed class FigureFacing(Unit unit, bool isFlat)
+internal sealed class FigureFacing(Unit unit, bool isFlat, bool shoots)
 {
     /// <summary>Nearer targets, in metres, have no direction.</summary>
     private const float NEAREST = .3f;
+
+    /// <summary>
+    /// Radians to the right by which shooters turn from a target on the viewer's side. Seen from the front, they would seem to look at the viewer, with
+    /// the weapon before their chest.
+    /// </summary>
+    private const float SIDEWAYS = .95f;
 
     private readonly FigureReveal m_Reveal = new();
 
     /// <summary>Radians from north to where it is drawn to look while it looks at something.</summary>
     private float? m_Heading;
+
+    /// <summary>See <see cref="SIDEWAYS"/>.</summary>
+    private float m_Side;
 
     /// <summary>Whether it stands and has somebody to fight.</summary>
     public bool HasTarget { get; private set; }
@@ -21,7 +30,10 @@ internal sealed class FigureFacing(Unit unit, bool isFlat)
     public float Aim { get; private set; }
 
     /// <summary>Radians to the right, as it is drawn.</summary>
-    public float Turn => Aim + m_Reveal.Turn;
+    public float Turn => Aim + m_Reveal.Turn + m_Side;
+
+    /// <summary>Radians between the directions to its target and to the viewer.</summary>
+    public float Aside { get; private set; }
 
     /// <summary>By how many radians its chest turns further to the right.</summary>
     public float Twist => m_Reveal.Turn * ViewerPose.TWIST;
@@ -44,6 +56,8 @@ internal sealed class FigureFacing(Unit unit, bool isFlat)
             Aim = FigureReveal.Approach(Aim, 0);
         }
 
+        Aside = MathF.Abs(MathF.IEEERemainder(heading + Aim - ViewerPose.Heading, MathF.Tau));
+        m_Side = FigureReveal.Approach(m_Side, shoots && HasTarget ? SIDEWAYS * MathF.Max(MathF.Cos(Aside), 0) : 0);
         if (!isFlat)
             m_Reveal.Update(heading + Aim, GetMostReveal());
     }

@@ -14,7 +14,7 @@ internal sealed class FigureGaze(Unit unit, FigureFacing facing, List<SkinnedRen
     public void Update(float turn, float twist)
     {
         m_Share += ((unit.GetHealth().IsDead() ? 0 : 1) - m_Share) * Time.Ease(SPEED);
-        float aside = facing.HasTarget ? ViewerPose.ASIDE_FIGHTING : ViewerPose.ASIDE;
+        float aside = facing.HasTarget ? MathF.Min(facing.Aside, ViewerPose.ASIDE_FIGHTING) : ViewerPose.ASIDE;
         m_Head?.Update(ViewerPose.GetHeading(unit.GetTransform()), turn, facing.ShowsRight, m_Share, aside, twist);
     }
 }

@@ -190,7 +190,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Tripod = BraskUtil.IsHuman(unit) ? FigureTripod.Find(m_Models) : null;
         m_Balance = BraskUtil.IsHuman(unit) ? FigureBalance.Find(unit, m_Recoil?.IsStream == true) : null;
         m_Shock = m_IsFlat ? null : new FigureShock(unit, m_Strike, FigureHull.Find(m_Models));
-        m_Facing = m_IsFlat || BraskUtil.IsHuman(unit) ? new FigureFacing(unit, m_IsFlat) : null;
+        m_Facing = m_IsFlat || BraskUtil.IsHuman(unit) ? new FigureFacing(unit, m_IsFlat, shoots) : null;
         m_Gaze = m_Facing != null && BraskUtil.IsHuman(unit) ? new FigureGaze(unit, m_Facing, m_Models) : null;
         m_Pennant = Transform.FindDeep(FigurePennant.JOINT) is { } pennant ? new FigurePennant(pennant) : null;
         m_Shade = Get<GroundMark>();
@@ -311,8 +311,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
             m_Chest?.Update(twist, fights ? Turn + twist - m_Facing!.Aim : 0);
             m_Feet?.Update(m_Stance?.Stands == true, m_Strike.Shift, Turn, Scale, m_Balance?.Step ?? Vector3.Zero);
             m_Aim?.Update(
-                (fights || m_Stance?.Aims == true) && m_Shock?.IsDucking != true && m_Recoil?.IsLoading != true, ViewerPose.GetHeading(Transform), Turn - (m_Facing?.Aim ?? 0),
-                m_Recoil?.Kick ?? 0);
+                (fights || m_Stance?.Aims == true) && m_Shock?.IsDucking != true, ViewerPose.GetHeading(Transform), Turn - (m_Facing?.Aim ?? 0), m_Recoil?.Kick ?? 0);
             m_Tripod?.Update(m_Stance?.Stands == true);
         }
 

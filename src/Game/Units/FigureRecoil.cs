@@ -11,9 +11,6 @@ internal sealed class FigureRecoil
     /// <summary>Seconds for which a shot throws the shooter back, and until they aim again.</summary>
     private const float KICK = .12f, RETURN = .25f;
 
-    /// <summary>Seconds after a shot until the weapon is taken off its target to be loaded, and for which it is back there before the gesture ends.</summary>
-    private const float EMPTY = .35f, LOADED = .62f;
-
     private static readonly NameHash s_Attack = "Attack";
 
     private readonly Unit m_Unit;
@@ -26,9 +23,6 @@ internal sealed class FigureRecoil
 
     /// <summary>How much the last shot still throws the shooter back, from 0 to 1.</summary>
     public float Kick => IsStream ? 0 : m_Gesture.Weight * Math.Clamp(1 - (m_Gesture.Age - KICK) / RETURN, 0, 1);
-
-    /// <summary>Whether the weapon is off its target to be loaded.</summary>
-    public bool IsLoading => m_Gesture.Weight > 0 && !IsStream && m_Gesture.Age > EMPTY && m_Gesture.Age < m_State.Clip!.Length - LOADED;
 
     /// <summary>Whether it fires a stream instead of shots.</summary>
     public bool IsStream => m_State.Name == STREAM;

@@ -4,13 +4,16 @@ namespace Ironvale.Tests;
 
 public sealed class GunAimTests : RangeTest
 {
-    /// <summary>Degrees by which a gun is off its target for most of the time. Shots throw it farther for a moment.</summary>
-    private const float MOST = 6;
+    /// <summary>
+    /// Degrees by which a gun is off its target for half of the time, and for most of it, also while it is loaded. Shots throw it farther for a moment.
+    /// </summary>
+    private const float USUAL = 6, MOST = 12;
 
     [Theory]
     [InlineData("Troop_SkarnTrooper05", 60)]
     [InlineData("Troop_SkarnTrooper05", 240)]
     [InlineData("Troop_Sealer05", 60)]
+    [InlineData("Troop_Lineman05", 60)]
     public void Guns_are_drawn_pointing_at_their_target(string card, int frames)
     {
         Unit target = Dummy(Team.Defender, At(0, 3.5f));
@@ -31,6 +34,7 @@ public sealed class GunAimTests : RangeTest
         }
 
         errors.Sort();
-        Assert.InRange(float.RadiansToDegrees(errors[errors.Count / 2]), 0, MOST);
+        Assert.InRange(float.RadiansToDegrees(errors[errors.Count / 2]), 0, USUAL);
+        Assert.InRange(float.RadiansToDegrees(errors[errors.Count * 3 / 4]), 0, MOST);
     }
 }
