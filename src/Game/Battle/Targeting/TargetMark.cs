@@ -57,7 +57,7 @@ public sealed class TargetMark : Behaviour
             return;
         m_Mark.Color = m_Color.WithAlpha(m_Color.A * m_Share);
         m_Mark.Size = GetSize(m_Shown) * (1 + OPENING * (1 - m_Share));
-        Transform.Position = m_Shown is BuildingUnit building ? building.GetGridPosition() : m_Shown.GetDrawnPosition();
+        Transform.Position = m_Shown is BuildingUnit building ? building.GetGridPosition() : m_Shown.GetDrawnPosition() + m_Shown.GetSlide();
     }
 
     private static float GetSize(Unit unit) => unit is BuildingUnit building
