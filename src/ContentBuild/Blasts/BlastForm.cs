@@ -27,10 +27,10 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
     private const int JETS = 5;
 
     /// <summary>When the middle of the fire is gone, and the first and the last lobe, as shares of its time.</summary>
-    private const float OPEN = .35f, FIRST = .36f, LAST = .46f;
+    private const float OPEN = .42f, FIRST = .42f, LAST = .5f;
 
     /// <summary>When the fire begins to shrink.</summary>
-    private const float BREAKS = .17f;
+    private const float BREAKS = .24f;
 
     /// <summary>The number of puffs, and the radii of the smallest and the largest.</summary>
     private const int PUFFS = 6;
@@ -78,7 +78,7 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
         float flown = float.Lerp(.45f, 1, Flown(time)) * float.Lerp(.72f, 1, Chance(puff, 23));
 
         float size = (puff * 5 % PUFFS + Chance(puff, 21)) / PUFFS, end = float.Lerp(.68f, .98f, size);
-        float left = Maths.Smooth(.14f, .3f, time) * MathF.Pow(Maths.Clamp01((end - time) / (end - .4f)), .8f);
+        float left = Maths.Smooth(.2f, .36f, time) * MathF.Pow(Maths.Clamp01((end - time) / (end - .4f)), .8f);
         return new FacetedPuff(
             new Vector2(0, BASE + RISE * time) + reach * flown, float.Lerp(SMALL, LARGE, size) * left, float.Lerp(.42f, .66f, Chance(puff, 22)), way, Seed * 7 + puff);
     }
@@ -126,7 +126,7 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
         float length = float.Lerp(.6f, .85f, Chance(jet, 12)) * (1 - MathF.Pow(1 - MathF.Min(time * 3, 1), 3));
         for (int i = 0; i < BALLS; i++)
         {
-            float along = (i + 1f) / BALLS, at = turn + bend * along * along, left = Maths.Smooth(.1f + .08f * along, .03f + .05f * along, time);
+            float along = (i + 1f) / BALLS, at = turn + bend * along * along, left = Maths.Smooth(.2f + .14f * along, .08f + .1f * along, time);
             Vector2 way = new Vector2(MathF.Sin(at), MathF.Cos(at)) * (Reach + new Vector2(Size * 1.1f)) * length * along;
             float radius = Size * (.8f - .6f * along) * left;
             if (radius > .01f)
