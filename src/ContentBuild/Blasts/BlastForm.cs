@@ -126,7 +126,7 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
         float length = float.Lerp(.6f, .85f, Chance(jet, 12)) * (1 - MathF.Pow(1 - MathF.Min(time * 3, 1), 3));
         for (int i = 0; i < BALLS; i++)
         {
-            float along = (i + 1f) / BALLS, at = turn + bend * along * along, left = Maths.Smooth(.2f + .14f * along, .08f + .1f * along, time);
+            float along = (i + 1f) / BALLS, at = turn + bend * along * along, left = Maths.Smooth(.1f + .08f * along, .03f + .05f * along, time);
             Vector2 way = new Vector2(MathF.Sin(at), MathF.Cos(at)) * (Reach + new Vector2(Size * 1.1f)) * length * along;
             float radius = Size * (.8f - .6f * along) * left;
             if (radius > .01f)
