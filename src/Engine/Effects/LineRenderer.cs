@@ -28,6 +28,10 @@ public sealed class LineRenderer : DynamicRenderer
     [Authored]
     public bool IsLight { get; set; }
 
+    /// <summary>Metres by which light counts as nearer to the camera: it passes over roofs instead of through them.</summary>
+    [Authored]
+    public float Pull { get; set; }
+
     [Authored]
     public Color Color { get; set; } = Color.White;
 
@@ -94,6 +98,8 @@ public sealed class LineRenderer : DynamicRenderer
     {
         const float LEAST = .01f;
         Vector3 start = At(0), end = At(Points.Length - 1), startSide = Side(view, 0) * halfWidth, endSide = Side(view, Points.Length - 1) * halfWidth;
+        startSide *= 1 - Quads.PullTo(view, Pull, ref start);
+        endSide *= 1 - Quads.PullTo(view, Pull, ref end);
         float length = Vector3.Distance(start, end), tip = MathF.Min(TIP, length / 2), run = (float)(Time.Now * PULSE_SPEED / PULSE_LENGTH % 1);
         for (float from = 0, to; from < length - LEAST; from = to)
         {
@@ -131,9 +137,6 @@ public sealed class LineRenderer : DynamicRenderer
     private Vector3 Side(in View view, int point)
     {
         Vector3 way = At(Math.Min(point + 1, Points.Length - 1)) - At(Math.Max(point - 1, 0));
-        if (!IsFlat)
-            return Quads.SideOf(view, At(point), way);
-        Vector3 side = Vector3.Cross(Vector3.UnitY, way);
-        return side.LengthSquared() > 1e-12f ? Vector3.Normalize(side) : Vector3.Zero;
+        return IsFlat ? Quads.FlatSideOf(way) : Quads.SideOf(view, At(point), way);
     }
 }

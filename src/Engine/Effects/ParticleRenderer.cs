@@ -11,9 +11,6 @@ public sealed class ParticleRenderer : DynamicRenderer
     /// <summary>The share of its size by which a quad must be nearer to the camera than its place, for the ground not to cut it.</summary>
     private const float CLEAR_OF_GROUND = .42f;
 
-    /// <summary>Nothing is pulled further towards the camera than this share of the way.</summary>
-    private const float MOST_PULL = .5f;
-
     /// <summary>Of puffs with less opacity, the shader leaves nothing.</summary>
     private const float LEAST = .1f;
 
@@ -191,7 +188,7 @@ public sealed class ParticleRenderer : DynamicRenderer
             float width = Stretch, pull = Look == ParticleLook.Billboard ? MathF.Max(Pull * scale, size * CLEAR_OF_GROUND) : Pull * scale;
             if (pull > 0)
             {
-                float share = PullTo(view, pull, ref place);
+                float share = Quads.PullTo(view, pull, ref place);
                 size *= 1 - share;
                 width *= 1 - share;
             }
@@ -330,7 +327,7 @@ public sealed class ParticleRenderer : DynamicRenderer
             float size = SizeOf(in particle, system), covered = MakesWay && size < LARGE ? FigureSpace.At(place) : 0;
             size *= 1 - SHRUNK * covered;
             if (Pull > 0)
-                size *= 1 - PullTo(list.View, Pull * scale, ref place);
+                size *= 1 - Quads.PullTo(list.View, Pull * scale, ref place);
             Matrix4x4 matrix = Matrix4x4.CreateScale(size) * AttitudeOf(own, turn, particle.Chance * 31, front);
             matrix.Translation = place;
             m_Pooled.Place(copy, matrix);
@@ -339,14 +336,6 @@ public sealed class ParticleRenderer : DynamicRenderer
         }
 
         list.Add(this, ActiveMaterials[0], m_Pooled, 0, copy * mesh.Triangles().Length);
-    }
-
-    /// <summary>Moves a place towards the camera, and returns the share of the way, by which things there must be smaller to look as large.</summary>
-    private static float PullTo(in View view, float pull, ref Vector3 place)
-    {
-        float share = MathF.Min(pull / Vector3.Distance(view.Position, place), MOST_PULL);
-        place = Vector3.Lerp(place, view.Position, share);
-        return share;
     }
 
     private Matrix4x4 AttitudeOf(float own, float turn, float roll, in Matrix4x4 front)

@@ -3,6 +3,9 @@ namespace Ironvale.Engine;
 /// <summary>Adds world-space quads for effects to the <see cref="Batch"/>.</summary>
 internal static class Quads
 {
+    /// <summary>Nothing is pulled further towards the camera than this share of the way.</summary>
+    private const float MOST_PULL = .5f;
+
     /// <param name="right">From the centre to the right edge.</param>
     /// <param name="up">From the centre to the top edge.</param>
     public static void Add(Vector3 middle, Vector3 right, Vector3 up, Color color, in EffectStamp stamp) =>
@@ -20,6 +23,21 @@ internal static class Quads
     {
         Vector3 side = Vector3.Cross(way, place - view.Position);
         return side.LengthSquared() > 1e-12f ? Vector3.Normalize(side) : Vector3.Zero;
+    }
+
+    /// <summary>Returns the level unit vector perpendicular to a direction.</summary>
+    public static Vector3 FlatSideOf(Vector3 way)
+    {
+        Vector3 side = Vector3.Cross(Vector3.UnitY, way);
+        return side.LengthSquared() > 1e-12f ? Vector3.Normalize(side) : Vector3.Zero;
+    }
+
+    /// <summary>Moves a place towards the camera, and returns the share of the way, by which things there must be smaller to look as large.</summary>
+    public static float PullTo(in View view, float pull, ref Vector3 place)
+    {
+        float share = MathF.Min(pull / Vector3.Distance(view.Position, place), MOST_PULL);
+        place = Vector3.Lerp(place, view.Position, share);
+        return share;
     }
 
     /// <summary>The corners are in winding order; the first two are at the start of the texture.</summary>

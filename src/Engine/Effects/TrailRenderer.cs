@@ -22,9 +22,17 @@ public sealed class TrailRenderer : DynamicRenderer
     [Authored]
     public float Lifetime { get; set; } = .5f;
 
-    /// <summary>Width at the front in metres; it tapers to a hairline.</summary>
+    /// <summary>Width at the front in metres.</summary>
     [Authored]
     public float Width { get; set; } = .2f;
+
+    /// <summary>Width at the back in metres. Most trails taper to a hairline; foam spreads.</summary>
+    [Authored]
+    public float EndWidth { get; set; }
+
+    /// <summary>Lies flat on the water instead of facing the camera.</summary>
+    [Authored]
+    public bool IsFlat { get; set; }
 
     /// <summary>Metres between two points.</summary>
     [Authored]
@@ -44,7 +52,8 @@ public sealed class TrailRenderer : DynamicRenderer
             var box = new Bounds(Transform.Position, Transform.Position);
             foreach ((Vector3 place, _) in CollectionsMarshal.AsSpan(m_Points))
                 box = box.With(place);
-            return new Bounds(box.Min - new Vector3(Width), box.Max + new Vector3(Width));
+            var rim = new Vector3(MathF.Max(Width, EndWidth));
+            return new Bounds(box.Min - rim, box.Max + rim);
         }
     }
 
@@ -87,12 +96,12 @@ public sealed class TrailRenderer : DynamicRenderer
         int newest = points.Length - 1;
         while (newest > 0 && points[newest].Place == front.place)
             newest--;
-        Vector3 side = Quads.SideOf(view, front.place, front.place - points[newest].Place);
+        Vector3 side = SideOf(view, front.place, front.place - points[newest].Place);
         float narrowest = (isComet ? NARROWEST_COMET : NARROWEST) * 2 / (view.MagnificationAt(front.place) * Display.Height);
         for (int i = newest; i >= 0; i--)
         {
             (Vector3 Place, float Age) back = points[i];
-            Vector3 next = Quads.SideOf(view, back.Place, front.place - back.Place);
+            Vector3 next = SideOf(view, back.Place, front.place - back.Place);
             next = next == Vector3.Zero ? side : next;
             float from = 1 - front.age / Lifetime, to = 1 - back.Age / Lifetime;
             (float thick, Color first) = At(from);
@@ -108,8 +117,10 @@ public sealed class TrailRenderer : DynamicRenderer
 
         // A comet's texture narrows and fades by itself.
         (float Width, Color Color) At(float left) =>
-            isComet ? (MathF.Max(Width, narrowest), Color) : (MathF.Max(Width * left, narrowest), Color.WithAlpha(Color.A * left));
+            isComet ? (MathF.Max(Width, narrowest), Color) : (MathF.Max(float.Lerp(EndWidth, Width, left), narrowest), Color.WithAlpha(Color.A * left));
     }
+
+    private Vector3 SideOf(in View view, Vector3 place, Vector3 way) => IsFlat ? Quads.FlatSideOf(way) : Quads.SideOf(view, place, way);
 
     private void Advance(float seconds)
     {

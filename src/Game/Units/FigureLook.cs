@@ -6,6 +6,9 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed class FigureLook : Behaviour, IHitReciever
 {
+    /// <summary>The joint on a muzzle that is drawn elsewhere than battles have it.</summary>
+    private const string MOUTH = "loc_mouth01";
+
     /// <summary>Fraction of the way to a new size that is covered in 1/30 s.</summary>
     private const float GROWTH_SHARE = .25f;
 
@@ -149,7 +152,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     {
         if (!joint.Exists() || joint.Object.GetAbove<FigureLook>() is not { m_Models: [var model, ..] } figure)
             return Vector3.Zero;
-        Vector3 drawn = figure.m_Rig?.GetDrawn(joint) ?? joint.Position;
+        Vector3 drawn = figure.m_Rig?.GetDrawn(joint) ?? (joint.Find(MOUTH) ?? joint).Position;
         return drawn - joint.Position + model.GetShift(drawn);
     }
 

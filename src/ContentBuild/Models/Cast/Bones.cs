@@ -35,6 +35,10 @@ internal static class Bones
     public const string HOSE = "bn_hose01";
 
     public const string ARMS = "bn_arms01", GUN = "bn_gun01", MUZZLE = "loc_muzzle01", SECOND_MUZZLE = "loc_muzzle02";
+
+    /// <summary>Hangs on a muzzle, where its flashes and shots are seen.</summary>
+    public const string MOUTH = "loc_mouth01";
+
     public const string HULL = "bn_hull01", TURRET = "bn_turret01", BARREL = "bn_barrel01", SEAT = "bn_seat01", SECOND_SEAT = "bn_seat02";
 
     public static string Arm(int side) => $"bn_arm{Side(side)}01";

@@ -41,9 +41,21 @@ internal static class IronvaleVehicles
             m.Rod(V(-.34f, 1.32f, -.46f), V(-.35f, 1.42f, -.47f), .092f, Dark, 9);
             m.Box(0, .98f, -.48f, .36f, .14f, .22f, Wood, .03f);
             m.Locator(Bones.SEAT, V(0, 1.12f, -.48f));
-            m.Locator(Bones.SECOND_MUZZLE, V(0, .98f, .66f));
+            BowGun(m);
             PotLidTurret(m);
         }
+    }
+
+    /// <summary>It reaches over the front roller, which its flash would lie on otherwise. Battles count its shots from its foot.</summary>
+    private static void BowGun(MeshBuilder m)
+    {
+        const float ASIDE = -.36f;
+        m.Box(ASIDE, .92f, .40f, .16f, .16f, .30f, DarkTeal, .03f, closed: true);
+        m.Rod(V(ASIDE, 1.01f, .50f), V(ASIDE, 1.04f, 1.20f), .045f, Steel, 9);
+        m.Rod(V(ASIDE, 1.037f, 1.12f), V(ASIDE, 1.042f, 1.26f), .064f, Orange, 9);
+        m.Rod(V(ASIDE, 1.042f, 1.255f), V(ASIDE, 1.042f, 1.265f), .042f, Ink, 9, bevel: 0);
+        using (m.Joint(Bones.SECOND_MUZZLE, V(0, .98f, .66f)))
+            m.Locator(Bones.MOUTH, V(ASIDE, 1.042f, 1.27f));
     }
 
     private static void Roller(MeshBuilder m, int number, float z, float radius)
