@@ -14,6 +14,9 @@ public sealed class TrailRenderer : DynamicRenderer
     /// <summary>In metres. What flies fast would otherwise draw a line over its whole way.</summary>
     private const float LONGEST_COMET = 3.5f;
 
+    /// <summary>The points over which one that spreads appears at its back, where it would begin with a straight edge.</summary>
+    private const float APPEARING = 5;
+
     private static readonly List<TrailRenderer> s_All = [];
 
     private readonly List<(Vector3 Place, float Age)> m_Points = [];
@@ -104,8 +107,8 @@ public sealed class TrailRenderer : DynamicRenderer
             Vector3 next = SideOf(view, back.Place, front.place - back.Place);
             next = next == Vector3.Zero ? side : next;
             float from = 1 - front.age / Lifetime, to = 1 - back.Age / Lifetime;
-            (float thick, Color first) = At(from);
-            (float thin, Color last) = At(to);
+            (float thick, Color first) = At(from, i + 1);
+            (float thin, Color last) = At(to, i);
             Vector3 a = side * (thick / 2), b = next * (thin / 2);
             EffectStamp stamp = isComet
                 ? Stamp.Part(new Rect(float.Lerp(1, ShotShapes.COMET_HEAD, from), 0, (from - to) * (1 - ShotShapes.COMET_HEAD), 1))
@@ -116,8 +119,13 @@ public sealed class TrailRenderer : DynamicRenderer
         }
 
         // A comet's texture narrows and fades by itself.
-        (float Width, Color Color) At(float left) =>
-            isComet ? (MathF.Max(Width, narrowest), Color) : (MathF.Max(float.Lerp(EndWidth, Width, left), narrowest), Color.WithAlpha(Color.A * left));
+        (float Width, Color Color) At(float left, int point)
+        {
+            if (isComet)
+                return (MathF.Max(Width, narrowest), Color);
+            float shown = EndWidth > Width ? MathF.Min(point / APPEARING, left) : left;
+            return (MathF.Max(float.Lerp(EndWidth, Width, left), narrowest), Color.WithAlpha(Color.A * shown));
+        }
     }
 
     private Vector3 SideOf(in View view, Vector3 place, Vector3 way) => IsFlat ? Quads.FlatSideOf(way) : Quads.SideOf(view, place, way);
