@@ -98,8 +98,6 @@ public sealed partial class UnitSpawningPanel : APBasePanel
 
     public override bool CanDo() => m_UnitData != null && ActionPoints.Get()?.GetActionPoints() >= m_UnitData.m_CostAP && !IsUnitAlive();
 
-    public void Hop() => Face.Bump();
-
     public void Warn() => m_Alarm.Warn();
 
     /// <summary>The card of a squad on the field lies below its flare, which takes the pointer.</summary>
