@@ -178,8 +178,10 @@ public sealed class BattleHudTests : WholeGameTest
         Step(4);
         Assert.False(flareCard.IsRunning);
         Assert.True(Squad.CanDo());
-        Assert.False(Squad.Transform.Find("Face/Fallen")!.Object.Active);
         Assert.Equal([Squad.GetUnitData()!.GetID()], BattleStats.GetKilledUnitIDs());
+        MoveTo(Centre(Squad));
+        Step(30);
+        Assert.Equal(LocUtil.Localize("Text_Battle_CanReturn"), Label.Value);
         AssertIdle();
     }
 

@@ -32,6 +32,8 @@ internal static class EndangeredSquad
     /// <summary>The hero, or else the other squad that calls.</summary>
     private static WeakSquad? Next => s_Weak.Find(static squad => squad.IsCalling && squad.IsHero) ?? s_Weak.Find(static squad => squad.IsCalling);
 
+    public static bool IsCalling => Next != null;
+
     public static SquadDanger GetDanger(UnitSpawningPanel card) => s_Weak.Find(squad => squad.Card == card)?.Danger ?? SquadDanger.None;
 
     /// <summary>Returns that of the unit's squad.</summary>

@@ -18,6 +18,8 @@ public sealed class SpellHUD : LoadingClientBehaviour
             panel.Object.Active = panel.GetSpell() != null;
     }
 
+    public IEnumerable<BaseSpellPanel> GetHeroSpells() => m_LeaderSpells;
+
     public SpellPanel? GetSpell(int index, bool isLeaderSpell) => (isLeaderSpell ? m_LeaderSpells : m_GenericSpells).ElementAtOrDefault(index);
 
     public void SetLabel(DeployLabel label)

@@ -12,6 +12,7 @@ public sealed partial class UnitHUD : Screen
     private APBasePanel?[] m_Panels = [];
     private SpellCardPanel?[] m_FlarePanels = [];
     private readonly CrewCall m_CrewCall = new();
+    private readonly HelpCall m_HelpCall = new();
     private float m_CardRest;
 
     [Authored] private ObjectiveHUD m_Objectives = new();
@@ -153,6 +154,7 @@ public sealed partial class UnitHUD : Screen
         {
             m_CrewCall.Update(m_Panels, SpawnedUnitCount(), m_SpawnNameText, m_Cards);
             m_HiddenSquads.Update(m_Panels, m_Beacon);
+            m_HelpCall.Update(m_Panels, m_SpellHud, m_SpawnNameText);
         }
 
         m_LossNotice.IsHeld = SpawnedUnitCount() == 0;

@@ -24,6 +24,9 @@ public sealed partial class ActionPoints
     /// <summary>Shows the whole points, as the counter does.</summary>
     [Authored] private Image? m_ActionProgressWholeFill;
 
+    /// <summary>Its tint while all squads are on the field, so that the points are saved for the next one.</summary>
+    [Authored] private Color m_SavedTint = Color.White;
+
     /// <summary>Below it, in another colour: what has just been spent.</summary>
     [Authored] private Image? m_SpentFill;
 
@@ -112,7 +115,9 @@ public sealed partial class ActionPoints
     private void UpdateDisplay()
     {
         m_ShortageTimer = MathF.Max(m_ShortageTimer - Time.Step, 0);
-        m_ActionPointCounter?.Color = m_ShortageTimer > 0 ? Prices.NotEnoughRed : Skin.Inks.Text;
+        bool isSaving = !HasCard(static card => card.GetUnitData() != null && !card.IsSpawned());
+        m_ActionPointCounter?.Color = m_ShortageTimer > 0 ? Prices.NotEnoughRed : isSaving ? Skin.Inks.Muted : Skin.Inks.Text;
+        m_ActionProgressWholeFill?.Color = isSaving ? m_SavedTint : Color.White;
         m_ShortageRim?.Alpha = Maths.Clamp01(2 * m_ShortageTimer / SHORTAGE_SECONDS);
         int points = GetActionPoints();
         if (points != m_ShownPoints)

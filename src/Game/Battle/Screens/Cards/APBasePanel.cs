@@ -77,6 +77,8 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
 
     public bool IsSelected() => m_Selected;
 
+    public void Hop() => Face.Bump();
+
     /// <summary>All cards share the HUD's label.</summary>
     public void SetLabel(DeployLabel label) => m_SpawnName = label;
 

@@ -9,7 +9,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     private const int UNIT_SLOTS = 6;
     private const int FIRST_SPELL_SLOT = 7;
 
-    /// <summary>How long the mouse rests on a soaked squad's card before the mark is explained.</summary>
+    /// <summary>How long the mouse rests on the card of a beaten squad before it explains what that costs.</summary>
     private const float EXPLAIN_DELAY = .4f;
 
     /// <summary>Below this share of its health, a squad isn't well any more.</summary>
@@ -43,7 +43,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>The health that it has lost lately, in a second.</summary>
     private float m_LossRate;
 
-    private float m_MarkRest;
+    private float m_MouseRest;
 
     [Authored] private Image m_Portrait = null!;
     [Authored] private RectTransform m_HealthBarPanel = null!;
@@ -52,9 +52,6 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>The vehicle that its first unit has climbed into, and is hard to see in.</summary>
     [Authored] private Image m_DrivingStatus = null!;
 
-    /// <summary>Tells a squad that was beaten from one that is only too dear: both are dim. It goes as soon as the squad can land again.</summary>
-    [Authored] private Image m_FallenBadge = null!;
-    [Authored] private SceneObject m_SoakedMark = null!;
     [Authored] private SquadAlarm m_Alarm = null!;
 
     /// <summary>Throbs while the squad is being hit where the player can't see it.</summary>
@@ -100,8 +97,6 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     public override bool InProgress() => IsSpawned();
 
     public override bool CanDo() => m_UnitData != null && ActionPoints.Get()?.GetActionPoints() >= m_UnitData.m_CostAP && !IsUnitAlive();
-
-    public void Hop() => Face.Bump();
 
     public void Warn() => m_Alarm.Warn();
 
@@ -160,7 +155,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
             UpdateSquad(m_UnitData);
         Face.ShowMissing(m_IsDead && !CanDo() ? BraskUtil.PercentToBarFill(GetMissingShare(m_UnitData)) : null);
         UpdateHoverPreview();
-        UpdateMarkHint();
+        UpdateLossHint();
     }
 
     protected override void OnActiveStateChanged(bool active)
@@ -168,8 +163,6 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         if (m_UnitData == null)
             return;
         SetWaiting(!active && !IsUnitAlive());
-        if (active)
-            m_FallenBadge.Object.Active = false;
     }
 
     protected override void OnUse(Vector3 worldPosition, bool force)
@@ -197,7 +190,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
 
     private void FinishInitialize()
     {
-        m_HealthBarPanel.Object.Active = m_FrameSummoning.Object.Active = m_DrivingStatus.Object.Active = m_FallenBadge.Object.Active = false;
+        m_HealthBarPanel.Object.Active = m_FrameSummoning.Object.Active = m_DrivingStatus.Object.Active = false;
         Face.ShowMissing(null);
         m_HealthBarUnits.Clear();
     }
@@ -212,7 +205,6 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         m_SquadHealth = GetSquadHealth();
         m_LossRate = 0;
         ShowDeployed(true);
-        m_FallenBadge.Object.Active = false;
         m_Alarm.End();
         Face.Bump();
     }
@@ -254,13 +246,9 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         m_IsDead = true;
         if (m_CardSource is BattleInitData.BattleCardSource.Self or BattleInitData.BattleCardSource.Tutorial)
             BattleStats.UnitKilled(data.GetID());
-        bool isNew = !m_IsSoaked;
         m_IsSoaked = BattleStats.GetKilledUnits().Contains(data.m_Name);
         ShowDeployed(false);
         AnnounceLoss();
-        if (isNew && m_IsSoaked)
-            m_SoakedMark.Get<UIScaleAnimationHandler>()?.PlayAnimation();
-        m_FallenBadge.Object.Active = !CanDo();
         SetWaiting(!CanDo());
         Face.IsHovered = false;
         Face.Shake();
@@ -274,22 +262,21 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     }
 
     /// <summary>A click has an answer of its own.</summary>
-    private void UpdateMarkHint()
+    private void UpdateLossHint()
     {
-        bool isOver = m_SoakedMark.Active && Pointer.InWindow && GetSelectedPanel() == null && Slot.ScreenRect.Contains(Pointer.Position);
-        float before = m_MarkRest;
-        m_MarkRest = !isOver ? 0
+        bool isOver = m_IsSoaked && !IsSpawned() && Pointer.InWindow && GetSelectedPanel() == null && Slot.ScreenRect.Contains(Pointer.Position);
+        float before = m_MouseRest;
+        m_MouseRest = !isOver ? 0
             : Pointer.Held ? EXPLAIN_DELAY
             : before + Time.RealStep;
-        if (before < EXPLAIN_DELAY && m_MarkRest >= EXPLAIN_DELAY && !Pointer.Held)
-            m_SpawnName.Explain("Text_Cards_Soaked_Desc", NoticePoint);
+        if (before < EXPLAIN_DELAY && m_MouseRest >= EXPLAIN_DELAY && !Pointer.Held)
+            m_SpawnName.Explain("Text_Battle_CanReturn", NoticePoint);
     }
 
     private void ShowDeployed(bool deployed)
     {
         m_HealthBarPanel.Object.Active = deployed;
         m_APPanel.Object.Active = !deployed;
-        m_SoakedMark.Active = !deployed && m_IsSoaked;
     }
 
     private void SetWaiting(bool waits)
