@@ -74,19 +74,20 @@ internal static class ImpactShapes
         const float ENDS = .62f, BOW = 1.5f, THICKEST = .62f, THICK = .5f, INKED = .05f;
         float along = (point.Y + 1) / 2, taper = MathF.Pow(Maths.Clamp01(along < THICKEST ? along / THICKEST : (1 - along) / (1 - THICKEST)), .8f);
         float within = point.X - ENDS + 4 * BOW * along * (1 - along), depth = MathF.Min(within, THICK * taper - within);
-        return ShotShapes.Inked(Maths.Smooth(.85f, .35f, within / MathF.Max(THICK * taper, EDGE)), .8f * Maths.Smooth(INKED, 0, depth), Maths.Smooth(0, INKED, depth));
+        float heat = Maths.Smooth(.85f, .35f, within / MathF.Max(THICK * taper, EDGE));
+        return ShotShapes.Inked(heat, .8f * Maths.Smooth(INKED, 0, depth), Maths.Smooth(0, INKED, depth));
     }
 
     /// <summary>Three narrow streaks of uneven length that fly off a bright spark on top, as a shot glances off.</summary>
     public static Color Ricochet(Vector2 point)
     {
-        const float START = .84f, GAP = .2f, THICKEST = .45f, HALF = .13f, INKED = .045f;
+        const float START = .84f, GAP = .2f, THICKEST = .45f, HALF = .165f, INKED = .045f;
         var at = new Vector2(point.X, START - point.Y);
         float depth = .15f - at.Length(), heat = 1;
         AddStreak(.05f, 1.78f, 1);
         AddStreak(-.5f, 1.3f, .85f);
         AddStreak(.6f, 1, .75f);
-        return ShotShapes.Inked(heat * Maths.Smooth(INKED, .08f, depth), .8f * Maths.Smooth(INKED, 0, depth), Maths.Smooth(0, INKED, depth));
+        return ShotShapes.Inked(heat * Maths.Smooth(.02f, .07f, depth), .8f * Maths.Smooth(INKED, 0, depth), Maths.Smooth(0, INKED, depth));
 
         void AddStreak(float turn, float end, float strength)
         {
