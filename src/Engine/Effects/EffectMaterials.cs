@@ -5,7 +5,7 @@ namespace Ironvale.Engine;
 /// </summary>
 internal static class EffectMaterials
 {
-    private const int WIDTH = 512, HEIGHT = 1024;
+    private const int WIDTH = 512, HEIGHT = 1152;
 
     private static StampSheet? s_Paint;
     private static Material? s_Smoke, s_Fire, s_Blast, s_Earth;
@@ -51,7 +51,7 @@ internal static class EffectMaterials
         EffectStyle.Flash => (320, 0, 64),
         EffectStyle.Wave => (320, 64, 64),
         EffectStyle.Mist => (320, 128, 64),
-        EffectStyle.Stain => (320, 192, 64),
+        EffectStyle.Stain => (128, 1024, 128),
         EffectStyle.Plus => (64, 192, 32),
         EffectStyle.Star => (96, 192, 32),
         EffectStyle.Shade => (128, 192, 64),
@@ -66,7 +66,8 @@ internal static class EffectMaterials
         EffectStyle.Bolts => (320, 512, 128),
         EffectStyle.Seal => (256, 640, 128),
         EffectStyle.Gash => (128, 640, 128),
-        EffectStyle.Strike => (128, 768, 128),
+        EffectStyle.Slash => (0, 1024, 128),
+        EffectStyle.Ricochet => (128, 768, 128),
         EffectStyle.Impact => (192, 128, 128),
         EffectStyle.Splinter => (0, 576, 64),
         EffectStyle.Chip => (448, 576, 64),
@@ -79,7 +80,7 @@ internal static class EffectMaterials
     };
 
     /// <summary>Whether the style has the colour of its particle around a white-hot core, if any, and within a dark edge.</summary>
-    private static bool IsHot(EffectStyle style) => style is EffectStyle.Comet or EffectStyle.Beam or EffectStyle.Bolts or EffectStyle.Strike
+    private static bool IsHot(EffectStyle style) => style is EffectStyle.Comet or EffectStyle.Beam or EffectStyle.Bolts or EffectStyle.Slash or EffectStyle.Ricochet
         or EffectStyle.Gash or EffectStyle.Stain or EffectStyle.Drop or EffectStyle.Impact or EffectStyle.Contact;
 
     /// <summary>The share of its colour that adds to what is behind it, instead of covering it.</summary>
@@ -105,7 +106,8 @@ internal static class EffectMaterials
         EffectStyle.Spark => ImpactShapes.Spark(point),
         EffectStyle.Brand => ImpactShapes.Brand(point),
         EffectStyle.Gash => ImpactShapes.Gash(point),
-        EffectStyle.Strike => ImpactShapes.Strike(point),
+        EffectStyle.Slash => ImpactShapes.Slash(point),
+        EffectStyle.Ricochet => ImpactShapes.Ricochet(point),
         EffectStyle.Impact => ImpactShapes.Impact(point),
         EffectStyle.Contact => ImpactShapes.Contact(point),
         EffectStyle.Splinter => PieceShapes.Splinter(point),

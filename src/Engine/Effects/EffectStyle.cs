@@ -78,8 +78,11 @@ public enum EffectStyle
     /// <summary>The stroke of a blow, which ends at the top of the texture.</summary>
     Gash,
 
-    /// <summary>A ray of light with a white core, which leaves where something hits.</summary>
-    Strike,
+    /// <summary>A firm crescent with a dark edge, which a blade cuts towards the top of the texture.</summary>
+    Slash,
+
+    /// <summary>A narrow fan of sparks with white cores and dark edges, which a shot strikes at the top of the texture.</summary>
+    Ricochet,
 
     /// <summary>Small shaded billows with a white core in a soft glow, where something hits.</summary>
     Impact,

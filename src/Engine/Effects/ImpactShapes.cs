@@ -68,14 +68,35 @@ internal static class ImpactShapes
         return ShotShapes.Hot(core, MathF.Max(core, VEIL * veil * Maths.Smooth(.05f, .5f, along)));
     }
 
-    /// <summary>A ray that is white-hot and thick near its start, which is on top, and bends as it runs out to its tip.</summary>
-    public static Color Strike(Vector2 point)
+    /// <summary>A crescent, pointed at both ends, which a blade has drawn towards the top. It is white-hot along its outer edge.</summary>
+    public static Color Slash(Vector2 point)
     {
-        const float THICKEST = .22f, BEND = .2f;
-        float along = (1 - point.Y) / 2, left = Maths.Clamp01((1 - along) / (1 - THICKEST));
-        float half = .8f * MathF.Sqrt(Maths.Clamp01(along / THICKEST)) * MathF.Pow(left, 1.5f);
-        float share = MathF.Abs(point.X - BEND * MathF.Sin(along * 5) * along) / MathF.Max(half, EDGE / 2);
-        return ShotShapes.Hot(Maths.Smooth(1.05f, .35f, share + .6f * along), Maths.Smooth(1, .8f, share));
+        const float ENDS = .62f, BOW = 1.5f, THICKEST = .62f, THICK = .5f, INKED = .05f;
+        float along = (point.Y + 1) / 2, taper = MathF.Pow(Maths.Clamp01(along < THICKEST ? along / THICKEST : (1 - along) / (1 - THICKEST)), .8f);
+        float within = point.X - ENDS + 4 * BOW * along * (1 - along), depth = MathF.Min(within, THICK * taper - within);
+        float heat = Maths.Smooth(.85f, .35f, within / MathF.Max(THICK * taper, EDGE));
+        return ShotShapes.Inked(heat, .8f * Maths.Smooth(INKED, 0, depth), Maths.Smooth(0, INKED, depth));
+    }
+
+    /// <summary>Three narrow streaks of uneven length that fly off a bright spark on top, as a shot glances off.</summary>
+    public static Color Ricochet(Vector2 point)
+    {
+        const float START = .84f, GAP = .2f, THICKEST = .45f, HALF = .165f, INKED = .045f;
+        var at = new Vector2(point.X, START - point.Y);
+        float depth = .15f - at.Length(), heat = 1;
+        AddStreak(.05f, 1.78f, 1);
+        AddStreak(-.5f, 1.3f, .85f);
+        AddStreak(.6f, 1, .75f);
+        return ShotShapes.Inked(heat * Maths.Smooth(.02f, .07f, depth), .8f * Maths.Smooth(INKED, 0, depth), Maths.Smooth(0, INKED, depth));
+
+        void AddStreak(float turn, float end, float strength)
+        {
+            (float sine, float cosine) = MathF.SinCos(turn);
+            float along = (at.X * sine + at.Y * cosine - GAP) / (end - GAP), away = MathF.Abs(at.X * cosine - at.Y * sine);
+            float half = HALF * strength * Maths.Clamp01(MathF.Min(along / THICKEST, (1 - along) / (1 - THICKEST)));
+            if (half - away > depth)
+                (depth, heat) = (half - away, Maths.Smooth(1, .4f, along));
+        }
     }
 
     /// <summary>A small fireball of a few large lumps and pointed flames: white-hot in its middle, and dark in its creases and at its torn rim.</summary>
@@ -97,23 +118,24 @@ internal static class ImpactShapes
         return Outlined(depth, Maths.Smooth(.05f, .14f, depth));
     }
 
-    /// <summary>A wet splash: round lobes that have run together, with drops beside them, a soft dark edge and a glint.</summary>
+    /// <summary>A wet splash: a pool with fingers of uneven length, some of which have thrown off a drop, a soft dark edge and a glint.</summary>
     public static Color Stain(Vector2 point)
     {
-        const float MELT = .06f;
-        const int LOBES = 7;
-        float pool = Lobe(Vector2.Zero, .46f), drop = -1;
-        for (int i = 0; i < LOBES; i++)
+        const float MELT = .045f;
+        const int FINGERS = 8;
+        float pool = Lobe(new Vector2(-.04f, -.03f), .4f), drop = -1;
+        for (int i = 0; i < FINGERS; i++)
         {
-            (float sine, float cosine) = MathF.SinCos((i + .6f * ModelMaths.Chance(i, 4)) * MathF.Tau / LOBES);
-            var way = new Vector2(cosine, sine);
-            pool += Lobe(way * float.Lerp(.34f, .56f, ModelMaths.Chance(i, 5)), float.Lerp(.12f, .22f, ModelMaths.Chance(i, 6)));
-            if (i % 3 == 0)
-                drop = MathF.Max(drop, .08f - Vector2.Distance(point, way * .86f));
+            Vector2 way = Way((i + .7f * ModelMaths.Chance(i, 4)) * MathF.Tau / FINGERS);
+            float reach = i % 3 == 0 ? float.Lerp(.6f, .7f, ModelMaths.Chance(i, 5)) : float.Lerp(.36f, .5f, ModelMaths.Chance(i, 5));
+            float thick = float.Lerp(.07f, .13f, ModelMaths.Chance(i, 6));
+            pool += Lobe(way * reach, thick) + Lobe(way * (reach * .72f), thick * .8f);
+            if (i % 3 == 1)
+                drop = MathF.Max(drop, .09f - Vector2.Distance(point, way * .82f));
         }
 
         float depth = MathF.Max(MELT * MathF.Log(pool), drop);
-        Vector2 shine = (point - new Vector2(-.16f, .2f)) / new Vector2(.24f, .1f);
+        Vector2 shine = (point - new Vector2(-.14f, .17f)) / new Vector2(.2f, .08f);
         return ShotShapes.Inked(Maths.Smooth(1, .5f, shine.Length()), .6f * Maths.Smooth(.13f, .02f, depth), Maths.Smooth(0, EDGE * 1.4f, depth));
 
         float Lobe(Vector2 middle, float radius) => MathF.Exp((radius - Vector2.Distance(point, middle)) / MELT);

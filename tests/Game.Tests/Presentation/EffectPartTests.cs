@@ -48,6 +48,20 @@ public sealed class EffectPartTests : UnitTest
     }
 
     [Fact]
+    public void A_hit_from_beyond_a_figure_does_not_cover_its_face()
+    {
+        Template prefab = TestTemplates.With("""{ "type": "FXContact" }""");
+        Unit struck = AddUnit(Team.Attacker, radius: .5f);
+        Vector3 towardsCamera = Vector3.Normalize(GameView.TowardsCamera with { Y = 0 });
+        Transform hit = FXManager.Spawn(
+            prefab, struck.GetCenter(), Maths.Look(towardsCamera, Vector3.UnitY), null, autoLifetime: false, struck)!.GetTransform();
+        Vector3 beside = hit.Position - struck.GetDrawnCenter();
+        Vector3 right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, GameView.TowardsCamera)), up = Vector3.Cross(GameView.TowardsCamera, right);
+        Assert.InRange(Vector3.Dot(beside, up), -struck.GetDrawHeight(), struck.GetDrawHeight() * .1f);
+        Assert.True(Vector3.Dot(beside, towardsCamera) < 0);
+    }
+
+    [Fact]
     public void A_unit_wears_only_the_latest_thing_of_a_spell_and_the_one_before_returns_after_it()
     {
         Template prefab = TestTemplates.With("""{ "type": "FXWorn" }""", """{ "name": "Belt" }""");

@@ -9,6 +9,12 @@ public sealed class FXContact : FXInterface
     /// <summary>How far from the middle of a figure hits begin, as shares of its height, as it is seen from above, and of its radius.</summary>
     private const float OF_HEIGHT = .28f, OF_RADIUS = .6f;
 
+    /// <summary>How far above the middle of a figure they are seen at most, as a share of its height: its face is there.</summary>
+    private const float CHEST = .06f;
+
+    /// <summary>What is up on the screen.</summary>
+    private static readonly Vector3 s_Up = Vector3.Normalize(Vector3.UnitY - GameView.TowardsCamera * GameView.TowardsCamera.Y);
+
     /// <summary>The highest sorting order of what figures cover.</summary>
     private const int BEHIND_FIGURES = 4;
 
@@ -47,6 +53,8 @@ public sealed class FXContact : FXInterface
     private void MoveToEdge(Unit unit, Vector3 back)
     {
         float edge = MathF.Max(unit.GetExtents().Y * OF_HEIGHT, unit.GetHitBoxRadius() * OF_RADIUS) * unit.GetDrawScale();
-        Transform.Position = unit.GetDrawnCenter() + unit.GetSlide() + back * edge;
+        Vector3 aside = back * edge;
+        aside.Y -= MathF.Max(Vector3.Dot(aside, s_Up) - CHEST * unit.GetDrawHeight(), 0) / s_Up.Y;
+        Transform.Position = unit.GetDrawnCenter() + unit.GetSlide() + aside;
     }
 }

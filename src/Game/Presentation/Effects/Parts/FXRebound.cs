@@ -11,6 +11,9 @@ public sealed class FXRebound : FXInterface
 
     private const float SCALE = 1.3f;
 
+    /// <summary>How far they go on to the side for each metre back, as a swung blade takes them along.</summary>
+    public float m_Swing;
+
     private FXContact? m_Contact;
 
     /// <summary>After <see cref="FXModest"/> has scaled the hit.</summary>
@@ -24,6 +27,7 @@ public sealed class FXRebound : FXInterface
         if (Util.NormalizeXZ(ref way) < Util.EPSILON)
             way = Vector3.Zero;
         Vector3 off = m_Contact?.Wall is { } facing ? way - Vector3.Dot(way, facing) * facing + facing * OFF : -way;
+        off += Vector3.Cross(Vector3.UnitY, way) * m_Swing;
         Transform.Rotation = Maths.Look(off + Vector3.UnitY * UP, Vector3.UnitY);
         Transform.LocalScale = new Vector3(SCALE / (m_Contact?.Transform.LocalScale.X ?? 1));
     }
