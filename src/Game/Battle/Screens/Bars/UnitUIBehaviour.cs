@@ -34,7 +34,7 @@ public sealed class UnitUIBehaviour : Behaviour
     private const float WREATH_SIZE = 1.17f;
 
     /// <summary>How faint the rings of machines are, which are large enough to outshine those of people.</summary>
-    private const float MACHINE_RING = .65f;
+    private const float MACHINE_RING = .52f;
 
     /// <summary>The same for all whom others send out for the player: there is no card that commands them.</summary>
     private const float QUIET_RING = .3f;
