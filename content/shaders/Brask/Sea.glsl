@@ -105,13 +105,13 @@ void main() {
     float roller = 1. - abs(fract(p.x * .029 + p.y * .073 + swell.r * .8 - time * .07) * 4. - 2.);
 
     // Far out, waves in a few flat tones close to each other, as all models have. Only the far slope of the highest is light, so that each has
-    // a thin crest: whole patches of light would look like smears.
+    // a thin crest: whole patches of light would look like smears. Between groups of crests, the sea is calm, or they would look like a pattern.
     float open = smoothstep(4., 11., distance), facets = LOD >= 200 && _SeaScale <= 1. ? open : 0., plain = 1. - facets;
     if (facets > 0.) {
         vec4 broad = texture(_NoiseTex, along * .45 + time * vec2(.0018, .0052));
         float height = ripple.b * .15 + swell.b * .10 + broad.b * .75 + roller * .05;
         vec3 steps = smoothstep(vec3(.440, .520, .590), vec3(.452, .532, .602), vec3(height));
-        float crest = steps.z * smoothstep(.66, .63, height) * smoothstep(.50, .53, broad.g);
+        float crest = steps.z * smoothstep(.66, .63, height) * smoothstep(.50, .53, broad.g) * smoothstep(.46, .58, swell.g);
         vec3 waves = mix(_SeaDeep.rgb, _SeaMiddle.rgb, .22 + dot(steps, vec3(.18, .18, .16))) + _SeaShallow.rgb * (.30 * crest);
         c = mix(c, waves, facets);
     }

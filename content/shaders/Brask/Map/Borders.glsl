@@ -48,11 +48,12 @@ void main() {
     float veiled = has(area.state, VEILED);
     float width = mix(.012 + .038 * veiled, (mix(.11, .045, quiet) + .045 * open) * (1. + .6 * _MapOverview), frontier);
     float pulse = smoothstep(1.4, 0., abs(distance(ground, _MapPulsePosition.xz) - fract(_Time.x / 7.) * 42. + 2.));
-    float ribbon = band(inside, mix(-1., .025, frontier), .025 * frontier + width, soft), rim = band(inside, -1., .045 + .035 * open + width, soft);
+    float ribbon = band(inside, mix(-1., .025, frontier), .025 * frontier + width, soft), rim = band(inside, -1., .045 + .055 * open + width, soft);
     vec3 bright = mix(area.state.rgb, vec3(1), max(.55 * pulse, open * (.12 + .12 * sin(_Time.x * 3.))));
     bright = mix(bright, vec3(.93, .97, 1), veiled);
     float strength = mix(mix(.4, .95, frontier), .28 + .25 * veiled, quiet);
     // Gold would drown in yellow ground without a dark line beside it.
-    color = vec4(mix(area.state.rgb * .25, bright, ribbon), max(ribbon * strength, rim * (.22 + .6 * open) * frontier * (1. - quiet)));
+    vec3 shade = area.state.rgb * mix(.25, .1, open);
+    color = vec4(mix(shade, bright, ribbon), max(ribbon * strength, rim * (.22 + .74 * open) * frontier * (1. - quiet)));
 }
 #endif

@@ -27,7 +27,7 @@ float dash(float period, float span, float radius, float soft, float shift) {
 }
 
 void main() {
-    float soft = max(fwidth(seat.y) * .7, .008), margin = smoothstep(.1, .35, seat.x) * smoothstep(ends - .1, ends - .35, seat.x);
+    float soft = max(fwidth(seat.y) * .7, .008), margin = smoothstep(.0, .2, seat.x) * smoothstep(ends, ends - .2, seat.x);
     if (_Stage < .5) {
         color = vec4(PALE, .55 * margin * dash(.62, .0, .06, soft, 0.));
     } else if (_Stage < 1.5) {

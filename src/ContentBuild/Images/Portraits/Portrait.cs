@@ -13,7 +13,7 @@ namespace Ironvale.ContentBuild.Images;
 internal sealed class Portrait
 {
     /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
-    public const int VERSION = 16;
+    public const int VERSION = 18;
 
     /// <summary>The same for things and buildings, whose surfaces are worn.</summary>
     private const int FINISH = 1;
@@ -206,13 +206,13 @@ internal sealed class Portrait
         return Trim(image, new SKRectI(Math.Max(Width / 2 - reach, 0), drawn[0] / Width, Math.Min(Width / 2 + reach, Width), Width));
     }
 
-    /// <summary>A low base, or a patch of sea for boats.</summary>
+    /// <summary>A low base, or a patch of sea for boats. A pale base would outshine the machine on it.</summary>
     private static Mesh Pedestal(ModelRecipe recipe, Bounds model, float least)
     {
         bool isBoat = recipe.Name.StartsWith("Sea_");
         Vector3 colour = isBoat ? Hex(0x3BB5C9)
-            : recipe.IsSkarn ? Palette.Plinth
-            : Palette.Cream;
+            : recipe.IsSkarn ? Palette.DarkSlate * .75f
+            : Palette.DarkTeal * .55f;
         return Stand(recipe.IsSkarn, MathF.Max(MathF.Max(model.Size.X, model.Size.Z) * (least > 0 ? .52f : .46f), least), isBoat ? .02f : 0, colour);
     }
 

@@ -85,9 +85,9 @@ internal sealed record Flora
     public static Flora Chalk { get; } = Ironvale with
     {
         LeafDark = Hex(0x3F7458),
-        LeafLight = Hex(0xA9CF7A),
+        LeafLight = Hex(0x95C05C),
         Flower = Hex(0xF08AA8),
-        Rock = Hex(0xE9E4D6),
+        Rock = Hex(0xB9B1A2),
     };
 
     public required Vector3 LeafDark { get; init; }

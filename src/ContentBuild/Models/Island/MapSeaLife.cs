@@ -6,7 +6,7 @@ namespace Ironvale.ContentBuild.Models.Island;
 internal sealed class MapSeaLife : IModelSource
 {
     private static readonly Vector3 s_Scales = Hex(0x2F8F7C), s_Fin = Hex(0xF2A64A);
-    private static readonly Vector3 s_Whale = Hex(0x3D5F86), s_Belly = Hex(0xDDE8EC), s_Foam = Hex(0xE6F3F2);
+    private static readonly Vector3 s_Whale = Hex(0x3D5F86), s_Belly = Hex(0xDDE8EC), s_Foam = Hex(0xE6F3F2), s_Froth = Hex(0xA9D3D6);
 
     public IEnumerable<ModelRecipe> Models => [new("Map_Sea_Serpent", Serpent), new("Map_Sea_Whale", Whale), new("Isle_Sea_Whale", Swimming)];
 
@@ -72,15 +72,17 @@ internal sealed class MapSeaLife : IModelSource
         Ring(m, 0, .98f, .55f);
     }
 
-    /// <summary>Foam where a body leaves the water.</summary>
+    /// <summary>Foam where a body leaves the water, in a few crescents.</summary>
     private static void Ring(MeshBuilder m, float x, float radius, float narrow = 1)
     {
-        const int PARTS = 14;
-        const float WIDTH = .07f, SURFACE = .03f;
+        const int PARTS = 24, CRESCENTS = 3;
+        const float WIDTH = .075f, SURFACE = .03f;
         for (int i = 0; i < PARTS; i++)
-            m.Quad(At(i, radius), At(i + 1, radius), At(i + 1, radius + WIDTH), At(i, radius + WIDTH), s_Foam);
+            m.Quad(At(i, radius), At(i + 1, radius), At(i + 1, Outside(i + 1)), At(i, Outside(i)), s_Froth);
+
+        float Outside(int part) => radius + WIDTH * MathF.Abs(Sin(part * 180f * CRESCENTS / PARTS + radius * 900));
 
         Vector3 At(int part, float reach) =>
-            V(x, SURFACE, 0) + Around(part * 360f / PARTS, reach + .03f * Chance(part % PARTS, 5)) * V(1, 1, narrow);
+            V(x, SURFACE, 0) + Around(part * 360f / PARTS, reach + .015f * Chance(part % PARTS, 5)) * V(1, 1, narrow);
     }
 }

@@ -7,7 +7,7 @@ internal sealed class SeaChart
     private const int COLUMNS = (int)(WIDTH / STEP) + 1, ROWS = (int)(DEPTH / STEP) + 1;
 
     /// <summary>Ships keep this far from the shore where they can, and end their passage so far from a camp's beach.</summary>
-    private const float ROOM = 1.3f, MOORING = .25f;
+    private const float ROOM = 1.3f, MOORING = .12f;
 
     /// <summary>How near the shore a way may come where it is evened out.</summary>
     private const float NARROWS = .6f;

@@ -5,8 +5,8 @@ namespace Ironvale.Game.Island;
 /// <summary>An animal that swims along the western and northern shores of its island, dives and comes back.</summary>
 public sealed class SeaVisitor : Behaviour
 {
-    /// <summary>Metres from the shore, beyond the guns that stand in the water, and per second.</summary>
-    private const float DISTANCE = 11, SPEED = 1.1f;
+    /// <summary>Metres from the shore, beyond the guns and boats in the water, and per second.</summary>
+    private const float DISTANCE = 14, SPEED = 1.1f;
 
     /// <summary>Degrees from the east, as seen from the island's middle: a harbour may lie on the rest of the shore.</summary>
     private const int FIRST = 255, LAST = 60, STEP = 15;

@@ -63,6 +63,9 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>The size and opacity of the bar of a building that nobody attacks any more, and how fast it changes.</summary>
     private const float IDLE_SIZE = .72f, IDLE_ALPHA = .6f, IDLE_SPEED = 1.5f, WAKE_SPEED = 8;
 
+    /// <summary>The opacity of an enemy's bar while the player's leader, who fights behind that enemy, looks through it, and how fast it changes.</summary>
+    private const float VEILED_ALPHA = .25f, VEIL_SPEED = 10;
+
     /// <summary>The part of the way between a thin bar and a full one in a second.</summary>
     private const float SIZE_SPEED = 4;
 
@@ -98,6 +101,9 @@ public sealed class HealthBar2 : Behaviour
 
     /// <summary>1 when it has become small and faint.</summary>
     private float m_Idleness;
+
+    /// <summary>1 when it lets the face of the player's leader show through.</summary>
+    private float m_Veil;
 
     /// <summary>When a status sign last needed room.</summary>
     private long m_StatusFrame = -1;
@@ -326,7 +332,8 @@ public sealed class HealthBar2 : Behaviour
         Fit();
     }
 
-    private void UpdateAlpha() => m_Group.Alpha = m_Alpha * m_Room * Maths.Lerp(1, IDLE_ALPHA, m_Idleness);
+    private void UpdateAlpha() => m_Group.Alpha =
+        MathF.Min(m_Alpha * m_Room * Maths.Lerp(1, IDLE_ALPHA, m_Idleness), 1) * Maths.Lerp(1, VEILED_ALPHA, m_Veil);
 
     /// <summary>On a thin bar, the level could not be read.</summary>
     private void Fit()
@@ -370,6 +377,8 @@ public sealed class HealthBar2 : Behaviour
         // Nobody sees how it gets there.
         if (m_Place.HasRoom)
             m_Shift += m_Room <= 0 ? way : way * MathF.Min(SHIFT_SPEED * Time.RealStep / MathF.Max(way.Length(), Core.Util.EPSILON), 1);
+        bool isVeiled = m_IsEnemy && MarkObstacles.IsOnOwnLeader(m_Place.Home.Move(m_Shift * scale));
+        m_Veil = Maths.MoveTowards(m_Veil, isVeiled ? 1 : 0, VEIL_SPEED * Time.RealStep);
         m_Room = Maths.MoveTowards(m_Room, m_Place.HasRoom ? 1 : 0, FADE_SPEED * Time.RealStep);
         UpdateAlpha();
         Rect.AnchoredPosition += m_Shift + new Vector2(0, m_IsSmall ? 0 : POINT_HEIGHT);

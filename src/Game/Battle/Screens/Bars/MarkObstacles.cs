@@ -12,6 +12,9 @@ internal static class MarkObstacles
     /// <summary>What hats and feet add to the height of a body, and how wide it is with what the hands hold, as fractions of it.</summary>
     private const float HAT = .25f, FEET = .12f, BODY_WIDTH = .8f;
 
+    /// <summary>The share of a face that may be covered and is not missed.</summary>
+    private const float LITTLE = .08f;
+
     /// <summary>A flyer's body, as a fraction of its drawn width: between rotors and wings, a bar is no nuisance.</summary>
     private const float FLYER_WIDTH = .7f;
 
@@ -83,6 +86,19 @@ internal static class MarkObstacles
         Find();
         return s_Figures.Exists(figure => figure.Kind is not (FigureKind.Building or FigureKind.Headquarters)
             && figure.Unit != owner && figure.Body.Overlaps(sign) && figure.Unit.Get<FigureLook>()?.IsBehindBuilding != true);
+    }
+
+    /// <summary>Whether something covers the face of the player's leader, as of the last look.</summary>
+    public static bool IsOnOwnLeader(Rect bar)
+    {
+        foreach (Figure figure in s_Figures)
+        {
+            if (figure.Kind == FigureKind.Person && GetShare(figure.Face, bar) > LITTLE && figure.Unit.GetTeam() == Team.Attacker
+                && figure.Unit.GetData() is SoldierData card && card.IsLeader())
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>Returns how many figures, and bars of figures and damaged buildings, something there would hide. Buildings themselves count for less.</summary>

@@ -33,10 +33,10 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>The same factor for the golden wreath around a leader's ring, by which one finds the leader among uniforms of the same colours.</summary>
     private const float WREATH_SIZE = 1.17f;
 
-    /// <summary>
-    /// How faint the rings of machines are, which are large enough to outshine those of people, and of all whom others send out for the player: there
-    /// is no card that commands them.
-    /// </summary>
+    /// <summary>How faint the rings of machines are, which are large enough to outshine those of people.</summary>
+    private const float MACHINE_RING = .52f;
+
+    /// <summary>The same for all whom others send out for the player: there is no card that commands them.</summary>
     private const float QUIET_RING = .3f;
 
     /// <summary>The same for flyers, which are seen apart from their ring, and how much larger it is, to hold the shadow of their wings.</summary>
@@ -207,7 +207,7 @@ public sealed class UnitUIBehaviour : Behaviour
             m_Ring.Shift += GameView.TowardsCamera * ENEMY_LIFT;
         float crowding = GetCrowding(RIMS_FROM, RIMS_TO), faintness = isEnemy ? 0 : GetCrowding(FEW, MANY);
         m_Ring.Size = GetRingSize(unit) * (1 + RING_GROWTH * crowding) * (isFlyer ? SHADOW_SIZE : 1);
-        float density = !isEnemy && unit.GetData().m_Hidden ? QUIET_RING : isFlyer ? FLYER_RING : BraskUtil.IsHuman(unit) ? 1 : QUIET_RING;
+        float density = !isEnemy && unit.GetData().m_Hidden ? QUIET_RING : isFlyer ? FLYER_RING : BraskUtil.IsHuman(unit) ? 1 : MACHINE_RING;
         m_Ring.Color = m_RingColor.WithAlpha(m_RingColor.A * Maths.Lerp(1, FAINTEST_RING, faintness) * density);
         (m_Rim!.Shift, m_Rim.Size) = (m_Ring.Shift, m_Ring.Size * (m_IsLeader ? WREATH_SIZE : RIM_SIZE));
         m_Rim.Color = m_RimColor.WithAlpha(m_RimColor.A * (m_IsLeader ? 1 : (isEnemy ? 1 : crowding) * m_Ring.Color.A));

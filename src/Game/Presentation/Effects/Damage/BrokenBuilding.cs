@@ -41,6 +41,11 @@ internal sealed class BrokenBuilding
     /// <summary>How much of the building's width what stays may cover: the scorched ground shows around it.</summary>
     private const float TELLING = .72f;
 
+    /// <summary>
+    /// Where what stays of a large form is broken open, in its sizes from the middle towards the viewer: a tank that only leans would look whole.
+    /// </summary>
+    private const float OPEN = .14f;
+
     private static readonly Vector3 s_Char = Hex(0x37302D);
 
     /// <summary>On the ground, as the camera sees it.</summary>
@@ -81,7 +86,8 @@ internal sealed class BrokenBuilding
     private void Break()
     {
         var solids = m_Intact.Whole.Triangles().Chunk(3).GroupBy(face => m_Pieces.Of(face[0])).ToList();
-        List<RuinCorner[]> machine = [], top = [], left = [], right = [];
+        List<RuinCorner[]> machine = [], left = [], right = [];
+        List<List<RuinCorner[]>> top = [];
         float cut = float.Lerp(m_Plate.Max.Y, m_Top, m_IsGun ? 2 : m_Top > m_Width * TOWER ? .4f : .5f);
         foreach (IGrouping<int, int[]> solid in solids)
         {
@@ -99,8 +105,8 @@ internal sealed class BrokenBuilding
 
         bool isTower = m_Machine.Count == 0 && m_Top > m_Width * TOWER;
         float wall = m_IsGun ? HIGHEST_FOOT : HIGHEST_WALL;
-        Lay(left, At(-.22f, .16f), -s_Right, 16, wall, .35f, .06f);
-        Lay(right, At(.22f, .16f), s_Right, 20, wall, .5f, .1f);
+        Lay([left], At(-.22f, .16f), -s_Right, 16, wall, .35f, .06f);
+        Lay([right], At(.22f, .16f), s_Right, 20, wall, .5f, .1f);
         Vector3 front = At(m_Side * .06f, -.1f);
         if (isTower)
             Lay(top, front, s_Right * m_Side, 80, HIGHEST, .6f, .02f, stays: !m_IsGun);
@@ -109,7 +115,7 @@ internal sealed class BrokenBuilding
         AddFloor();
         AddRemnant();
         AddWalls();
-        Lay(machine, At(m_Side * .12f, -.2f), s_Right * m_Side - s_Away * .5f, 74, HIGHEST_MACHINE, 2, 0, stays: m_IsGun, tumbles: true);
+        Lay([machine], At(m_Side * .12f, -.2f), s_Right * m_Side - s_Away * .5f, 74, HIGHEST_MACHINE, 2, 0, stays: m_IsGun, tumbles: true);
     }
 
     /// <summary>A place on the ground, in widths of the building to the right and away from the camera.</summary>
@@ -117,7 +123,7 @@ internal sealed class BrokenBuilding
 
     /// <summary>Large solids break; small ones go with the part in which they are.</summary>
     private void Divide(
-        List<RuinCorner[]> faces, Bounds bounds, float cut, int seed, List<RuinCorner[]> top, List<RuinCorner[]> left, List<RuinCorner[]> right)
+        List<RuinCorner[]> faces, Bounds bounds, float cut, int seed, List<List<RuinCorner[]>> top, List<RuinCorner[]> left, List<RuinCorner[]> right)
     {
         Vector3 upwards = Vector3.Normalize(V(.5f * Chance(seed, 1) - .25f, 1, .5f * Chance(seed, 2) - .25f));
         Vector3 aside = Vector3.Normalize(s_Right + s_Away * (Chance(seed, 3) - .5f) + V(0, .3f * Chance(seed, 4), 0));
@@ -125,13 +131,16 @@ internal sealed class BrokenBuilding
         var along = new Plane(aside, -Vector3.Dot(aside, V(0, cut * .5f, 0)));
         if (bounds.Size.Length() < m_Width * LARGE)
         {
-            (Plane.DotCoordinate(across, bounds.Center) > 0 ? top : Plane.DotCoordinate(along, bounds.Center) > 0 ? right : left).AddRange(faces);
+            if (Plane.DotCoordinate(across, bounds.Center) > 0)
+                top.Add(faces);
+            else
+                (Plane.DotCoordinate(along, bounds.Center) > 0 ? right : left).AddRange(faces);
             return;
         }
 
         (List<RuinCorner[]> below, List<RuinCorner[]> above) = SolidCut.Cut(faces, across);
         (List<RuinCorner[]> before, List<RuinCorner[]> beyond) = SolidCut.Cut(below, along);
-        top.AddRange(above);
+        top.Add(above);
         left.AddRange(before);
         right.AddRange(beyond);
     }
@@ -140,9 +149,10 @@ internal sealed class BrokenBuilding
     /// <param name="to">The middle of the place where it comes to lie.</param>
     /// <param name="way">The direction in which it tips over, by so many degrees.</param>
     /// <param name="stays">Whether it tells what stood here, when the others have sunk.</param>
-    private void Lay(List<RuinCorner[]> faces, Vector3 to, Vector3 way, float degrees, float highest, float toss, float delay,
+    private void Lay(List<List<RuinCorner[]>> solids, Vector3 to, Vector3 way, float degrees, float highest, float toss, float delay,
         bool stays = false, bool tumbles = false)
     {
+        List<RuinCorner[]> faces = [.. solids.SelectMany(static solid => solid)];
         if (faces.Count == 0)
             return;
         Vector3 center = Bounds.Of(faces.SelectMany(static face => face).Select(static corner => corner.Place)).Center;
@@ -151,6 +161,8 @@ internal sealed class BrokenBuilding
             * Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(TURN * (2 * Chance(m_Seed, faces.Count) - 1)));
         if (stays)
             turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(FIRST_TURN + NEXT_TURN * m_Kind)) * turn;
+        if (stays && !tumbles)
+            faces = [.. solids.SelectMany(solid => BreakOpen(solid, turn))];
         var lying = Bounds.Of(faces.SelectMany(static face => face).Select(corner => Vector3.Transform(corner.Place - center, turn)));
         float scale = MathF.Min(1, m_Width * (stays ? TELLING : .98f) / MathF.Max(lying.Size.X, lying.Size.Z));
         float height = MathF.Min(-lying.Min.Y * scale - .06f, highest - lying.Max.Y * scale);
@@ -158,6 +170,20 @@ internal sealed class BrokenBuilding
         List<RuinCorner[]> burnt = [.. faces.Select(face => face.Select(corner =>
             Burn(corner, height + Vector3.Transform(corner.Place - center, turn).Y * scale, stays ? highest * CLEAN : null)).ToArray())];
         m_Fragments.Add(new Fragment(burnt, center, end with { Y = height }, turn, scale, toss, delay, tumbles) { IsClear = stays, Stays = stays });
+    }
+
+    /// <summary>Cuts off the side of a large solid that would be seen when it lies, so that one looks into it.</summary>
+    private List<RuinCorner[]> BreakOpen(List<RuinCorner[]> solid, Quaternion turn)
+    {
+        if (solid.Count == 0)
+            return solid;
+        var bounds = Bounds.Of(solid.SelectMany(static face => face).Select(static corner => corner.Place));
+        if (bounds.Size.Length() < m_Width * LARGE)
+            return solid;
+        Vector3 towards = Vector3.Normalize(s_Right * (m_Side * .9f) - s_Away * .7f + V(0, .6f, 0));
+        Vector3 normal = Vector3.Transform(towards, Quaternion.Inverse(turn));
+        float reach = Vector3.Dot(Vector3.Abs(normal), bounds.Size);
+        return SolidCut.Cut(solid, new Plane(normal, -Vector3.Dot(normal, bounds.Center) - OPEN * reach)).Before;
     }
 
     /// <summary>Returns where a part comes to lie so that nothing of it is beyond the building's cells.</summary>

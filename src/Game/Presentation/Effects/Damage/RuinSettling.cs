@@ -13,11 +13,14 @@ internal sealed class RuinSettling : Behaviour
     /// <summary>The shares of its height, its width and its paint that are left before its rubble sinks.</summary>
     private const float HEIGHT = .82f, WIDTH = .96f, PAINT = .6f;
 
-    /// <summary>The same for what stays in the end.</summary>
-    private const float LAST_HEIGHT = .74f, LAST_WIDTH = .92f, LAST_PAINT = .5f;
+    /// <summary>
+    /// The same for what stays in the end: of the ruins that time has changed least and most, as a field of ruins would look like a pattern if all were
+    /// alike.
+    /// </summary>
+    private const float LAST_HEIGHT = .9f, LEAST_HEIGHT = .5f, LAST_WIDTH = .92f, LAST_PAINT = .62f, LEAST_PAINT = .36f;
 
     /// <summary>The share of dust in what covers it: at first, before its rubble sinks, and in the end, when it also covers what has kept its colours.</summary>
-    private const float DUST = .2f, MORE_DUST = .5f, MOST_DUST = .5f;
+    private const float DUST = .2f, MORE_DUST = .5f, LAST_DUST = .4f, MOST_DUST = .75f;
 
     /// <summary>Metres by which the rubble sinks, more than it is high.</summary>
     private const float DEPTH = 1.2f;
@@ -30,7 +33,7 @@ internal sealed class RuinSettling : Behaviour
     private Model m_Intact = null!;
     private SceneObject? m_Remains;
     private double m_Fall;
-    private float m_Ground;
+    private float m_Ground, m_Decay;
 
     /// <param name="rubble">Has the ruin on it.</param>
     /// <param name="intact">The model of the building.</param>
@@ -41,6 +44,7 @@ internal sealed class RuinSettling : Behaviour
         settling.m_Fall = Time.Now;
         settling.m_Intact = intact;
         settling.m_Ground = rubble.Transform.Position.Y;
+        settling.m_Decay = GetDecay(rubble.Transform.Position);
         settling.m_Rubble = [.. rubble.GetAllBelow<SkinnedRenderer>()];
         settling.m_Materials.AddRange(settling.m_Rubble.Select(BurntPaint.Cover));
         settling.Show(stays ? STAYING : 0, 0, 1);
@@ -73,19 +77,25 @@ internal sealed class RuinSettling : Behaviour
         SceneObject remains = World.Create("Remains");
         remains.Transform.Position = ruin.Position;
         remains.Transform.Rotation = ruin.Rotation;
-        remains.Transform.LocalScale = new Vector3(LAST_WIDTH, LAST_HEIGHT, LAST_WIDTH);
+        float decay = GetDecay(ruin.Position);
+        remains.Transform.LocalScale = new Vector3(LAST_WIDTH, float.Lerp(LAST_HEIGHT, LEAST_HEIGHT, decay), LAST_WIDTH);
         var model = remains.Add<SkinnedRenderer>();
         model.Model = DamagedModels.GetRemains(intact, ruin.Position).Model;
-        BurntPaint.Set(BurntPaint.Cover(model), LAST_PAINT, MOST_DUST);
+        BurntPaint.Set(BurntPaint.Cover(model), float.Lerp(LAST_PAINT, LEAST_PAINT, decay), float.Lerp(LAST_DUST, MOST_DUST, decay));
         return remains;
     }
+
+    /// <summary>Returns how much more time changes the ruin in a place than others, up to 1.</summary>
+    private static float GetDecay(Vector3 place) => ModelMaths.Chance((int)MathF.Floor(place.X * 3), (int)MathF.Floor(place.Z * 5));
 
     /// <param name="settled">How far it has sunk together.</param>
     /// <param name="faded">How far what stays has gone on to do so, while the rubble sinks into the ground.</param>
     private void Show(float settled, float faded, float embers)
     {
-        float width = Blend(1, WIDTH, LAST_WIDTH), paint = Blend(1, PAINT, LAST_PAINT), dust = Blend(DUST, MORE_DUST, MOST_DUST);
-        Transform.LocalScale = new Vector3(width, Blend(1, HEIGHT, LAST_HEIGHT), width);
+        float width = Blend(1, WIDTH, LAST_WIDTH), height = Blend(1, HEIGHT, float.Lerp(LAST_HEIGHT, LEAST_HEIGHT, m_Decay));
+        float paint = Blend(1, PAINT, float.Lerp(LAST_PAINT, LEAST_PAINT, m_Decay));
+        float dust = Blend(DUST, MORE_DUST, float.Lerp(LAST_DUST, MOST_DUST, m_Decay));
+        Transform.LocalScale = new Vector3(width, height, width);
         m_Remains?.Transform.LocalScale = Transform.LocalScale;
         foreach (Material material in m_Materials)
             BurntPaint.Set(material, paint, dust, embers);
