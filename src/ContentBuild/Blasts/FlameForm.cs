@@ -86,9 +86,9 @@ internal sealed record FlameForm(int Seed, int Tongues) : IPlayedForm
 
     private FacetedPuff PuffAt(float time, int puff)
     {
-        float aside = (puff + .5f) * 2 / PUFFS - 1 + .3f * (Chance(puff, 3) - .5f), worn = Maths.Clamp01((time - .5f) / .45f);
-        var place = new Vector2(aside * (.3f + .2f * time), -.35f + .65f * time + .25f * Chance(puff, 4));
-        float radius = float.Lerp(.07f, .12f, Chance(puff, 5)) * Maths.Smooth(.4f, .58f, time) * (1 + .4f * worn);
+        float aside = (puff + .5f) * 2 / PUFFS - 1 + .3f * (Chance(puff, 3) - .5f), worn = Maths.Clamp01((time - .4f) / .52f);
+        var place = new Vector2(aside * (.3f + .2f * time), -.5f + .65f * time + .5f * Chance(puff, 4));
+        float radius = float.Lerp(.07f, .15f, Chance(puff, 5)) * Maths.Smooth(.4f, .58f, time) * (1 + .4f * worn);
         return new FacetedPuff(place, radius, -.2f, Vector2.UnitY, worn, Seed * 7 + puff);
     }
 

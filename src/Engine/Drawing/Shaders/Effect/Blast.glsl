@@ -40,7 +40,7 @@ vec3 burn(float heat) {
 vec3 smoke(float light) {
     float tone = .3 * light + .35 * smoothstep(.40, .54, light) + .35 * smoothstep(.68, .82, light);
     vec3 young = mix(mix(vec3(.60, .45, .37), vec3(.44, .28, .22), state.y), mix(vec3(.98, .77, .57), vec3(.90, .60, .40), state.y), tone);
-    vec3 pale = mix(vec3(.70, .66, .66), vec3(.98, .95, .91), mix(tone, .7, .5 * state.w));
+    vec3 pale = mix(vec3(.74, .67, .62), vec3(1., .95, .88), mix(tone, .7, .5 * state.w));
     vec3 smoke = mix(young, pale, state.z) * (1. - soot * vec3(.5, .56, .62));
     return mix(smoke, mix(tint.rgb, vec3(1), .3) * (.7 + .4 * light), magic);
 }
