@@ -2,8 +2,8 @@ namespace Ironvale.ContentBuild.Blasts;
 
 /// <summary>
 /// A fireball of a few large lobes that have grown into each other. Each rolls like the ring of smoke of a mushroom cloud: bulges come out of the middle,
-/// pass over its front and vanish behind its rim. Then the fire shrinks, from its middle outwards, and breaks into a few faceted puffs, which fly on and
-/// shrink to nothing one after another.
+/// pass over its front and vanish behind its rim. Then the fire shrinks, from its middle outwards, and breaks into a few faceted puffs, which fly on, swell
+/// and wear away one after another.
 /// </summary>
 /// <param name="Lobes">The number around the middle.</param>
 /// <param name="Reach">How far they fly to the sides and upwards, as a share of the half picture. Those that fly downwards get half as far.</param>
@@ -34,7 +34,10 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
 
     /// <summary>The number of puffs, and the radii of the smallest and the largest.</summary>
     private const int PUFFS = 6;
-    private const float SMALL = .1f, LARGE = .2f;
+    private const float SMALL = .1f, LARGE = .18f;
+
+    /// <summary>When they begin to wear away, and how much they have swollen at the end.</summary>
+    private const float WEARS = .34f, SWELLS = 1.3f;
 
     /// <summary>How much farther than the lobes they fly, and how far from upwards, in radians.</summary>
     private const float BEYOND = .22f, ASIDE = 2.3f;
@@ -70,17 +73,17 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
         }
     }
 
-    /// <summary>A puff comes out of the shrinking fire, flies on, mostly upwards, and shrinks. Large ones last longest.</summary>
+    /// <summary>A puff comes out of the shrinking fire, flies on, mostly upwards, swells and wears away. Large ones last longest.</summary>
     private FacetedPuff PuffAt(float time, int puff)
     {
         float turn = ((puff + .5f + .6f * (Chance(puff, 20) - .5f)) * 2 / PUFFS - 1) * ASIDE;
         Vector2 way = new(MathF.Sin(turn), MathF.Cos(turn)), reach = (Reach + new Vector2(BEYOND)) * new Vector2(way.X, way.Y > 0 ? way.Y : way.Y * .5f);
         float flown = float.Lerp(.45f, 1, Flown(time)) * float.Lerp(.72f, 1, Chance(puff, 23));
 
-        float size = (puff * 5 % PUFFS + Chance(puff, 21)) / PUFFS, end = float.Lerp(.68f, .98f, size);
-        float left = Maths.Smooth(.2f, .36f, time) * MathF.Pow(Maths.Clamp01((end - time) / (end - .4f)), .8f);
+        float size = (puff * 5 % PUFFS + Chance(puff, 21)) / PUFFS, worn = Maths.Clamp01((time - WEARS) / (float.Lerp(.8f, .98f, size) - WEARS));
+        float radius = float.Lerp(SMALL, LARGE, size) * Maths.Smooth(.2f, .36f, time) * float.Lerp(1, SWELLS, worn);
         return new FacetedPuff(
-            new Vector2(0, BASE + RISE * time) + reach * flown, float.Lerp(SMALL, LARGE, size) * left, float.Lerp(.42f, .66f, Chance(puff, 22)), way, Seed * 7 + puff);
+            new Vector2(0, BASE + RISE * time) + reach * flown, radius, float.Lerp(.42f, .66f, Chance(puff, 22)), way, worn, Seed * 7 + puff);
     }
 
     /// <summary>Moments are closest while the fire breaks. The shader has the inverse.</summary>

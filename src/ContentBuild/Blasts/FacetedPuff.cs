@@ -1,11 +1,15 @@
 namespace Ironvale.ContentBuild.Blasts;
 
-/// <summary>A small cloud: a few balls with flat facets, smaller ones around a large one.</summary>
+/// <summary>
+/// A small cloud: a few balls with flat facets, smaller ones around a large one. As it wears away, it stays crisp where the sun shines on it, dissolves on the
+/// other side, and tears into wisps.
+/// </summary>
 /// <param name="Radius">Of the large ball.</param>
 /// <param name="Heat">How hot it is, in the unit of <see cref="BlastForm"/>.</param>
 /// <param name="Way">Where it flies. Fire glows on its back, while its front is smoke already.</param>
+/// <param name="Worn">How much of it has worn away, from 0 to 1.</param>
 /// <param name="Seed">Chooses the places and facets of its balls.</param>
-internal readonly record struct FacetedPuff(Vector2 Middle, float Radius, float Heat, Vector2 Way, int Seed)
+internal readonly record struct FacetedPuff(Vector2 Middle, float Radius, float Heat, Vector2 Way, float Worn, int Seed)
 {
     /// <summary>The depth at its outline, which the shader knows as well, and how steeply it rises from there. That it falls outside keeps moments from
     /// showing side by side while they are blended.</summary>
@@ -23,6 +27,12 @@ internal readonly record struct FacetedPuff(Vector2 Middle, float Radius, float 
 
     /// <summary>How far its facets differ in heat: by the light less than those of a fireball, and by where they face.</summary>
     private const float SHADED = .9f, MIDDLING = .62f, GLOWING = .8f;
+
+    /// <summary>How much steeper the depth rises on the side of the sun, which keeps that crisp while the shader softens the rest.</summary>
+    private const float CRISP = 4;
+
+    /// <summary>How much deeper wisps are torn than all of it, and the side away from the sun, in radii.</summary>
+    private const float TORN = .8f, UNDERSIDE = .5f;
 
     private static readonly Vector3 s_Sun = Vector3.Normalize(new Vector3(-.5f, .72f, .4f));
 
@@ -44,7 +54,17 @@ internal readonly record struct FacetedPuff(Vector2 Middle, float Radius, float 
             (top, light, glow) = (height + seat.Z * Radius, .5f + .5f * Vector3.Dot(facing, s_Sun), -Vector2.Dot(new Vector2(facing.X, facing.Y), Way));
         }
 
-        return new Vector3(Maths.Clamp01(EDGE + depth * STEEP), light, Heat + GLOWING * glow - SHADED * (light - MIDDLING));
+        return new Vector3(Maths.Clamp01(EDGE + Wear(depth, point - Middle) * STEEP), light, Heat + GLOWING * glow - SHADED * (light - MIDDLING));
+    }
+
+    /// <summary>Returns the depth that is left. Wisps are longer than high, as wind draws them out.</summary>
+    private float Wear(float depth, Vector2 point)
+    {
+        float away = Maths.Clamp01(.5f - .4f * Vector2.Dot(point / Radius, new Vector2(s_Sun.X, s_Sun.Y)));
+        Vector2 drawn = point * new Vector2(.9f, 1.9f) + new Vector2(Seed % 17);
+        float wisps = Maths.Clamp01(.4f + (Billows.Fray(drawn, 1, Seed) - drawn).X);
+        float left = depth - Radius * (Worn * (TORN * wisps + UNDERSIDE * away) + MathF.Pow(Worn, 4));
+        return left > 0 ? left * float.Lerp(CRISP, 1, away) : left;
     }
 
     private (Vector3 Seat, float Radius) BallAt(int ball)

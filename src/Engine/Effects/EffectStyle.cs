@@ -129,6 +129,9 @@ public enum EffectStyle
     /// <summary>A small one of two or three lobes.</summary>
     SmallFire,
 
+    /// <summary>Fire that rolls over the ground and licks upwards in tongues, with gaps between them.</summary>
+    Flames,
+
     /// <summary>Earth that is thrown up, tears into clumps and falls back. It stands at the lower edge of its square.</summary>
     Earth,
 

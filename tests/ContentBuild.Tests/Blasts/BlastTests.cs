@@ -40,6 +40,19 @@ public sealed class BlastTests
         }
     }
 
+    [Fact]
+    public void Flames_lick_up_with_gaps_between_them_and_leave_nothing()
+    {
+        foreach (FlameForm form in BlastForms.Flames)
+        {
+            Vector3[][] moments = [.. form.Play().Select(Look)];
+
+            Assert.InRange(Enumerable.Range(0, SIZE).Max(row => CountTongues(moments[6], row)), 3, 8);
+            Assert.Empty(Covered(moments[^1]));
+            AssertFreeRim(moments);
+        }
+    }
+
     [Theory]
     [InlineData(EffectStyle.Fire, .7f, 1.4f)]
     [InlineData(EffectStyle.TallFire, .4f, .85f)]
@@ -63,6 +76,10 @@ public sealed class BlastTests
         Assert.True(puffs.Max(static point => point.X) > .2f && puffs.Min(static point => point.X) < -.2f);
         Assert.InRange(puffs.Length, 1, moment.Length / 4);
     }
+
+    /// <summary>Returns how many there are side by side at a height.</summary>
+    private static int CountTongues(Vector3[] moment, int row) =>
+        Enumerable.Range(1, SIZE - 1).Count(x => moment[row * SIZE + x].X > .2f && moment[row * SIZE + x - 1].X <= .2f);
 
     private static void AssertFreeRim(Vector3[][] moments) => Assert.All(moments, static moment => Assert.All(
         Enumerable.Range(0, SIZE * SIZE).Where(static i => i / SIZE is 0 or SIZE - 1 || i % SIZE is 0 or SIZE - 1),

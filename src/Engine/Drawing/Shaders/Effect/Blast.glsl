@@ -1,5 +1,5 @@
 // A fireball of round lobes, painted in soft tones: white-hot, then yellow, orange, red and brown. It cools from its rim inwards, and all of it together.
-// It shines on what is around its outline. Then it breaks into small puffs, which end as pale smoke. Tinted fire is magic: its own colour takes the place
+// It shines on what is around its outline. Then it breaks into small puffs of pale smoke, which thin out from the side away from the sun. Tinted fire is magic: its own colour takes the place
 // of yellow and red. Fire with a grey tint is that of oil: deep red under dark smoke.
 #pragma blend over
 #pragma cull off
@@ -7,7 +7,7 @@
 varying vec4 tint;
 varying float magic;
 varying float soot;
-varying vec3 state;             // how much it has cooled, is still one ball, and how pale its smoke is
+varying vec4 state;             // how much it has cooled, is still one ball, how pale its smoke is, and how much that has thinned out
 
 const float EDGE = .16;         // the depth at the outline, around which it shines
 
@@ -17,8 +17,8 @@ void main() {
     float age = vertexUv2.x;
     magic = smoothstep(.2, .4, max(tint.r, max(tint.g, tint.b)) - min(tint.r, min(tint.g, tint.b)));
     soot = (1. - magic) * (1. - max(tint.r, max(tint.g, tint.b)));
-    state = vec3(.24 + .55 * smoothstep(.1, .36, age) + 1.5 * smoothstep(.26, .68, age) + .5 * soot * smoothstep(.05, .3, age),
-        1. - smoothstep(.2, .4, age), smoothstep(.36, .58, age));
+    state = vec4(.24 + .55 * smoothstep(.1, .36, age) + 1.5 * smoothstep(.26, .68, age) + .5 * soot * smoothstep(.05, .3, age),
+        1. - smoothstep(.2, .4, age), smoothstep(.28, .44, age), smoothstep(.4, 1., age));
     showMoment(min(1.4 * age, .4 + .6 * age));      // closest while the fire breaks
     gl_Position = _ViewProjection * vec4(place(), 1);
 }
@@ -40,7 +40,7 @@ vec3 burn(float heat) {
 vec3 smoke(float light) {
     float tone = .3 * light + .35 * smoothstep(.40, .54, light) + .35 * smoothstep(.68, .82, light);
     vec3 young = mix(mix(vec3(.60, .45, .37), vec3(.44, .28, .22), state.y), mix(vec3(.98, .77, .57), vec3(.90, .60, .40), state.y), tone);
-    vec3 pale = mix(vec3(.56, .48, .45), vec3(.93, .86, .79), tone);
+    vec3 pale = mix(vec3(.74, .67, .62), vec3(1., .95, .88), mix(tone, .7, .5 * state.w));
     vec3 smoke = mix(young, pale, state.z) * (1. - soot * vec3(.5, .56, .62));
     return mix(smoke, mix(tint.rgb, vec3(1), .3) * (.7 + .4 * light), magic);
 }
@@ -49,7 +49,8 @@ void main() {
     vec3 gas = momentAtPixel();
     float depth = gas.r, light = gas.g;
     float heat = .13 + 1.28 * gas.b + 1.9 * (light - .62) + .12 * min(depth, .9) - state.x;
-    float cover = smoothstep(0., clamp(1.5 * fwidth(depth), .02, .2), depth - EDGE);     // crisp at any size
+    float soft = mix(clamp(1.5 * fwidth(depth), .02, .2), .3, smoothstep(0., .4, state.w));     // crisp at any size, as long as it is fire
+    float cover = smoothstep(0., soft, depth - EDGE) * (1. - state.w);
     float shine = smoothstep(0., EDGE, depth);
     shine *= .5 * shine * (1. - cover) * state.y;
     vec3 warm = mix(vec3(1., .55, .15), tint.rgb, magic);

@@ -23,7 +23,7 @@ void main() {
 #ifdef FRAGMENT
 out vec4 color;
 
-// Returns how much of the water is torn away between thin jets, which run outwards from the foot.
+// Returns how much is torn away between thin jets, which run outwards from the foot.
 float torn() {
     vec2 way = fract(uv * vec2(MOMENTS, ROWS)) - vec2(.5, .16);
     float away = length(way), angle = atan(way.x, way.y);
@@ -36,9 +36,7 @@ void main() {
     float tone = .3 * earth.g + .35 * smoothstep(.46, .56, earth.g) + .35 * smoothstep(.70, .80, earth.g);
     vec3 shade = mix(vec3(.70, .64, .62), vec3(.68, .89, .99), wet), lit = mix(vec3(1.3, 1.24, 1.14), vec3(1.06), wet);
     vec3 paint = tint.rgb * mix(shade, lit, tone) * mix(.85, 1.1, smoothstep(0., .6, earth.b));
-    float depth = earth.r - EDGE - .12 * gone;
-    if (wet > 0.)
-        depth -= .2 * wet * torn();
+    float depth = earth.r - EDGE - .12 * gone - mix(.13, .2, wet) * torn();
     float cover = smoothstep(0., .05 + .1 * gone + .06 * wet, depth) * (1. - gone * gone);
     color = vec4(paint, cover * tint.a);
 }
