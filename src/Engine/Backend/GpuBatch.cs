@@ -15,7 +15,7 @@ internal static unsafe class GpuBatch
     private static int s_WindowGeneration;
     private static int s_Next;
 
-    public static void Draw(ReadOnlySpan<BatchVertex> corners, ReadOnlySpan<ushort> indices, Material material, int? only, Rect? scissor)
+    public static void Draw(ReadOnlySpan<BatchVertex> corners, ReadOnlySpan<ushort> indices, Material material, int? only, Rect? scissor, bool isTilted)
     {
         if (s_WindowGeneration != Window.Generation)
             Make();
@@ -31,9 +31,10 @@ internal static unsafe class GpuBatch
             Rlgl.UpdateVertexBufferElements(indexBuffer, first, indices.Length * sizeof(ushort), 0);
         }
 
+        VertexMode mode = isTilted && material.Shader.HasTilted ? VertexMode.Tilted : VertexMode.World;
         for (int pass = only ?? 0; pass < (only + 1 ?? material.Shader.Passes); pass++)
         {
-            GpuPrograms.Get(material.Shader, pass, VertexMode.World).Use(material);
+            GpuPrograms.Get(material.Shader, pass, mode).Use(material);
             Rlgl.DrawVertexArrayElements(0, indices.Length, null);
             Graphics.Count(indices.Length / 3);
         }

@@ -15,6 +15,7 @@ internal sealed unsafe class GpuProgram
     {
         List<string> variant = mode switch
         {
+            VertexMode.Tilted => ["TILTED"],
             VertexMode.Pooled => ["POOLED"],
             VertexMode.PooledOwn => ["POOLED", "OWN_VALUES"],
             VertexMode.Quiet => ["POOLED", "QUIET"],

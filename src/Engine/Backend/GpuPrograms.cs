@@ -16,6 +16,7 @@ internal sealed class GpuPrograms(Shader shader)
         foreach (Shader shader in ShaderSource.FindNames().Select(static name => Shader.Find(name)!))
         {
             IEnumerable<VertexMode> modes = Enum.GetValues<VertexMode>()
+                .Where(mode => shader.HasTilted || mode != VertexMode.Tilted)
                 .Where(mode => shader.HasFigures || mode is not (VertexMode.Figure or VertexMode.FigureOwn))
                 .Where(mode => shader.HasCutaways || mode is not (VertexMode.CutAway or VertexMode.CutAwayOwn or VertexMode.Ghost or VertexMode.GhostOwn))
                 .Where(mode => shader.ShowsMovingShadows || mode is not (VertexMode.Quiet or VertexMode.QuietOwn));

@@ -6,6 +6,9 @@ internal enum VertexMode
     /// <summary>The vertices are already in world space.</summary>
     World,
 
+    /// <summary>Like <see cref="World"/>, for sprites that may lie askew on the screen.</summary>
+    Tilted,
+
     /// <summary>Each vertex is transformed by its joint, see <see cref="MeshPool"/>.</summary>
     Pooled,
 

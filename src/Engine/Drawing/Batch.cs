@@ -34,6 +34,19 @@ public static class Batch
         }
     }
 
+    /// <summary>Whether what is added next may lie askew on the screen, where sprites need smoothing.</summary>
+    public static bool IsTilted
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            Flush();
+            field = value;
+        }
+    }
+
     /// <summary>Switches to pixel coordinates of the window or of a render texture.</summary>
     public static void UseScreen(RenderTexture? target = null)
     {
@@ -105,7 +118,7 @@ public static class Batch
         Texture? own = material.GetTexture(s_MainTexture);
         if (s_Texture != null)
             material.SetTexture(s_MainTexture, s_Texture);
-        GpuBatch.Draw(s_Vertices.AsSpan(0, s_VertexCount), s_Indices.AsSpan(0, s_IndexCount), material, pass, s_Scissor);
+        GpuBatch.Draw(s_Vertices.AsSpan(0, s_VertexCount), s_Indices.AsSpan(0, s_IndexCount), material, pass, s_Scissor, IsTilted);
         material.SetTexture(s_MainTexture, own);
         s_VertexCount = s_IndexCount = 0;
     }

@@ -24,6 +24,7 @@ public sealed class Shader : EngineObject
         Passes = int.TryParse(source.Setting("passes"), out int passes) ? passes : 1;
         InstanceProperties = [.. (source.Setting("each") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Property).Take(MAX_INSTANCE_VALUES)];
         OptionalTexture = source.Setting("optional") is { } optional ? Property(optional.Trim()) : 0;
+        HasTilted = source.Setting("variant")?.Trim() == "tilted";
         HasFigures = source.Setting("variant")?.Trim() == "figures";
         ShowsMovingShadows = source.Uniforms.Any(static uniform => uniform.Name == "_SunMovingMap");
         HasCutaways = source.Uniforms.Any(static uniform => uniform.Name == Cutaways.HOLES);
@@ -58,6 +59,9 @@ public sealed class Shader : EngineObject
 
     /// <summary>While this global texture is set, variants with the define OPTIONAL are used; 0 if there is none.</summary>
     internal int OptionalTexture { get; }
+
+    /// <summary>Whether it has a variant for sprites that lie askew on the screen.</summary>
+    internal bool HasTilted { get; }
 
     /// <summary>Whether <see cref="Material.IsMark">marked</see> figures are drawn by a variant with the define FIGURE.</summary>
     internal bool HasFigures { get; }

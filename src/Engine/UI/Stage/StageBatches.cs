@@ -5,6 +5,9 @@ namespace Ironvale.Engine;
 /// <summary>Batches UI draws: an element joins an earlier batch with the same state, unless it overlaps something drawn in between.</summary>
 internal sealed class StageBatches
 {
+    /// <summary>The sine of the greatest tilt that no pixel shows.</summary>
+    private const float UPRIGHT = .0001f;
+
     private static readonly int s_MaskTexture = Shader.Property("_MaskTex");
     private static readonly int s_MaskPlace = Shader.Property("_MaskPlace");
     private static readonly int s_MaskPart = Shader.Property("_MaskPart");
@@ -36,6 +39,7 @@ internal sealed class StageBatches
         for (int i = 0; i < m_Count; i++)
             Draw(m_Calls[i], all);
         Batch.Scissor = null;
+        Batch.IsTilted = false;
         Use(null);
     }
 
@@ -107,6 +111,7 @@ internal sealed class StageBatches
         if (m_Vertices.Length < corners.Length)
             m_Vertices = new BatchVertex[corners.Length * 2];
         bool isFlat = element.State.Canvas.Root.Mode != CanvasMode.World;
+        Batch.IsTilted = !isFlat || IsTilted(element.Matrix);
         for (int i = 0; i < corners.Length; i++)
         {
             Vector3 position = Vector3.Transform(corners[i].Position, element.Matrix);
@@ -117,6 +122,8 @@ internal sealed class StageBatches
 
         Batch.Add(m_Vertices.AsSpan(0, corners.Length), element.Graphic.Mesh.Indices, call.Texture, call.Material);
     }
+
+    private static bool IsTilted(in Matrix4x4 place) => MathF.Abs(place.M11 * place.M12) > UPRIGHT * (place.M11 * place.M11 + place.M12 * place.M12);
 
     private static uint Tint(uint color, in StageElement element)
     {

@@ -1,5 +1,6 @@
 // Common code of all UI shaders: texture, tint and mask. Few elements are masked, and the others need not read a mask for each pixel.
 #pragma optional _MaskTex
+#pragma variant tilted
 #pragma blend alpha
 #pragma depth off
 #pragma cull off
@@ -23,6 +24,7 @@ void main() {
 #endif
 
 #ifdef FRAGMENT
+#ifdef TILTED
 // Sprites are often opaque up to their edge, which is jagged where it lies askew on the screen. There it fades over its outermost pixel, and the
 // texture is averaged over each pixel, as thin lines would break into dashes.
 bool isTilted() {
@@ -48,6 +50,11 @@ vec4 texelHere() {
     }
     return vec4(sum.rgb / max(sum.a, 0.001), sum.a * 0.25);
 }
+#else
+// Nearly all are upright, where a software renderer would still take all of those samples.
+#define texelHere() texture(_MainTex, uv)
+#define edgeHere() 1.0
+#endif
 
 #ifdef OPTIONAL
 float maskHere() {
