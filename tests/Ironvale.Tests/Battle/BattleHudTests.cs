@@ -186,6 +186,25 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
+    public void A_squad_that_was_lost_keeps_its_mark_after_it_has_landed_again()
+    {
+        StartBattle();
+        Hero.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Squad.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Step(4);
+        Assert.False(IsMarked(Squad));
+
+        Squad.GetUnits().ForEach(Kill);
+        Step(4);
+        Assert.True(IsMarked(Squad));
+        Squad.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Step(60);
+        Assert.True(Squad.IsSpawned() && IsMarked(Squad) && !IsMarked(Hero));
+
+        static bool IsMarked(UnitSpawningPanel card) => card.Transform.Find("Face/Soaked")!.Object.ActiveInTree;
+    }
+
+    [Fact]
     public void A_battle_goes_on_while_earned_points_or_the_next_wave_of_a_spell_are_coming()
     {
         const string VOLUNTEERS = "Sp_B_Hands01";

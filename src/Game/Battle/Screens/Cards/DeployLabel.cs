@@ -91,10 +91,13 @@ public sealed class DeployLabel : Behaviour
             m_NoticeTimer = MathF.Min(m_NoticeTimer, FADE_SECONDS);
     }
 
-    /// <summary>Shows a longer text, which is smaller and stays longer.</summary>
+    /// <summary>Shows a longer text, which is smaller and stays longer, or until <see cref="EndHint"/>.</summary>
     /// <inheritdoc cref="ShowHint"/>
-    public void Explain(string key, Vector2 screenPoint) =>
+    public void Explain(string key, Vector2 screenPoint)
+    {
         ShowFor(EXPLANATION_SECONDS, LocUtil.Localize(key), screenPoint, FontSize - DETAIL_FONT_REDUCTION);
+        m_KeptHint = key;
+    }
 
     /// <summary>Warns of what happens to a squad, on a red plate that throbs, and shows where it is. A click brings the view there.</summary>
     /// <param name="key">The key of its text.</param>

@@ -9,7 +9,9 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     private const int UNIT_SLOTS = 6;
     private const int FIRST_SPELL_SLOT = 7;
 
-    /// <summary>How long the mouse rests on the card of a beaten squad before it explains what that costs.</summary>
+    private const string SOAKED = "Text_Battle_CanReturn";
+
+    /// <summary>How long the mouse rests on the card of a soaked squad before it explains what that costs.</summary>
     private const float EXPLAIN_DELAY = .4f;
 
     /// <summary>Below this share of its health, a squad isn't well any more.</summary>
@@ -30,9 +32,6 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     private int m_Rank;
     private Unit? m_Unit;
     private bool m_IsDead = true;
-
-    /// <summary>It has been beaten in this battle, and has to dry afterwards.</summary>
-    private bool m_IsSoaked;
     private BattleInitData.BattleCardSource m_CardSource;
 
     /// <summary>Summed at deployment: counting only the units that still exist would make the bar jump up when one is removed.</summary>
@@ -52,6 +51,8 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>The vehicle that its first unit has climbed into, and is hard to see in.</summary>
     [Authored] private Image m_DrivingStatus = null!;
 
+    /// <summary>The squad has been beaten in this battle, and has to dry afterwards, even if it lands again. The result page shows the same mark.</summary>
+    [Authored] private SceneObject m_SoakedMark = null!;
     [Authored] private SquadAlarm m_Alarm = null!;
 
     /// <summary>Throbs while the squad is being hit where the player can't see it.</summary>
@@ -246,7 +247,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         m_IsDead = true;
         if (m_CardSource is BattleInitData.BattleCardSource.Self or BattleInitData.BattleCardSource.Tutorial)
             BattleStats.UnitKilled(data.GetID());
-        m_IsSoaked = BattleStats.GetKilledUnits().Contains(data.m_Name);
+        m_SoakedMark.Active = BattleStats.GetKilledUnits().Contains(data.m_Name);
         ShowDeployed(false);
         AnnounceLoss();
         SetWaiting(!CanDo());
@@ -264,13 +265,15 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>A click has an answer of its own.</summary>
     private void UpdateLossHint()
     {
-        bool isOver = m_IsSoaked && !IsSpawned() && Pointer.InWindow && GetSelectedPanel() == null && Slot.ScreenRect.Contains(Pointer.Position);
+        bool isOver = m_SoakedMark.Active && Pointer.InWindow && GetSelectedPanel() == null && Slot.ScreenRect.Contains(Pointer.Position);
         float before = m_MouseRest;
         m_MouseRest = !isOver ? 0
             : Pointer.Held ? EXPLAIN_DELAY
             : before + Time.RealStep;
         if (before < EXPLAIN_DELAY && m_MouseRest >= EXPLAIN_DELAY && !Pointer.Held)
-            m_SpawnName.Explain("Text_Battle_CanReturn", NoticePoint);
+            m_SpawnName.Explain(SOAKED, NoticePoint);
+        else if (before > 0 && !isOver)
+            m_SpawnName.EndHint(SOAKED);
     }
 
     private void ShowDeployed(bool deployed)
