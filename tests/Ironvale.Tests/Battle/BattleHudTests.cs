@@ -609,6 +609,8 @@ public sealed class BattleHudTests : WholeGameTest
         Hurt(Hero.GetUnits()[0], Hero.GetUnits()[0].GetHealth().GetMaxHealth() * .8f);
         Step(10);
         Assert.True(IsCalled());
+        Rect place = ((RectTransform)World.First<DeployLabel>()!.Transform).ScreenRect;
+        Assert.Equal(Centre(Squad).X, place.Center.X, tolerance: 1);
         Assert.True(DeployZoneManager.Get()!.IsReminding);
 
         Squad.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));

@@ -152,7 +152,7 @@ public sealed partial class UnitHUD : Screen
         UpdateHint();
         if (!TutorialManager.IsInTutorialBattle())
         {
-            m_CrewCall.Update(m_Panels, SpawnedUnitCount(), m_SpawnNameText, m_Cards);
+            m_CrewCall.Update(m_Panels, SpawnedUnitCount(), m_SpawnNameText);
             m_HiddenSquads.Update(m_Panels, m_Beacon);
             m_HelpCall.Update(m_Panels, m_SpellHud, m_SpawnNameText);
         }

@@ -31,9 +31,8 @@ public sealed class CrewCall
     /// <summary>Call it every frame.</summary>
     /// <param name="hand">The cards.</param>
     /// <param name="squadsOnField">How many of them are being played.</param>
-    /// <param name="label">Says it, in the middle above the cards.</param>
-    /// <param name="row">Holds the cards.</param>
-    public void Update(APBasePanel?[] hand, int squadsOnField, DeployLabel label, RectTransform row)
+    /// <param name="label">Says it, above the first card that can land.</param>
+    public void Update(APBasePanel?[] hand, int squadsOnField, DeployLabel label)
     {
         m_HadCrew |= squadsOnField > 0;
         CountLosses(squadsOnField);
@@ -62,7 +61,7 @@ public sealed class CrewCall
         if (m_Pause > 0)
             return;
         m_Pause += HOP_PERIOD;
-        Call(hand, label, row);
+        Call(hand, label);
     }
 
     private void CountLosses(int squadsOnField)
@@ -102,7 +101,7 @@ public sealed class CrewCall
         label.Warn("Text_Battle_LastSquad", last);
     }
 
-    private void Call(APBasePanel?[] hand, DeployLabel label, RectTransform row)
+    private void Call(APBasePanel?[] hand, DeployLabel label)
     {
         UnitSpawningPanel? first = null;
         foreach (APBasePanel? panel in hand)
@@ -117,8 +116,6 @@ public sealed class CrewCall
             return;
         m_IsCalling = true;
         DeployZoneManager.Get()?.ShowBriefly(first.GetUnitData()!.m_DeployElement);
-        label.KeepHint(CALL, GetPlace(first, row));
+        label.KeepHint(CALL, first.NoticePoint);
     }
-
-    private static Vector2 GetPlace(UnitSpawningPanel card, RectTransform row) => card.NoticePoint with { X = row.ScreenRect.Center.X };
 }
