@@ -533,7 +533,7 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
-    public void The_news_of_a_loss_can_be_read_even_if_the_squad_lands_again_at_once()
+    public void The_news_of_a_loss_can_be_read_but_goes_soon_once_the_squad_has_landed_again()
     {
         StartBattle();
         BattleTimer.Get()!.EndPreBattle();
@@ -543,12 +543,12 @@ public sealed class BattleHudTests : WholeGameTest
         Squad.GetUnits().ForEach(Kill);
         Step(3);
         Squad.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
-        Step(30);
+        Step(12);
         Assert.True(Squad.IsSpawned());
         SceneObject notice = World.Find("UnitHUD/Page/Fallen/Plate")!;
         Assert.True(notice.ActiveInTree);
 
-        Step(50);
+        Step(15);
         Assert.False(notice.ActiveInTree);
     }
 

@@ -2,17 +2,18 @@ namespace Ironvale.Game.UI;
 
 /// <summary>
 /// Says for a moment beside the clock which squads have been beaten, and by whom. It drops in from above the page, flashes and leaves the same way, but it
-/// never covers more than the strip between the panels, as it would hide those who still fight. Squads that fall while it is shown join those on it.
+/// never covers more than the strip between the panels, as it would hide those who still fight. It counts all squads that have been beaten and haven't
+/// landed again, as their cards do.
 /// </summary>
 public sealed class LossNotice : Behaviour
 {
     public const float SECONDS = 3;
 
     /// <summary>For so long, each loss can be read, even if the squad lands again at once.</summary>
-    private const float LEAST_SECONDS = 1;
+    private const float LEAST_SECONDS = .5f;
 
-    /// <summary>How much longer it stays for each squad after the first, up to so many seconds.</summary>
-    private const float SECONDS_FOR_MORE = 1.2f, MOST_SECONDS = 6;
+    /// <summary>How much longer it stays if another squad falls meanwhile.</summary>
+    private const float SECONDS_FOR_MORE = 1.2f;
 
     /// <summary>For so long, it drops in and leaves, from and to so far above its place.</summary>
     private const float DROP_SECONDS = .25f, DROP = 54;
@@ -23,6 +24,7 @@ public sealed class LossNotice : Behaviour
     /// <summary>For so long, it flashes, and how bright it is at first.</summary>
     private const float FLASH_SECONDS = .6f, BRIGHTEST = .85f;
 
+    /// <summary>Begins with the one that fell last.</summary>
     private readonly List<UnitSpawningPanel> m_Lost = [];
 
     /// <summary>Seconds since it came in, and since the last squad joined it.</summary>
@@ -55,18 +57,14 @@ public sealed class LossNotice : Behaviour
     /// <param name="winner">Who struck the last blow; null if that isn't known.</param>
     public void Show(UnitSpawningPanel card, UnitData? winner)
     {
-        if (m_Left <= 0)
-        {
-            m_Lost.Clear();
+        bool isNew = m_Left <= 0;
+        if (isNew)
             m_Shown = 0;
-        }
-
         m_SinceLoss = 0;
-        m_Lost.Remove(card);
+        m_Lost.RemoveAll(lost => lost == card || lost.IsSpawned());
         m_Lost.Insert(0, card);
         m_Winner = winner;
-        float seconds = SECONDS + (m_Lost.Count - 1) * SECONDS_FOR_MORE;
-        m_Left = MathF.Max(m_Left, MathF.Min(seconds, MOST_SECONDS));
+        m_Left = isNew ? SECONDS : SECONDS + SECONDS_FOR_MORE;
         Write();
     }
 
@@ -75,9 +73,9 @@ public sealed class LossNotice : Behaviour
         if (m_Left <= 0)
             return;
 
-        // It ends early when they land again.
+        // It ends early when the squad that it is about lands again.
         bool isRead = m_SinceLoss >= LEAST_SECONDS;
-        if (isRead && m_Lost.TrueForAll(static card => card.IsSpawned()) || IsTooLate)
+        if (isRead && m_Lost[0].IsSpawned() || IsTooLate)
             m_Left = MathF.Min(m_Left, DROP_SECONDS);
         else if (isRead && m_Lost.RemoveAll(static card => card.IsSpawned()) > 0)
             Write();
