@@ -107,6 +107,7 @@ public sealed class BattleScreenTests : WholeGameTest
         BuildingData turret = DBManager.Tables.Buildings.Get(NameId.Of("SDef_MGTurret01"))!;
         foreach (BuildingData defender in (BuildingData[])[DBManager.Tables.Buildings.Get(NameId.Of("SDef_Cannon01"))!, turret, turret])
             BattleStats.SoldierLost(defender);
+        BattleStats.UnitKilled(Hero.GetID());
         VictoryConditions.Get()!.Retreat();
         WaitForButtons();
         Assert.True(IsShown("BattleRewards/Defeat") && !IsShown("BattleRewards/Victory"));
@@ -139,7 +140,7 @@ public sealed class BattleScreenTests : WholeGameTest
             screen.Initialize(reply, new BattleCargoState(charges, 0));
             WaitForButtons();
 
-            Assert.Equal(stars < 3, IsShown("BattleRewards/Advice"));
+            Assert.Equal((stars < 3, stars == 3), (IsShown("BattleRewards/Advice"), IsShown("BattleRewards/Remark")));
             Assert.Equal([shown], s_Outcomes.Where(static outcome => IsShown($"BattleRewards/Panels/{outcome}")));
             Assert.Equal(charges > 0, IsShown("BattleRewards/Panels/Loot/Lines/Metal"));
             AssertTextsFit(screen);

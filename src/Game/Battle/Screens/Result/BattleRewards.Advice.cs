@@ -16,15 +16,28 @@ public sealed partial class BattleRewards
     /// <summary>They end before that.</summary>
     [Authored] private RectTransform[] m_AdviceLines = [];
 
-    /// <summary>They end above the advice, or reach down to the buttons.</summary>
+    /// <summary>After a triumph, a single line says who soaked the squads that have to rest.</summary>
+    [Authored] private SceneObject m_RemarkPanel = null!;
+    [Authored] private Text m_RemarkText = null!;
+
+    /// <summary>They end above the advice or the remark, or reach down to the buttons.</summary>
     [Authored] private RectTransform m_Panels = null!;
-    [Authored] private float m_HeightWithAdvice, m_HeightWithoutAdvice;
+    [Authored] private float m_HeightWithAdvice, m_HeightWithRemark, m_HeightWithoutAdvice;
 
     private static bool HasAdvice => BattleStats.StarsEarned < ALL_STARS;
 
+    private static bool HasRemark => !HasAdvice && BattleStats.Deadliest != null && BattleStats.GetKilledUnits().Count > 0;
+
     private static bool IsWipeOut => VictoryConditions.Get() is { Ending: BattleEnding.WipeOut };
 
-    private void MakeRoomForAdvice() => m_Panels.SetSize(Axis.Vertical, HasAdvice ? m_HeightWithAdvice : m_HeightWithoutAdvice);
+    private void MakeRoomForAdvice() =>
+        m_Panels.SetSize(Axis.Vertical, HasAdvice ? m_HeightWithAdvice : HasRemark ? m_HeightWithRemark : m_HeightWithoutAdvice);
+
+    private void ShowRemark()
+    {
+        m_RemarkText.Value = LocUtil.Localize("Text_Triumph_Deadliest", BattleStats.Deadliest!.GetTextName());
+        PopIn(m_RemarkPanel);
+    }
 
     private void ShowAdvice()
     {

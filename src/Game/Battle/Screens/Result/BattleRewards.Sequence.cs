@@ -169,6 +169,8 @@ public sealed partial class BattleRewards
         PopIn(m_ButtonsPanel);
         if (HasAdvice)
             ShowAdvice();
+        else if (HasRemark)
+            ShowRemark();
         if (BattleStats.StarsEarned > 0 && DialogueManager.Get() is { } dialogue)
             dialogue.StartConversation(dialogue.m_PostBattleID, DialogueManager.NO_KEY);
     }

@@ -130,7 +130,7 @@ public sealed partial class BattleRewards : Screen, IArrangesHud
             m_NoCargoBecauseFullObject, m_NoCargoBecauseEmptyBattleCargoObject, m_NoCargoBecauseNotThreeStarObject,
             m_NoCargoBecauseAlreadyThreeStarObject, m_MapButton, m_BaseButton, m_VictoryLayer, m_DefeatLayer, m_BattleCargoPanel,
             m_CargoPanel, m_CargoTextBadge, m_ThreeStarPanel, m_UnitsPanel, m_ButtonsPanel, m_ThreeStarCargoGradeBanner,
-            m_ThreeStarCargoFullObject, m_AdvicePanel, .. m_Stars, .. m_StarParticles, m_Crew.Transform.Parent!.Object,
+            m_ThreeStarCargoFullObject, m_AdvicePanel, m_RemarkPanel, .. m_Stars, .. m_StarParticles, m_Crew.Transform.Parent!.Object,
         ];
         foreach (SceneObject part in hidden)
             part.Active = false;
