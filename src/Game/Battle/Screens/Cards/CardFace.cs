@@ -10,8 +10,8 @@ namespace Ironvale.Game.UI;
 /// price</description></item>
 /// <item><term>used up</term><description>flat, small and grey, in its place</description></item>
 /// </list>
-/// The badge in the upper left corner is what it costs (blue) or how often it can still be played (green). The card's touch area stays in place. It
-/// moves in real time, because a selected card slows the game down.
+/// The badge in the upper left corner is what it costs (blue) or how often it can still be played (green), and a drop in the upper right one marks a
+/// squad that has to dry after the battle. The card's touch area stays in place. It moves in real time, because a selected card slows the game down.
 /// </summary>
 public sealed class CardFace : Behaviour
 {
