@@ -28,6 +28,9 @@ void main() {
     // yellow core would look like fire. Blue comes last, so that orange turns yellow before it is white. Green is how dark its edge is.
     float hot = paint.r * smoothstep(.4, 1., tint.a);
     vec3 glowing = mix(tint.rgb, max(tint.rgb, vec3(.78, min(.86 + .3 * tint.g, .94), .80)), vec3(hot, hot, hot * hot)) * (1. - paint.g);
-    color = vec4(mix(paint.rgb * tint.rgb, glowing, heat) * alpha, alpha * (1. - light));
+
+    // Light hides as much as it is bright itself. So it turns what is behind it to its own colour, and never to white, however much of it comes together.
+    float bright = dot(tint.rgb, vec3(.3, .59, .11));
+    color = vec4(mix(paint.rgb * tint.rgb, glowing, heat) * alpha, alpha * mix(1., bright, light));
 }
 #endif
