@@ -24,7 +24,8 @@ internal static class SplashShapes
     /// <summary>Thin arms of uneven length, some of which have thrown off a drop, around a small pool.</summary>
     public static Color Splash(Vector2 point)
     {
-        Vector2 place = (point + Vector2.One) * SIDE / 2, cell = Vector2.Min(new Vector2(MathF.Floor(place.X), MathF.Floor(place.Y)), new Vector2(SIDE - 1));
+        Vector2 place = (point + Vector2.One) * SIDE / 2;
+        Vector2 cell = Vector2.Min(new Vector2(MathF.Floor(place.X), MathF.Floor(place.Y)), new Vector2(SIDE - 1));
         int form = (int)(cell.X + SIDE * cell.Y), arms = 6 + form % 3;
         Vector2 at = (place - cell) * 2 - Vector2.One;
         float pool = Lobe(at, .2f);

@@ -50,7 +50,7 @@ public sealed class FXContact : FXInterface
         if (owner is BuildingUnit building)
             (Transform.Position, Wall) = StruckWall.Find(building, Transform.Position, way);
         else if (owner is Unit unit && m_IsOnBody)
-            Transform.Position = unit.GetStruckPlace(unit.GetDrawnCenter() - way);
+            Transform.Position = unit.GetDrawnCenter() + unit.GetSlide() + s_Up * (CHEST * unit.GetDrawHeight());
         else if (owner is Unit other)
             MoveToEdge(other, -way);
     }
