@@ -48,10 +48,12 @@ internal static class EffectMaterials
         EffectStyle.Chevron => (448, 512, 64),
         EffectStyle.Disc => (384, 0, 128),
         EffectStyle.Laurel => (384, 128, 128),
-        EffectStyle.Flash => (320, 0, 64),
+        EffectStyle.Flash => (256, 1024, 128),
         EffectStyle.Wave => (320, 64, 64),
         EffectStyle.Mist => (320, 128, 64),
         EffectStyle.Stain => (128, 1024, 128),
+        EffectStyle.Splash => (384, 1024, 128),
+        EffectStyle.Drip => (320, 0, 64),
         EffectStyle.Plus => (64, 192, 32),
         EffectStyle.Star => (96, 192, 32),
         EffectStyle.Shade => (128, 192, 64),
@@ -81,14 +83,15 @@ internal static class EffectMaterials
 
     /// <summary>Whether the style has the colour of its particle around a white-hot core, if any, and within a dark edge.</summary>
     private static bool IsHot(EffectStyle style) => style is EffectStyle.Comet or EffectStyle.Beam or EffectStyle.Bolts or EffectStyle.Slash or EffectStyle.Ricochet
-        or EffectStyle.Gash or EffectStyle.Stain or EffectStyle.Drop or EffectStyle.Impact or EffectStyle.Contact;
+        or EffectStyle.Gash or EffectStyle.Stain or EffectStyle.Drop or EffectStyle.Impact or EffectStyle.Contact or EffectStyle.Flash
+        or EffectStyle.Splash or EffectStyle.Drip;
 
     /// <summary>The share of its colour that adds to what is behind it, instead of covering it.</summary>
     private static float LightOf(EffectStyle style) => style switch
     {
-        EffectStyle.Glow or EffectStyle.Flash => 1,
+        EffectStyle.Glow => 1,
         EffectStyle.Beam => .15f,
-        EffectStyle.Comet or EffectStyle.Gash or EffectStyle.Bolts => .3f,
+        EffectStyle.Comet or EffectStyle.Gash or EffectStyle.Bolts or EffectStyle.Flash => .3f,
         EffectStyle.Impact => .2f,
         _ => 0,
     };
@@ -114,6 +117,9 @@ internal static class EffectMaterials
         EffectStyle.Chip => PieceShapes.Chip(point),
         EffectStyle.Shred => PieceShapes.Shred(point),
         EffectStyle.Stain => ImpactShapes.Stain(point),
+        EffectStyle.Splash => SplashShapes.Splash(point),
+        EffectStyle.Drip => SplashShapes.Drip(point),
+        EffectStyle.Flash => ImpactShapes.Flash(point),
         EffectStyle.Drop => ImpactShapes.Drop(point),
         EffectStyle.Comet => ShotShapes.Comet(point),
         EffectStyle.Beam => ShotShapes.Beam(point),
@@ -123,7 +129,6 @@ internal static class EffectMaterials
 
     private static float OpacityOf(EffectStyle style, Vector2 point) => style switch
     {
-        EffectStyle.Flash => Dot(point * 1.5f) + Dot(point * new Vector2(1, 5)) + Dot(point * new Vector2(6, 1.3f)),
         EffectStyle.Wave => MathF.Pow(Maths.Smooth(.5f, .92f, point.Length()), 2) * Maths.Smooth(1, .92f, point.Length()),
         EffectStyle.Mist => Maths.Smooth(1, .62f, point.Length()),
         EffectStyle.Circle => Band(point, .935f, .995f) + (point.Length() < .96f ? .02f + .2f * MathF.Pow(point.Length(), 8) : 0),

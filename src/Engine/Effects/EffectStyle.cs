@@ -6,7 +6,7 @@ public enum EffectStyle
     /// <summary>A soft dot of light; additive.</summary>
     Glow,
 
-    /// <summary>A dot of light with four rays; additive.</summary>
+    /// <summary>A star of thin uneven spikes around a small white core.</summary>
     Flash,
 
     /// <summary>A ring that fades inwards, like a shock wave. It covers the ground, whose colour would tint added light.</summary>
@@ -17,6 +17,12 @@ public enum EffectStyle
 
     /// <summary>A splash with a dark edge.</summary>
     Stain,
+
+    /// <summary>A flat splash with thin arms, in one of several forms.</summary>
+    Splash,
+
+    /// <summary>The same on a wall, where it runs down.</summary>
+    Drip,
 
     /// <summary>A thin circle around a faint fill.</summary>
     Circle,

@@ -109,6 +109,25 @@ internal static class ImpactShapes
         return ShotShapes.Inked(Maths.Smooth(.15f, 1.1f, heat), Maths.Smooth(.2f, -.4f, heat), MathF.Max(Maths.Smooth(0, RIM, depth), .35f * glow));
     }
 
+    /// <summary>Thin spikes of uneven length around a small white core, so that one sees whoever stands behind them.</summary>
+    public static Color Flash(Vector2 point)
+    {
+        const int SPIKES = 9;
+        const float CORE = .15f, HALF = .1f;
+        float away = point.Length(), depth = CORE * 1.5f - away;
+        for (int i = 0; i < SPIKES; i++)
+        {
+            Vector2 way = Way((i + .5f * ModelMaths.Chance(i, 41)) * MathF.Tau / SPIKES);
+            float length = i % 2 == 0 ? float.Lerp(.8f, .98f, ModelMaths.Chance(i, 42)) : float.Lerp(.42f, .62f, ModelMaths.Chance(i, 43));
+            float along = Vector2.Dot(point, way) / length, aside = MathF.Abs(point.X * way.Y - point.Y * way.X);
+            if (along is > 0 and < 1)
+                depth = MathF.Max(depth, HALF * (1 - along) - aside);
+        }
+
+        float heat = MathF.Max(Maths.Smooth(CORE * 1.5f, CORE, away), Maths.Smooth(.03f, .07f, depth) * Maths.Smooth(.6f, .2f, away));
+        return ShotShapes.Hot(heat, MathF.Max(Maths.Smooth(-.01f, .025f, depth), .3f * MathF.Pow(Maths.Clamp01(1 - away / .7f), 2)));
+    }
+
     /// <summary>Points of uneven length around a white-hot middle.</summary>
     public static Color Contact(Vector2 point)
     {

@@ -283,6 +283,7 @@ public sealed class ParticleRenderer : DynamicRenderer
     private EffectStamp PartOf(in Particle particle, in EffectStamp stamp) => Style switch
     {
         _ when BlastSheet.Has(Style) => FireOf(in particle, stamp),
+        EffectStyle.Splash => stamp.Part(SplashShapes.FormOf(particle.Chance)),
         EffectStyle.Spray => stamp with { Values = new Vector2(particle.Share, particle.Chance * .99f) },
         _ => stamp.Part(FrameOf(particle.Share)),
     };

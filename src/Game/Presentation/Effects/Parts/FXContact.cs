@@ -21,6 +21,9 @@ public sealed class FXContact : FXInterface
     /// <summary>The order of hits on buildings: fireballs, which may follow at once, cover them.</summary>
     private const int BENEATH_FIRE = 3;
 
+    /// <summary>Whether it lies flat on whoever was hit, as liquids do, and not at their edge.</summary>
+    public bool m_IsOnBody;
+
     private (ParticleRenderer Mark, int Order)[] m_Marks = [];
 
     /// <summary>Where the struck wall faces; null unless a building was struck.</summary>
@@ -46,8 +49,10 @@ public sealed class FXContact : FXInterface
             return;
         if (owner is BuildingUnit building)
             (Transform.Position, Wall) = StruckWall.Find(building, Transform.Position, way);
-        else if (owner is Unit unit)
-            MoveToEdge(unit, -way);
+        else if (owner is Unit unit && m_IsOnBody)
+            Transform.Position = unit.GetDrawnCenter() + unit.GetSlide() + s_Up * (CHEST * unit.GetDrawHeight());
+        else if (owner is Unit other)
+            MoveToEdge(other, -way);
     }
 
     private void MoveToEdge(Unit unit, Vector3 back)

@@ -14,6 +14,9 @@ public sealed class FXRebound : FXInterface
     /// <summary>How far they go on to the side for each metre back, as a swung blade takes them along.</summary>
     public float m_Swing;
 
+    /// <summary>Whether they fly on past whoever was hit, as drops do.</summary>
+    public bool m_Passes;
+
     private FXContact? m_Contact;
 
     /// <summary>After <see cref="FXModest"/> has scaled the hit.</summary>
@@ -26,7 +29,7 @@ public sealed class FXRebound : FXInterface
         Vector3 way = m_Contact?.Transform.Forward ?? Transform.Forward;
         if (Util.NormalizeXZ(ref way) < Util.EPSILON)
             way = Vector3.Zero;
-        Vector3 off = m_Contact?.Wall is { } facing ? way - Vector3.Dot(way, facing) * facing + facing * OFF : -way;
+        Vector3 off = m_Contact?.Wall is { } facing ? way - Vector3.Dot(way, facing) * facing + facing * OFF : m_Passes ? way : -way;
         off += Vector3.Cross(Vector3.UnitY, way) * m_Swing;
         Transform.Rotation = Maths.Look(off + Vector3.UnitY * UP, Vector3.UnitY);
         Transform.LocalScale = new Vector3(SCALE / (m_Contact?.Transform.LocalScale.X ?? 1));
