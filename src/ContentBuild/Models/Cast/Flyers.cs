@@ -214,13 +214,13 @@ internal static class Flyers
 
     public static void Gull(MeshBuilder m) => Bird(m, White, White, Grey);
 
-    /// <summary>A gull in the crew's colours, which can be told from pale sand.</summary>
-    public static void TrainedGull(MeshBuilder m) => Bird(m, White, Teal, Orange);
+    /// <summary>A gull in the yellow of the Hauler that sends it, which can be told from pale sand.</summary>
+    public static void TrainedGull(MeshBuilder m) => Bird(m, White, Oilskin, Ink, livery: 1);
 
     /// <summary>A black variant of the gull, for Skarn.</summary>
     public static void Cormorant(MeshBuilder m) => Bird(m, Gunmetal * 1.5f, Gunmetal * 1.5f, DarkSlate);
 
-    private static void Bird(MeshBuilder m, Vector3 plumage, Vector3 wings, Vector3 tips)
+    private static void Bird(MeshBuilder m, Vector3 plumage, Vector3 wings, Vector3 tips, float livery = 0)
     {
         m.PaintHeight = 0;
         using (m.Joint(Bones.HULL, V(0, .12f, 0)))
@@ -230,8 +230,12 @@ internal static class Flyers
             {
                 using (m.Joint(side > 0 ? "bn_wingL01" : "bn_wingR01", V(side * .07f, .14f, 0)))
                 {
-                    m.Sheet(V(side * .07f, .14f, -.10f), V(side * .07f, .14f, .10f), V(side * .30f, .17f, .09f), V(side * .30f, .17f, -.09f),
-                        wings, wings * .9f);
+                    using (m.Livery(livery))
+                    {
+                        m.Sheet(V(side * .07f, .14f, -.10f), V(side * .07f, .14f, .10f), V(side * .30f, .17f, .09f), V(side * .30f, .17f, -.09f),
+                            wings, wings * .9f);
+                    }
+
                     using (m.Joint(side > 0 ? "bn_wingTipL01" : "bn_wingTipR01", V(side * .30f, .17f, 0)))
                         m.Sheet(V(side * .30f, .17f, -.09f), V(side * .30f, .17f, .09f), V(side * .54f, .15f, -.06f),
                             V(side * .50f, .15f, -.12f), tips, tips);

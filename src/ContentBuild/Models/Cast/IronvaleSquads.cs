@@ -271,12 +271,20 @@ internal static class IronvaleSquads
 
         using (f.Hands(isThin: true))
         {
-            m.Box(0, -.05f, .02f, .075f, .11f, .34f, Wood, .015f, closed: true);
+            Stock(m, .24f, -.15f);
             m.Rod(V(0, .05f, -.05f), V(0, .05f, .62f), .019f, Steel, 6);
             m.Rod(V(0, .05f, .60f), V(0, .05f, .78f), .055f, White, 4, .003f);
             m.Rod(V(0, .05f, .24f), V(0, .05f, .32f), .04f, Teal, 8);
             m.Locator(Bones.MUZZLE, V(0, .05f, .78f));
         }
+    }
+
+    /// <summary>It is slim at the hand and widens to a dark butt. A straight one would be a box before the chest, seen from above.</summary>
+    private static void Stock(MeshBuilder m, float front, float back)
+    {
+        m.Horn(V(0, .02f, front), V(.016f, .018f), V(0, -.01f, -.05f), V(.018f, .018f), Leather);
+        m.Horn(V(0, -.01f, -.05f), V(.018f, .018f), V(0, -.045f, back), V(.018f, .042f), Leather);
+        m.Horn(V(0, -.045f, back), V(.020f, .046f), V(0, -.05f, back - .025f), V(.020f, .046f), Dark);
     }
 
     /// <summary>A white stripe from front to back, and a lamp on the forehead.</summary>
@@ -338,11 +346,11 @@ internal static class IronvaleSquads
 
         using (f.Hands(isThin: true))
         {
-            m.Box(0, -.045f, -.16f, .05f, .12f, .24f, Wood, .012f, closed: true);
+            Stock(m, .04f, -.20f);
             m.Rod(V(0, .03f, -.05f), V(0, .03f, .95f), .023f, Steel, 7);
             m.Rod(V(0, .03f, .88f), V(0, .03f, .99f), .036f, Teal, 8);
-            m.Rod(V(0, .10f, .0f), V(0, .10f, .28f), .032f, Brass, 8);
-            m.Rod(V(0, .10f, .26f), V(0, .10f, .34f), .046f, Brass, 8);
+            m.Rod(V(0, .10f, .0f), V(0, .10f, .28f), .025f, Brass, 8);
+            m.Rod(V(0, .10f, .26f), V(0, .10f, .34f), .038f, Brass, 8);
             m.Locator(Bones.MUZZLE, V(0, .03f, .99f));
         }
 

@@ -66,14 +66,14 @@ internal static class IronvaleVehicles
             // Seen end-on, one bright cylinder would be all there is of it.
             m.Prism(m.Polygon(16, radius * .97f), -.46f, .46f, 0, s_Drum);
             foreach (int side in BothSides)
-                m.Prism(m.Polygon(16, radius), side * .51f - .055f, side * .51f + .055f, .02f, Orange, Orange * 1.08f, closed: true);
+                m.Prism(m.Polygon(16, radius), side * .51f - .055f, side * .51f + .055f, .02f, Cream * .92f, Cream, closed: true);
             for (int i = 0; i < SCARS; i++)
             {
                 using (m.At(0, 0, 0, i * 360f / SCARS))
                     m.Box(radius * .965f, -.42f + .34f * (i % 3), 0, .03f, .22f, .13f, i % 2 == 0 ? s_Drum * 1.45f : s_Drum * .62f, 0, closed: true);
             }
 
-            m.Prism(m.Polygon(10, radius * .58f), -.575f, .575f, .01f, Cream, Cream, closed: true);
+            m.Prism(m.Polygon(10, radius * .58f), -.575f, .575f, .01f, Teal, Teal, closed: true);
             m.Prism(m.Polygon(8, .09f), -.66f, .66f, .02f, Dark, Brass, closed: true);
             foreach (int side in BothSides)
                 m.Box(radius * .34f, side > 0 ? .57f : -.60f, 0, radius * .22f, .03f, radius * .22f, Brass, 0, closed: true);
@@ -96,8 +96,8 @@ internal static class IronvaleVehicles
         using (m.Joint(Bones.TURRET))
         {
             m.Drum(0, 0, 0, .37f, .10f, Dark, 14, .02f);
-            m.Lathe([(.48f, .08f), (.50f, .12f), (.44f, .20f), (.30f, .29f), (.12f, .345f), (0, .35f)], 14, Dark, Brass, DarkTeal,
-                DarkTeal * 1.1f, DarkTeal * 1.2f);
+            m.Lathe([(.52f, .08f), (.54f, .12f), (.48f, .20f), (.32f, .29f), (.12f, .345f), (0, .35f)], 14, Dark, Cream, Teal, Teal,
+                Teal * 1.1f);
             m.Drum(0, .29f, 0, .21f, .07f, Dark, 12, .02f);
             using (m.At(Size(.76f) * Move(0, .53f, .0f)))
                 Drivers.WithGoggles(m, Vector3.Zero, Tan);
@@ -115,18 +115,19 @@ internal static class IronvaleVehicles
         }
     }
 
-    /// <summary>A small, single-seat Trundle.</summary>
+    /// <summary>A small, single-seat Trundle, in the yellow of the Hauler that brings it.</summary>
     public static void Runabout(MeshBuilder m)
     {
         using (m.At(Size(.6f)))
             Trundle(m);
+        SideColours.Repaint(m, Oilskin);
     }
 
-    /// <summary>Flat cab, a crane folded over it, a crate of gulls behind.</summary>
+    /// <summary>Flat yellow cab, a crane folded over it, a crate of gulls behind.</summary>
     public static void Hauler(MeshBuilder m)
     {
         m.PaintHeight = 1.6f;
-        Machine.Axles(m, [.78f, -.38f, -.98f], .58f, .27f, .22f, Orange, 14);
+        Machine.Axles(m, [.78f, -.38f, -.98f], .58f, .27f, .22f, Cream, 14);
         using (m.Joint(Bones.HULL, V(0, .30f, 0)))
         {
             m.Box(0, .28f, -.10f, .86f, .16f, 2.5f, Dark, .03f);
@@ -135,7 +136,7 @@ internal static class IronvaleVehicles
             {
                 FlatCab(m);
                 m.Drum(-.30f, .64f, -.06f, .23f, .06f, Dark, 12, .02f);
-                Drivers.WithCap(m, V(-.30f, .86f, -.04f), Brown, Ink * 1.4f, Cream, Orange, Oilskin, 4);
+                Drivers.WithCap(m, V(-.30f, .86f, -.04f), Brown, Ink * 1.4f, Cream, DarkTeal, DarkTeal, 4);
             }
 
             Crane(m);
@@ -152,15 +153,19 @@ internal static class IronvaleVehicles
     /// <summary>Wide, low and mostly window.</summary>
     private static void FlatCab(MeshBuilder m)
     {
-        m.Loft(
-            [
-                Outline.Section(-.40f, (0, 0), (.60f, 0), (.62f, .36f), (.52f, .66f), (0, .68f)),
-                Outline.Section(.14f, (0, 0), (.60f, 0), (.62f, .36f), (.52f, .64f), (0, .66f)),
-                Outline.Section(.42f, (0, 0), (.60f, 0), (.62f, .34f), (.56f, .38f), (0, .40f)),
-            ],
-            Teal, Teal, Teal, Cream, Cream, Teal, Teal, Teal,
-            Teal, Teal, LightTeal * .7f, LightTeal * .75f, LightTeal * .75f, LightTeal * .7f, Teal, Teal);
-        m.Box(0, -.06f, .44f, 1.24f, .16f, .12f, Orange, .03f, closed: true);
+        using (m.Livery())
+        {
+            m.Loft(
+                [
+                    Outline.Section(-.40f, (0, 0), (.60f, 0), (.62f, .36f), (.52f, .66f), (0, .68f)),
+                    Outline.Section(.14f, (0, 0), (.60f, 0), (.62f, .36f), (.52f, .64f), (0, .66f)),
+                    Outline.Section(.42f, (0, 0), (.60f, 0), (.62f, .34f), (.56f, .38f), (0, .40f)),
+                ],
+                Oilskin, Oilskin, Oilskin, Oilskin, Oilskin, Oilskin, Oilskin, Oilskin,
+                Oilskin, Oilskin, LightTeal * .7f, Oilskin, Oilskin, LightTeal * .7f, Oilskin, Oilskin);
+        }
+
+        m.Box(0, -.06f, .44f, 1.24f, .16f, .12f, DarkTeal, .03f, closed: true);
         foreach (int side in BothSides)
         {
             using (m.At(TurnX(90) * Move(side * .42f, .20f, .41f)))
@@ -179,13 +184,13 @@ internal static class IronvaleVehicles
         Vector3 foot = V(0, .70f, -.30f), elbow = V(.02f, 1.62f, -.62f), nose = V(.04f, 1.30f, 1.10f);
         using (m.Joint(Bones.TURRET, foot))
         {
-            m.Box(0, .70f, -.30f, .36f, .40f, .40f, Orange, .05f);
-            m.Rod(V(0, 1.02f, -.30f), elbow, .085f, Orange, 6, .07f);
+            m.Box(0, .70f, -.30f, .36f, .40f, .40f, DarkTeal, .05f);
+            m.Rod(V(0, 1.02f, -.30f), elbow, .085f, DarkTeal, 6, .07f);
             m.Ball(elbow, .115f, Dark, 8, 5);
             m.Rod(V(0, .98f, -.10f), V(.02f, 1.48f, .10f), .035f, Steel, 6);
             using (m.Joint(Bones.BARREL, elbow))
             {
-                m.Rod(elbow, nose, .075f, Orange, 6, .05f);
+                m.Rod(elbow, nose, .075f, DarkTeal, 6, .05f);
                 m.Ball(nose, .07f, Dark, 7, 4);
                 using (m.Joint("bn_load01", nose))
                 {
@@ -207,10 +212,10 @@ internal static class IronvaleVehicles
 
             using (m.At(-.18f, .44f, .02f, -30))
             using (m.Joint("bn_gull01"))
-                Flyers.BirdBody(m, White, Grey);
+                Flyers.BirdBody(m, White, Oilskin);
             using (m.At(.22f, .40f, -.04f, 40, .9f))
             using (m.Joint("bn_gull02"))
-                Flyers.BirdBody(m, White, Grey);
+                Flyers.BirdBody(m, White, Oilskin);
             m.Locator(Bones.SECOND_MUZZLE, V(0, .7f, 0));
         }
     }

@@ -26,6 +26,17 @@ internal static class SideColours
         }
     }
 
+    /// <summary>Gives what is teal another colour that also is paint.</summary>
+    public static void Repaint(MeshBuilder m, Vector3 paint)
+    {
+        for (int i = 0; i < m.Corners.Count; i++)
+        {
+            Corner corner = m.Corners[i];
+            if (corner.Glow == 0 && IsTeal(corner.Colour))
+                m.Corners[i] = corner with { Colour = paint * (corner.Colour.Length() / Teal.Length()), Livery = 1 };
+        }
+    }
+
     /// <summary>Whether it is teal, light or dark.</summary>
     public static bool IsTeal(Vector3 colour) => IsAlike(colour, Teal) || IsAlike(colour, LightTeal) || IsAlike(colour, DarkTeal);
 
