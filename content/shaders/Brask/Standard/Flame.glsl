@@ -62,7 +62,7 @@ out vec4 color;
 // How far a point lies within a tongue, which is broad below and narrows to a round tip
 float depthIn(vec4 tongue, float x) {
     float up = clamp((at.y - tongue.y) / tongue.z, 0., 1.);
-    return tongue.w * 2.9 * (1. - .82 * up) * sqrt(up * (1. - up)) - abs(x - tongue.x);
+    return tongue.w * 2.75 * (1. - .72 * up) * sqrt(up * (1. - up)) - abs(x - tongue.x);
 }
 
 void main() {
