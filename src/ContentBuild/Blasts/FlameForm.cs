@@ -23,13 +23,13 @@ internal sealed record FlameForm(int Seed, int Tongues) : IPlayedForm
     private const float NECK = .6f;
 
     /// <summary>How much hotter it gets with time, as the shader cools it like a fireball.</summary>
-    private const float LASTS = 1.9f;
+    private const float LASTS = 2.5f;
 
     /// <summary>How ragged the fire is.</summary>
     private const float FRAYED = .02f;
 
     /// <summary>How high above the ground its hottest place is, and how steeply it gets colder from there.</summary>
-    private const float HEART = .24f, COOLS = .95f;
+    private const float HEART = .24f, COOLS = 1.1f;
 
     /// <summary>The light and shade of its relief, as a share of that of smoke.</summary>
     private const float RELIEF = .85f;
@@ -58,7 +58,7 @@ internal sealed record FlameForm(int Seed, int Tongues) : IPlayedForm
                 Vector2 point = seen * MARGIN;
                 (float light, float depth, _) = billows.At(Billows.Fray(point, FRAYED, Seed), new Vector3(point.X * .5f, .3f, .8f));
                 float away = Vector2.Distance(point * new Vector2(.8f, 1), new Vector2(0, GROUND + HEART + .2f * time));
-                float heat = .3f + 1.1f * MathF.Sqrt(MathF.Max(depth - EDGE, 0)) - COOLS * away + LASTS * MathF.Max(time - .2f, 0);
+                float heat = .4f + 1.1f * MathF.Sqrt(MathF.Max(depth - EDGE, 0)) - COOLS * away + LASTS * MathF.Max(time - .2f, 0);
                 var fire = new Vector3(depth, float.Lerp(.62f, light, RELIEF), heat);
                 return puffs.Select(puff => puff.LookAt(point)).Aggregate(fire, static (most, puff) => puff.X > most.X ? puff : most);
             };
@@ -85,7 +85,7 @@ internal sealed record FlameForm(int Seed, int Tongues) : IPlayedForm
             float lean = across * LEAN + .32f * MathF.Sin(5.5f * along - 7 * time + tongue * 2.1f) * along;
             Vector2 place = root + new Vector2(MathF.Sin(lean), MathF.Cos(lean)) * (length * along * float.Lerp(.3f, 1, grown));
             float neck = 1 - .4f * Maths.Smooth(.2f, 0, MathF.Abs(along - NECK)) * Maths.Smooth(.25f, .5f, time);
-            float radius = float.Lerp(.24f * thick, .12f, MathF.Pow(along, .8f)) * left * neck;
+            float radius = float.Lerp(.25f * thick, .105f, MathF.Pow(along, .85f)) * left * neck;
             if (radius > .012f)
                 billows.Add(new Vector3(place, .2f * Chance(tongue, 2)), radius);
         }
