@@ -1,5 +1,5 @@
-// Steam out of a hose, painted on an arc. It flies in slim gusts: round white puffs lead, and a tail in a trace of the colour of a side thins out behind them.
-// Between them one sees what is behind, but for a thread at the nozzle.
+// Steam out of a hose, painted on an arc. It flies in slim gusts: round white puffs lead, and a tail in the colour of a side thins out behind them to a thread,
+// which joins the nozzle with the target.
 #pragma blend over
 #pragma cull off
 #pragma each _Color
@@ -17,11 +17,11 @@ void main() {
 
     // Puffs swell towards the head, and sit now on one side of the way and now on the other.
     float lump = fract(run / LUMP) * 2. - 1., chance = spot(vec2(run / LUMP, own)) - .5;
-    float wide = size * mix(.3, .62, along) * (head * (.7 + .3 * sqrt(1. - lump * lump)) + .22 * smoothstep(.45, .0, along));
+    float wide = size * (mix(.28, .56, along) * head * (.7 + .3 * sqrt(1. - lump * lump)) + mix(.15, .1, along));
     float up = (where.x - chance * head * size * .3) / max(wide, .001), inside = 1. - abs(up);
     float cover = smoothstep(0., .3, inside) * smoothstep(-.05, .1, where.y) * smoothstep(1.1, .95, where.y / reach) * mix(.55, .95, head);
     vec3 shade = mix(side, vec3(.62, .74, .84), smoothstep(.2, .7, head) * smoothstep(0., .2, along));
-    vec3 paint = mix(shade, vec3(1), smoothstep(-.5, .1, up + .3 * lump) * smoothstep(.1, .5, head + .3 * inside));
+    vec3 paint = mix(shade, vec3(1), smoothstep(-.5, .1, up + .3 * lump) * smoothstep(.3, .65, head + .15 * inside));
     color = vec4(paint * cover, cover);
 }
 #endif
