@@ -26,8 +26,12 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
     /// <summary>The number of pointed flames that shoot out at first.</summary>
     private const int JETS = 5;
 
+    /// <summary>The number of burning pieces that fly ahead of the lobes, how far ahead, in their radii, and how far from upwards, in radians.</summary>
+    private const int PIECES = 5;
+    private const float AHEAD = .9f, SPREAD = 1.7f;
+
     /// <summary>When the middle of the fire is gone, and the first and the last lobe, as shares of its time.</summary>
-    private const float OPEN = .42f, FIRST = .42f, LAST = .5f;
+    private const float OPEN = .35f, FIRST = .42f, LAST = .5f;
 
     /// <summary>When the fire begins to shrink.</summary>
     private const float BREAKS = .24f;
@@ -118,7 +122,22 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
 
         for (int i = 0; i < JETS; i++)
             AddJet(billows, middle, time, i);
+        for (int i = 0; i < PIECES; i++)
+            AddPiece(billows, middle, time, i);
         return billows;
+    }
+
+    /// <summary>A burning piece before its short tail, which tapers towards where it comes from.</summary>
+    private void AddPiece(Billows billows, Vector3 middle, float time, int piece)
+    {
+        const int BALLS = 6;
+        const float TAIL = .26f;
+        float turn = ((piece + Chance(piece, 30)) * 2 / PIECES - 1) * SPREAD * MathF.Min(Reach.X / Reach.Y, 1);
+        float flown = float.Lerp(.86f, 1, Chance(piece, 31)) * Flown(MathF.Min(time * 2.2f, 1));
+        Vector2 way = new(MathF.Sin(turn), MathF.Cos(turn)), place = (Reach + new Vector2(Size * AHEAD)) * way * flown;
+        float radius = float.Lerp(.09f, .12f, Chance(piece, 32)) * Maths.Smooth(.5f, .3f, time);
+        for (int i = 0; i < BALLS && radius > .01f; i++)
+            billows.Add(middle + new Vector3(place - way * (TAIL * i / BALLS), 0), radius * (1 - .5f * i / BALLS));
     }
 
     /// <summary>Fire that shoots out ahead of the lobes, pointed and bent, and burns out from its root.</summary>

@@ -14,8 +14,8 @@ public sealed class ParticleRenderer : DynamicRenderer
     /// <summary>Of puffs with less opacity, the shader leaves nothing.</summary>
     private const float LEAST = .1f;
 
-    /// <summary>How much like soft dust the puffs of a column are painted, for them to melt into each other.</summary>
-    private const float MELTED = .7f;
+    /// <summary>How much like soft dust the puffs of a column are painted, for them to melt into each other, and those of a great one.</summary>
+    private const float MELTED = .7f, GREAT_MELTED = .25f;
 
     /// <summary>The size of the puffs of great smoke, in metres.</summary>
     private const float GREAT = 1.8f;
@@ -166,7 +166,7 @@ public sealed class ParticleRenderer : DynamicRenderer
         {
             // A small column ends below a figure; a great one only gets thinner there.
             Plume.Join(system, Transform, MakesWay && !isGreat);
-            AddPuffs(view, system, right, up, scale, MakesWay && isGreat ? Puffs.GREAT_THINNED : 0, stamp with { Values = new Vector2(MELTED, 0) });
+            AddPuffs(view, system, right, up, scale, MakesWay && isGreat ? Puffs.GREAT_THINNED : 0, stamp with { Values = new Vector2(isGreat ? GREAT_MELTED : MELTED, 0) });
             return;
         }
 

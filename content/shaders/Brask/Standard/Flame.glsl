@@ -1,5 +1,6 @@
-// Fire along y: pointed tongues lick out of one bed, tear off and rise. Each is pale within, then yellow and orange, and has a dark red rim. It is painted
-// on a strip that faces the camera. The object's x scale is its width in metres, the y scale its height.
+// Fire along y: tongues with round tips lick out of one bed, tear off and rise. Each is round like a fireball: yellow low in its middle, then orange, and
+// red where it turns away, most of all on the side away from the sun. It is painted on a strip that faces the camera. The object's x scale is its width in
+// metres, the y scale its height.
 #pragma blend over
 #pragma cull off
 #pragma each _Color
@@ -58,25 +59,31 @@ void main() {
 #ifdef FRAGMENT
 out vec4 color;
 
-// How far a point lies within a tongue, which is round below and hollows out to a point
+// How far a point lies within a tongue, which is broad below and narrows to a round tip
 float depthIn(vec4 tongue, float x) {
     float up = clamp((at.y - tongue.y) / tongue.z, 0., 1.);
-    return tongue.w * 3.08 * (1. - up) * sqrt(up * (1. - up)) - abs(x - tongue.x);
+    return tongue.w * 2.75 * (1. - .72 * up) * sqrt(up * (1. - up)) - abs(x - tongue.x);
 }
 
 void main() {
     float up = max(at.y, 0.), fray = blot(vec2(at.x * 4.5 - own * 17., at.y * 4. - _Time.x * _Flow * 3.2)) - .5;
     float x = at.x * (1. + .25 * up) + bend * (.15 + 1.1 * up) * (1.3 * _Breadth + .3);
 
-    float depth = .28 - .9 * up - .6 * x * x;
-    for (int i = 0; i < TONGUES; i++)
-        depth = max(depth, depthIn(tongues[i], x));
-    depth = depth / _Breadth - .1 + fray * .2;
+    float depth = .28 - .9 * up - .6 * x * x, aside = x * .5;
+    for (int i = 0; i < TONGUES; i++) {
+        float here = depthIn(tongues[i], x);
+        aside = here > depth ? x - tongues[i].x : aside;
+        depth = max(depth, here);
+    }
+    depth = depth / _Breadth - .1 + fray * .14;
 
-    float foot = smoothstep(-.04, .1, at.y + fray * .16 - at.x * at.x * .16), heat = depth - .3 * up - .2 * x * x - .3 * (1. - foot);
-    vec3 fire = mix(vec3(.60, .07, .03), vec3(1., .40, .03), smoothstep(.1, .18, depth));
-    fire = mix(fire, vec3(1., .74, .14), smoothstep(.2, .28, heat));
-    fire = mix(fire, vec3(1., .97, .72), smoothstep(.42, .52, heat));
+    // The sun shines from the left.
+    float foot = smoothstep(-.04, .1, at.y + fray * .16 - at.x * at.x * .16);
+    float heat = sqrt(max(depth, 0.)) - .42 * up - .3 * aside / _Breadth + .3 * fray - .35 * (1. - foot);
+    vec3 fire = mix(vec3(.74, .17, .04), vec3(.98, .42, .05), smoothstep(.12, .36, heat));
+    fire = mix(fire, vec3(1., .66, .12), smoothstep(.36, .58, heat));
+    fire = mix(fire, vec3(1., .88, .36), smoothstep(.56, .78, heat));
+    fire = mix(fire, vec3(1., .98, .76), smoothstep(.78, .98, heat));
     float cover = smoothstep(0., .09, depth) * foot;
     float halo = max(1. - length(vec2(at.x * .8, (at.y - .35) * 1.6)), 0.);
     color = vec4(fire * cover + vec3(1., .42, .10) * (halo * halo * _Glow * (1. - cover)), cover);
