@@ -77,22 +77,26 @@ const float leastBlue = .16, fullBlue = .30;
 // The longest step of an edge, in pixels, that is smoothed over half its length.
 const int longest = 6;
 
-// Returns how far an edge runs straight on, and whether it then steps outwards (-.5) or towards the figure (.5).
-vec2 follow(ivec2 inner, ivec2 outer, ivec2 along, float limit) {
-    for (int i = 0; i < longest; i++) {
-        inner += along;
-        outer += along;
-        bool isOutward = near(outer).a < limit;
-        if (isOutward || near(inner).a >= limit)
-            return vec2(float(i) + .5, isOutward ? -.5 : .5);
-    }
-    return vec2(float(longest) + .5, 0);
-}
-
 // Returns how far a pixel lies inside a figure; below 0 it is outside. As the marks only show which pixels are covered, the true edge is taken to
 // run from the middle of one of its steps to the middle of the next.
 float depthOf(ivec2 inner, ivec2 inward, float first, float limit) {
-    vec2 left = follow(inner, inner - inward, -inward.yx, limit), right = follow(inner, inner - inward, inward.yx, limit);
+    // How far the edge runs straight on to each side, and whether it then steps outwards (-.5) or towards the figure (.5). The same loop follows it to
+    // one side and then to the other: a software renderer runs each loop at least once for all pixels.
+    vec2 left = vec2(0), right = vec2(0);
+    ivec2 along = -inward.yx, at = inner;
+    for (int length = 1, sides = 0; sides < 2; length++) {
+        at += along;
+        bool isOutward = near(at - inward).a < limit, isStep = isOutward || near(at).a >= limit;
+        if (isStep || length == longest) {
+            left = right;
+            right = isStep ? vec2(float(length) - .5, isOutward ? -.5 : .5) : vec2(float(longest) + .5, 0);
+            along = -along;
+            at = inner;
+            length = 0;
+            sides++;
+        }
+    }
+
     float length = left.x + right.x, part = 2. * left.x / length - 1., bend = part < 0. ? -left.y * part : right.y * part;
     return (.5 - first - bend) * (left.y * right.y < 0. ? inversesqrt(1. + 1. / (length * length)) : 1.);
 }
@@ -133,8 +137,13 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
 
     // Sparks and narrow gaps would become dark specks.
     ivec2 inner = here + inward * first;
-    if (near(here - inward * 3).a < limit || near(inner).a >= limit)
+    if (near(here - inward * 3).a < limit)
         return vec4(0);
+#ifndef THIN
+    // Where lines are thin, this is the pixel itself or the one beside it that has been found to be the figure's.
+    if (near(inner).a >= limit)
+        return vec4(0);
+#endif
     vec2 covered = clamp(depthOf(inner, inward, float(first), limit) + .5 + reach * width, 0., 1.);
     vec3 beyond = near(isInside ? here - inward : here + inward).rgb, figure = isInside ? color : beyond;
     vec3 ground = isInside ? beyond : color;
