@@ -43,6 +43,7 @@ namespace Ironvale.Bench.Battle;
 /// <param name="Merged">Those of whom others hid a part that one notices, and the next ones more than a quarter.</param>
 /// <param name="Lost"/>
 /// <param name="LostStanding">Those of the latter who were not on their way.</param>
+/// <param name="ByLeaders">Those of whom others hid a part that one notices, and who are a leader or behind one.</param>
 /// <param name="BelowFlyers">Those on the ground of whom a flyer hid a part that one notices.</param>
 /// <param name="Unseen">The sum of the fractions of them that others or buildings hid.</param>
 /// <param name="Missed">Those of whom others and buildings together hid more than a quarter.</param>
@@ -59,7 +60,7 @@ internal readonly record struct Crowding(
     int OutOfReach, int Behind, int Onto, int Before, int PeopleInVehicles, int VehiclesInVehicles, int Near, int Coinciding, int BesideRing, int InWater,
     int Leaps, float Aside, int Strayed, float Steps, float StandingSeconds,
     int Own, float OwnHidden, int OwnCovered, int OwnBehind, int OwnBehindStanding, int InSquads, int Mixed,
-    int Drawn, float Hidden, int Joined, int Merged, int Lost, int LostStanding, int BelowFlyers, float Unseen, int Missed,
+    int Drawn, float Hidden, int Joined, int Merged, int Lost, int LostStanding, int ByLeaders, int BelowFlyers, float Unseen, int Missed,
     int Struck, float StruckHidden, int StruckLost, int Knotted, int Blows, int Short, float Gap, int BlowsIntoOthers)
 {
     public static Crowding operator +(Crowding a, Crowding b) => new(
@@ -73,7 +74,7 @@ internal readonly record struct Crowding(
         a.Own + b.Own, a.OwnHidden + b.OwnHidden, a.OwnCovered + b.OwnCovered,
         a.OwnBehind + b.OwnBehind, a.OwnBehindStanding + b.OwnBehindStanding, a.InSquads + b.InSquads, a.Mixed + b.Mixed,
         a.Drawn + b.Drawn, a.Hidden + b.Hidden, a.Joined + b.Joined, a.Merged + b.Merged, a.Lost + b.Lost, a.LostStanding + b.LostStanding,
-        a.BelowFlyers + b.BelowFlyers, a.Unseen + b.Unseen, a.Missed + b.Missed,
+        a.ByLeaders + b.ByLeaders, a.BelowFlyers + b.BelowFlyers, a.Unseen + b.Unseen, a.Missed + b.Missed,
         a.Struck + b.Struck, a.StruckHidden + b.StruckHidden, a.StruckLost + b.StruckLost, a.Knotted + b.Knotted,
         a.Blows + b.Blows, a.Short + b.Short, a.Gap + b.Gap, a.BlowsIntoOthers + b.BlowsIntoOthers);
 
@@ -90,7 +91,7 @@ internal readonly record struct Crowding(
         + $"of the {Own} own ones, buildings hide {OwnHidden / Math.Max(Own, 1):P1} and others {(float)OwnCovered / Math.Max(Own, 1):P1}, "
         + $"and buildings more than a third of {OwnBehind} ({OwnBehindStanding} while they stand); "
         + $"{(float)Mixed / Math.Max(InSquads, 1):P1} are next to another squad; "
-        + $"outlines: {ShareDrawn(Hidden)} hidden, {ShareDrawn(Joined)} of them touch others, {ShareDrawn(Merged)} are notably covered, "
+        + $"outlines: {ShareDrawn(Hidden)} hidden, {ShareDrawn(Joined)} of them touch others, {ShareDrawn(Merged)} are notably covered, {ShareDrawn(ByLeaders)} as or by a leader, "
         + $"{ShareDrawn(Lost)} by more than a quarter ({ShareDrawn(LostStanding)} while they stand), {ShareDrawn(BelowFlyers)} by flyers, "
         + $"with buildings {ShareDrawn(Unseen)} hidden, {ShareDrawn(Missed)} by more than a quarter; "
         + $"strikers hide {StruckHidden / Math.Max(Struck, 1):P1} of their building, and more than a third of {(float)StruckLost / Math.Max(Struck, 1):P1}; "

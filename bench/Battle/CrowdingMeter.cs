@@ -250,6 +250,7 @@ internal sealed class CrowdingMeter
                 Merged = hidden > MERGED ? 1 : 0,
                 Lost = lost,
                 LostStanding = IsStanding(unit) ? lost : 0,
+                ByLeaders = hidden > MERGED && (IsLeader(unit) || IsLeader(by!)) ? 1 : 0,
                 BelowFlyers = hidden > MERGED && IsOnGround(unit) && by!.GetData().m_MoveType == MoveType.Air ? 1 : 0,
                 Unseen = unseen,
                 Missed = unseen > HALF_LOST ? 1 : 0,
@@ -258,6 +259,8 @@ internal sealed class CrowdingMeter
 
         return count;
     }
+
+    private static bool IsLeader(Unit unit) => unit.GetData() is SoldierData soldier && soldier.IsLeader();
 
     private Crowding CountInVehicles(Unit[] walkers, double elapsed)
     {
