@@ -18,7 +18,8 @@ internal readonly record struct FigureBody(float Width, float Depth, float Heigh
     /// <summary>The camera's direction on the ground.</summary>
     public static readonly Vector3 View = new(GameView.Away.X, 0, GameView.Away.Y);
 
-    private static readonly Vector3 s_Beside = new(View.Z, 0, -View.X);
+    /// <summary>The direction to the right of the picture.</summary>
+    public static readonly Vector3 Beside = new(View.Z, 0, -View.X);
 
     public static FigureBody Of(Unit unit)
     {
@@ -43,11 +44,15 @@ internal readonly record struct FigureBody(float Width, float Depth, float Heigh
     public Vector3 GetWayOut(Vector3 apart, FigureBody other)
     {
         Vector2 size = GetReach(apart, other), share = GetOffset(apart) / size, slope = share * share * share / size;
-        return slope == Vector2.Zero ? s_Beside : Vector3.Normalize(s_Beside * slope.X + View * slope.Y);
+        return slope == Vector2.Zero ? Beside : Vector3.Normalize(Beside * slope.X + View * slope.Y);
     }
 
+    /// <summary>Returns how much of the widths of two figures is in the same column of the picture: from 0 to 1, if one is right behind the other.</summary>
+    /// <inheritdoc cref="GetDistance"/>
+    public float GetOverlap(Vector3 apart, FigureBody other) => MathF.Max(1 - MathF.Abs(Vector3.Dot(apart, Beside)) / (Width + other.Width), 0);
+
     /// <summary>Returns metres to the side and behind, as they are seen.</summary>
-    private static Vector2 GetOffset(Vector3 apart) => new(Vector3.Dot(apart, s_Beside), Vector3.Dot(apart, View) + apart.Y * RISE);
+    private static Vector2 GetOffset(Vector3 apart) => new(Vector3.Dot(apart, Beside), Vector3.Dot(apart, View) + apart.Y * RISE);
 
     /// <summary>Returns the offset at which two figures just don't touch.</summary>
     private Vector2 GetReach(Vector3 apart, FigureBody other) =>

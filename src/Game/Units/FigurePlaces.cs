@@ -35,6 +35,12 @@ internal sealed class FigurePlaces(Unit unit)
     private const float COVERED = 130;
 
     /// <summary>
+    /// The distance of two people of whom one strikes the other by hand; for a place right before or behind the other one, who would be covered at each
+    /// blow; and the share of it from which on one who stands leaves.
+    /// </summary>
+    private const float DUEL = 1.15f, IN_LINE = 30, LINED_UP = .5f;
+
+    /// <summary>
     /// Hidden by a building; before the one it fights; in a burning wreck or across a spell's rim; and beyond a wall, which is worst: it would go
     /// through the building.
     /// </summary>
@@ -159,7 +165,7 @@ internal sealed class FigurePlaces(Unit unit)
 
     /// <summary>What is around the figure that looks at the moment.</summary>
     private static readonly List<Unit> s_Near = [];
-    private static readonly List<(Vector3 Place, Vector3 Ahead, FigureBody Body, float Room, bool Stands)> s_Figures = [];
+    private static readonly List<(Vector3 Place, Vector3 Ahead, FigureBody Body, float Room, bool Stands, float Wanted)> s_Figures = [];
     private static readonly List<(BuildingUnit Building, Bounds Walls)> s_Buildings = [];
 
     private readonly bool m_IsLeader = unit.GetData() is SoldierData soldier && soldier.IsLeader();
@@ -178,8 +184,8 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>The building that it strikes by hand, if any.</summary>
     private BuildingUnit? m_Struck;
 
-    /// <summary>Whom else it strikes by hand, if any: where they are drawn, and half of their width.</summary>
-    private (Vector3 Place, float Radius)? m_Foe;
+    /// <summary>Whom else it strikes by hand, if any: where they are drawn, half of their width, and what one sees of them.</summary>
+    private (Vector3 Place, float Radius, FigureBody Body)? m_Foe;
     private bool m_IsFlying, m_IsWalking, m_IsWalker, m_HasHulls;
     private MovementElement m_Element;
 
@@ -225,12 +231,13 @@ internal sealed class FigurePlaces(Unit unit)
                 m_Squad += (other.GetDrawnGoal() - m_Squad) / ++m_Members;
             m_HasHulls |= !BraskUtil.IsHuman(other);
             bool stands = !other.IsMoving() && !GivesWay(other, unit);
-            s_Figures.Add((other.GetDrawnGoal(), other.GetWayAhead() - ahead, FigureBody.Of(other), GetRoom(other), stands));
+            float wanted = IsDuel(other) ? DUEL : WANTED;
+            s_Figures.Add((other.GetDrawnGoal(), other.GetWayAhead() - ahead, FigureBody.Of(other), GetRoom(other), stands, wanted));
         }
 
         m_Struck = GetStruck();
         m_Foe = m_Struck == null && m_IsPerson && !m_IsWalking && FigureStance.IsHandToHand(unit) && unit.GetTarget() is SoldierUnit foe
-            ? (foe.GetDrawnGoal(), FigureReach.GetRadius(foe)) : null;
+            ? (foe.GetDrawnGoal(), FigureReach.GetRadius(foe), FigureBody.Of(foe)) : null;
         return s_Near;
     }
 
@@ -241,11 +248,11 @@ internal sealed class FigurePlaces(Unit unit)
     /// <param name="shift">Metres from its own place.</param>
     public bool HasToLeave(Vector3 shift)
     {
-        if (Cover.Share > LOST || GetWayToStruck(m_Home + shift) > MISSING)
+        if (Cover.Share > LOST || GetWayToStruck(m_Home + shift) > MISSING || GetOverlap(m_Home + shift) > LINED_UP)
             return true;
-        foreach ((Vector3 place, _, FigureBody body, float room, bool stands) in s_Figures)
+        foreach ((Vector3 place, _, FigureBody body, float room, bool stands, float wanted) in s_Figures)
         {
-            if (stands && m_Body.GetDistance(m_Home + shift - place, body) < LEAST * room)
+            if (stands && m_Body.GetDistance(m_Home + shift - place, body) < LEAST / WANTED * wanted * room)
                 return true;
         }
 
@@ -287,6 +294,8 @@ internal sealed class FigurePlaces(Unit unit)
             Search(Vector3.Zero);
         if (m_Struck != null)
             SearchAround(GetWalls(m_Struck));
+        if (m_Foe is var (foe, _, body))
+            SearchBeside(foe, (m_Body.Width + body.Width) * DUEL);
         return best;
 
         void Search(Vector3 middle)
@@ -311,6 +320,16 @@ internal sealed class FigurePlaces(Unit unit)
             }
         }
 
+        void SearchBeside(Vector3 foe, float distance)
+        {
+            for (int i = -1; i <= 1; i++)
+            {
+                Vector3 middle = (foe - m_Home + FigureBody.View * (i * m_Body.Width)) with { Y = 0 };
+                Try(middle + FigureBody.Beside * distance);
+                Try(middle - FigureBody.Beside * distance);
+            }
+        }
+
         void Try(Vector3 other)
         {
             float way = Vector3.Distance(other, shift) * fromHere;
@@ -329,7 +348,7 @@ internal sealed class FigurePlaces(Unit unit)
         for (float rise = 0; rise <= HIGHEST_RISE && least > 0; rise += RISE_STEP)
         {
             float faults = 0;
-            foreach ((Vector3 other, _, FigureBody body, _, _) in s_Figures)
+            foreach ((Vector3 other, _, FigureBody body, _, _, _) in s_Figures)
                 faults += MathF.Max(LEAST - m_Body.GetDistance(m_Home + shift + Vector3.UnitY * rise - other, body), 0);
             if (faults < least)
                 (best, least) = (rise, faults);
@@ -389,6 +408,13 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>Whether one of them has to come close to the other: nobody keeps away from whom they strike.</summary>
     private static bool FightsHandToHand(Unit one, Unit other) => one.GetTarget() == other && FigureStance.IsHandToHand(one);
 
+    /// <summary>Whether two people fight each other, and one of them by hand.</summary>
+    private bool IsDuel(Unit other) =>
+        m_IsPerson && BraskUtil.IsHuman(other) && !m_IsWalking && (FightsHandToHand(unit, other) || FightsHandToHand(other, unit));
+
+    /// <summary>Returns how much of the one whom it strikes by hand is right before or behind it.</summary>
+    private float GetOverlap(Vector3 place) => m_Foe is var (foe, _, body) ? m_Body.GetOverlap(place - foe, body) : 0;
+
     /// <summary>Returns the faults of a place; it stops counting at the most that matters.</summary>
     private float Rate(Vector3 shift, float most)
     {
@@ -396,12 +422,12 @@ internal sealed class FigurePlaces(Unit unit)
         float faults = shift.Length() * FROM_HOME;
         if (m_Members > 0 && m_Struck == null)
             faults += ASTRAY * MathF.Max(Util.DistanceXZ(place, m_Squad) - LOOSE * m_Body.Height * MathF.Sqrt(m_Members), 0);
-        foreach ((Vector3 other, Vector3 ahead, FigureBody body, float room, _) in s_Figures)
+        foreach ((Vector3 other, Vector3 ahead, FigureBody body, float room, _, float wanted) in s_Figures)
         {
             float distance = m_Body.GetDistance(place - other, body);
             if (ahead != Vector3.Zero)
                 distance = MathF.Min(distance, m_Body.GetDistance(place - other - ahead, body));
-            faults += TOUCHING * MathF.Max(WANTED - distance, 0) + CLOSE * MathF.Max(WANTED * room - distance, 0) + COVERED * MathF.Max(1 - distance, 0);
+            faults += TOUCHING * MathF.Max(wanted - distance, 0) + CLOSE * MathF.Max(wanted * room - distance, 0) + COVERED * MathF.Max(1 - distance, 0);
             if (faults >= most)
                 return faults;
         }
@@ -413,6 +439,7 @@ internal sealed class FigurePlaces(Unit unit)
                 return faults;
         }
 
+        faults += GetOverlap(place) * IN_LINE;
         if (m_Struck != null || m_Foe != null)
             faults += GetWayToStruck(place) is var missing ? TOO_FAR * missing + BEYOND * MathF.Max(missing - LEAP * m_Body.Height, 0) : 0;
         else if (unit.GetTarget() is { } target && FigureStance.IsHandToHand(unit))
@@ -427,7 +454,7 @@ internal sealed class FigurePlaces(Unit unit)
     {
         Vector3 way = goal - shift, start = m_Home + shift;
         float faults = 0, length = way.LengthSquared();
-        foreach ((Vector3 other, _, FigureBody body, _, _) in s_Figures)
+        foreach ((Vector3 other, _, FigureBody body, _, _, _) in s_Figures)
         {
             // Where it starts, it may touch somebody, or it wouldn't leave.
             float nearest = Vector3.Dot(other - start, way) / length;
@@ -559,7 +586,7 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>Returns the metres that are missing to the walls or to the enemy that it strikes by hand.</summary>
     private float GetWayToStruck(Vector3 place)
     {
-        float distance = m_Struck != null ? GetDistance(GetWalls(m_Struck), place) : m_Foe is var (foe, radius) ? Util.DistanceXZ(foe, place) - radius : 0;
+        float distance = m_Struck != null ? GetDistance(GetWalls(m_Struck), place) : m_Foe is var (foe, radius, _) ? Util.DistanceXZ(foe, place) - radius : 0;
         return MathF.Max(distance - m_Body.Height * FigureReach.ARM, 0);
     }
 
