@@ -408,9 +408,8 @@ internal sealed class FigurePlaces(Unit unit)
     /// <summary>Whether one of them has to come close to the other: nobody keeps away from whom they strike.</summary>
     private static bool FightsHandToHand(Unit one, Unit other) => one.GetTarget() == other && FigureStance.IsHandToHand(one);
 
-    /// <summary>Whether two people fight each other, and one of them by hand.</summary>
-    private bool IsDuel(Unit other) =>
-        m_IsPerson && BraskUtil.IsHuman(other) && !m_IsWalking && (FightsHandToHand(unit, other) || FightsHandToHand(other, unit));
+    /// <summary>Whether one of them strikes the other by hand.</summary>
+    private bool IsDuel(Unit other) => !m_IsWalking && (FightsHandToHand(unit, other) || FightsHandToHand(other, unit));
 
     /// <summary>Returns how much of the one whom it strikes by hand is right before or behind it.</summary>
     private float GetOverlap(Vector3 place) => m_Foe is var (foe, _, body) ? m_Body.GetOverlap(place - foe, body) : 0;
