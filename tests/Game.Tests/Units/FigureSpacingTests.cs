@@ -36,6 +36,23 @@ public sealed class FigureSpacingTests : UnitTest
         bool IsHidden(Vector3 foot) => walls.Hit(foot, GameView.TowardsCamera) >= 0;
     }
 
+    [Fact]
+    public void Who_strikes_by_hand_is_drawn_beside_the_enemy_instead_of_before_it()
+    {
+        Unit striker = AddUnit(Team.Attacker, canMove: true, targeting: new AttackerTargetingSO());
+        FigureBody body = FigureBody.Of(striker);
+        Vector3 behind = FigureBody.View * (1.5f * (body.Depth + body.Height));
+        Unit enemy = AddUnit(Team.Defender, behind.X, behind.Z);
+        striker.PushPassive(striker.GetTunableHandle()!.Instantiate(new Fists()));
+        striker.ReplayTarget(enemy);
+
+        var spacing = new FigureSpacing(striker);
+        Watch(spacing, seconds: 5);
+        Vector3 apart = striker.GetPosition() + spacing.Shift - enemy.GetPosition();
+        Assert.InRange(body.GetOverlap(apart, FigureBody.Of(enemy)), 0, .2f);
+        Assert.False(spacing.IsStepping);
+    }
+
     private static void Watch(FigureSpacing spacing, int seconds)
     {
         for (int i = 0; i < seconds * 30; i++)
@@ -53,5 +70,10 @@ public sealed class FigureSpacingTests : UnitTest
         Unit building = home.Add<BuildingUnitBattle>();
         building.Register(1, Team.Defender, Unit.NO_SQUAD, data, TunableHandle.Create(DBManager.Tables, data, 0));
         Units.Add(building);
+    }
+
+    private sealed class Fists : Passive2
+    {
+        public override float EngageDistance => 1;
     }
 }
