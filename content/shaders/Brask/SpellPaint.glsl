@@ -15,7 +15,7 @@ void main() {
     const float halo = 1.6;                 // metres that the rim lights up
     const float exposure = .75;             // In full light, the colours are as bright as they were chosen.
     const float even = .35;                 // how much of the bright tone there is without a pattern
-    const float border = .1;                // metres: the dark edge of forms
+    const float border = .08;               // metres: the dark edge of forms
     const float idle = .25, calm = .52;     // how much is left without a target, and with one, as in FXGround
     soft = length(fwidth(spot.xy)) * .6;
     if (spot.z > 0.) {
@@ -60,7 +60,7 @@ void main() {
     glaze *= 1. - .5 * max(-relief, 0.) * side.a;
 
     // Pale forms would vanish on sand and paving.
-    edging *= .75 * min(side.a * 2., 1.) * (1. - broken);
+    edging *= .62 * min(side.a * 2., 1.) * (1. - broken);
     glow *= 1. - edging;
     glaze *= mix(vec3(1), _Deep.rgb * .75, edging);
 
