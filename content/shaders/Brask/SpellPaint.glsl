@@ -37,10 +37,14 @@ void main() {
         at = spot.xy + wave * (.13 * afloat / size);
         float here = pattern();
         form = mix(even, here, shown);
-        float crisp = soft;
-        soft = max(border / size, crisp);
-        edging = smoothstep(0., .3, pattern()) * (1. - here) * shown;
-        soft = crisp;
+        // Strong forms have relief instead.
+        if (strong < 1.) {
+            float crisp = soft;
+            soft = max(border / size, crisp);
+            edging = smoothstep(0., .3, pattern()) * (1. - here) * shown * (1. - strong);
+            soft = crisp;
+        }
+
         if (strong > 0.) {
             at += sunwards;
             relief = (here - pattern()) * strong;
