@@ -15,6 +15,7 @@ void main() {
     const float halo = 1.6;                 // metres that the rim lights up
     const float exposure = .75;             // In full light, the colours are as bright as they were chosen.
     const float even = .35;                 // how much of the bright tone there is without a pattern
+    const float border = .08;               // metres: the dark edge of forms
     const float idle = .25, calm = .52;     // how much is left without a target, and with one, as in FXGround
     soft = length(fwidth(spot.xy)) * .6;
     if (spot.z > 0.) {
@@ -31,11 +32,19 @@ void main() {
     float broken = afloat * (.2 + .6 * smoothstep(-.1, .5, wave.x * wave.y));
 
     // Relief would break a calm pattern into splinters between people and buildings, so flat shapes are left.
-    float form = even, relief = 0., shown = smoothstep(idle, calm, side.a), strong = smoothstep(calm, 1., side.a);
+    float form = even, relief = 0., edging = 0., shown = smoothstep(idle, calm, side.a), strong = smoothstep(calm, 1., side.a);
     if (shown > 0.) {
         at = spot.xy + wave * (.13 * afloat / size);
         float here = pattern();
         form = mix(even, here, shown);
+        // Strong forms have relief instead.
+        if (strong < 1.) {
+            float crisp = soft;
+            soft = max(border / size, crisp);
+            edging = smoothstep(0., .3, pattern()) * (1. - here) * shown * (1. - strong);
+            soft = crisp;
+        }
+
         if (strong > 0.) {
             at += sunwards;
             relief = (here - pattern()) * strong;
@@ -53,6 +62,11 @@ void main() {
     vec3 glow = lit * (strength * (mix(.62, .48, strong) + .24 * form)), glaze = mix(vec3(1), lit, strength * .85);
     glow += (.22 * max(relief, 0.)) * (1. - afloat * .6) * side.a;
     glaze *= 1. - .5 * max(-relief, 0.) * side.a;
+
+    // Pale forms would vanish on sand and paving.
+    edging *= .62 * min(side.a * 2., 1.) * (1. - broken);
+    glow *= 1. - edging;
+    glaze *= mix(vec3(1), _Deep.rgb * .75, edging);
 
     float near = max(1. + toRim / halo, 0.);
     glow += side.rgb * (near * near * .22 * (1. - rim) * side.a);

@@ -63,6 +63,7 @@ internal static class EffectMaterials
         EffectStyle.Spark => (0, 768, 128),
         EffectStyle.Brand => (0, 896, 128),
         EffectStyle.Comet => (384, 640, 128),
+        EffectStyle.Ember => (320, 192, 64),
         EffectStyle.Beam => (64, 512, 128),
         EffectStyle.Heat => (0, 512, 64),
         EffectStyle.Bolts => (320, 512, 128),
@@ -82,7 +83,7 @@ internal static class EffectMaterials
     };
 
     /// <summary>Whether the style has the colour of its particle around a white-hot core, if any, and within a dark edge.</summary>
-    private static bool IsHot(EffectStyle style) => style is EffectStyle.Comet or EffectStyle.Beam or EffectStyle.Bolts or EffectStyle.Slash or EffectStyle.Ricochet
+    private static bool IsHot(EffectStyle style) => style is EffectStyle.Comet or EffectStyle.Ember or EffectStyle.Beam or EffectStyle.Bolts or EffectStyle.Slash or EffectStyle.Ricochet
         or EffectStyle.Gash or EffectStyle.Stain or EffectStyle.Drop or EffectStyle.Impact or EffectStyle.Contact or EffectStyle.Flash
         or EffectStyle.Splash or EffectStyle.Drip;
 
@@ -122,6 +123,7 @@ internal static class EffectMaterials
         EffectStyle.Flash => ImpactShapes.Flash(point),
         EffectStyle.Drop => ImpactShapes.Drop(point),
         EffectStyle.Comet => ShotShapes.Comet(point),
+        EffectStyle.Ember => ShotShapes.Ember(point),
         EffectStyle.Beam => ShotShapes.Beam(point),
         EffectStyle.Puddle => Puddle(point),
         _ => new Color(1, 1, 1, Maths.Clamp01(OpacityOf(style, point))),

@@ -114,6 +114,9 @@ public enum EffectStyle
     /// <summary>The way of a shot along the texture, for lines and trails: a hot head, behind which strands of light fade.</summary>
     Comet,
 
+    /// <summary>A burning lump with a dark edge, which flies towards the start of the texture, for lines.</summary>
+    Ember,
+
     /// <summary>For lines and trails: a hot core in a soft glow of its color.</summary>
     Beam,
 

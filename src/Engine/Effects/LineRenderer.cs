@@ -63,7 +63,7 @@ public sealed class LineRenderer : DynamicRenderer
             return;
         }
 
-        EffectStamp whole = Style == EffectStyle.Comet ? Stamp : Stamp.Ribbon;
+        EffectStamp whole = Style is EffectStyle.Comet or EffectStyle.Ember or EffectStyle.Slash ? Stamp : Stamp.Ribbon;
         int pieces = PiecesPerSegment;
         for (int i = 1; i < Points.Length; i++)
         {

@@ -27,6 +27,15 @@ internal static class ShotShapes
         return Hot(heat, MathF.Max(heat, .72f * veil * float.Lerp(.5f, 1, left)));
     }
 
+    /// <summary>A white-hot lump with a round head and a firm dark edge, which narrows a little towards its back. The texture is twice as long as wide.</summary>
+    public static Color Ember(Vector2 point)
+    {
+        const float HEAD = .84f, BACK = .44f, FRONT = -1.1f, LENGTH = 2.6f, LINE = .17f, SOFT = .08f;
+        var at = new Vector2(point.X * 2, point.Y);
+        float along = Maths.Clamp01((at.X - FRONT) / LENGTH), depth = float.Lerp(HEAD, BACK, along) - Vector2.Distance(at, new Vector2(FRONT + LENGTH * along, 0));
+        return Inked(Maths.Smooth(LINE + SOFT, .55f, depth), Maths.Smooth(LINE + SOFT, LINE - SOFT, depth), Maths.Smooth(0, SOFT, depth));
+    }
+
     /// <summary>
     /// Its middle column is that of ribbons. Light shows all of it, again and again: a bright drop that runs along a thin core and drags a tail, within a
     /// wide glow, and streaks that it sheds.
