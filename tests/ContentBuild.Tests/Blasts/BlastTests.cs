@@ -48,11 +48,12 @@ public sealed class BlastTests
         {
             Vector3[][] moments = [.. form.Play().Select(Look)];
             Vector2[] fire = [.. Covered(moments[FULL])];
-            Vector2[][] columns = [.. fire.GroupBy(static point => point.X).Select(static column => column.ToArray())];
+            float[] tops = [.. fire.GroupBy(static point => point.X).OrderBy(static column => column.Key)
+                .Select(static column => column.Max(static point => point.Y))];
 
-            Assert.InRange(columns.Length * 2f / SIZE, 1.1f, 2);
+            Assert.InRange(tops.Length * 2f / SIZE, 1.1f, 2);
             Assert.InRange(fire.Average(static point => point.Y), -.6f, -.1f);
-            Assert.True(columns.Max(static column => column.Length) > 1.3f * columns.Average(static column => column.Length));
+            Assert.InRange(CountPeaks(tops), 3, 12);
             Assert.Empty(Covered(moments[^1]));
             AssertFreeRim(moments);
         }
@@ -80,6 +81,13 @@ public sealed class BlastTests
         Assert.True(puffs.Min(static point => point.Length()) > .1f);
         Assert.True(puffs.Max(static point => point.X) > .2f && puffs.Min(static point => point.X) < -.2f);
         Assert.InRange(puffs.Length, 1, moment.Length / 4);
+    }
+
+    /// <summary>Returns how often a line that has gone up goes down again.</summary>
+    private static int CountPeaks(float[] heights)
+    {
+        int[] steps = [.. heights.Zip(heights.Skip(1), static (height, next) => MathF.Sign(next - height)).Where(static step => step != 0)];
+        return steps.Zip(steps.Skip(1)).Count(static pair => pair.First > pair.Second);
     }
 
     private static void AssertFreeRim(Vector3[][] moments) => Assert.All(moments, static moment => Assert.All(
