@@ -7,7 +7,7 @@ namespace Ironvale.ContentBuild.Blasts;
 internal sealed class BlastAssets : IAssetSource
 {
     /// <summary>Increment when the painting changes, to invalidate the cache.</summary>
-    private const int VERSION = 38;
+    private const int VERSION = 45;
 
     /// <summary>The size of a moment in pixels.</summary>
     private const int SIZE = 160;
@@ -16,7 +16,7 @@ internal sealed class BlastAssets : IAssetSource
 
     public IEnumerable<AssetFile> Find(string content, string work) =>
     [
-        MakeSheet("Blast", [.. BlastForms.All, .. BlastForms.Flames], "the pictures of fireballs"),
+        MakeSheet("Blast", [.. BlastForms.All, .. BlastForms.Heaps], "the pictures of fireballs"),
         MakeSheet("Earth", BlastForms.Earth, "the pictures of earth that is thrown up"),
     ];
 

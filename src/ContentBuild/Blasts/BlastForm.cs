@@ -87,7 +87,7 @@ internal sealed record BlastForm(int Seed, int Lobes, Vector2 Reach, float Size)
         float size = (puff * 5 % PUFFS + Chance(puff, 21)) / PUFFS, worn = Maths.Clamp01((time - WEARS) / (float.Lerp(.8f, .98f, size) - WEARS));
         float radius = float.Lerp(SMALL, LARGE, size) * Maths.Smooth(.2f, .36f, time) * float.Lerp(1, SWELLS, worn);
         return new FacetedPuff(
-            new Vector2(0, BASE + RISE * time) + reach * flown, radius, float.Lerp(.42f, .66f, Chance(puff, 22)), way, worn, Seed * 7 + puff);
+            new Vector2(0, BASE + RISE * time) + reach * flown, radius, float.Lerp(.24f, .5f, Chance(puff, 22)), way, worn, Seed * 7 + puff);
     }
 
     /// <summary>Moments are closest while the fire breaks. The shader has the inverse.</summary>

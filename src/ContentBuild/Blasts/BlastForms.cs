@@ -18,8 +18,8 @@ internal static class BlastForms
         new(Seed: 9, Lobes: 3, Reach: new Vector2(.48f, .44f), Size: .49f),
     ];
 
-    /// <summary>Fire that rolls and licks, which follows the fireballs.</summary>
-    public static FlameForm[] Flames { get; } = [new(Seed: 3, Tongues: 5), new(Seed: 12, Tongues: 5)];
+    /// <summary>Fire that bursts on the ground, which follows the fireballs.</summary>
+    public static HeapForm[] Heaps { get; } = [new(Seed: 3, Lumps: 4), new(Seed: 12, Lumps: 5)];
 
     /// <summary>Earth that is thrown up.</summary>
     public static EarthForm[] Earth { get; } = [new(Seed: 2, Jets: 7, Spread: 1), new(Seed: 7, Jets: 8, Spread: 1.1f)];

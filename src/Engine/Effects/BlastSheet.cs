@@ -12,7 +12,7 @@ internal static class BlastSheet
     /// <summary>From left to right; the shader knows it as well.</summary>
     public const int MOMENTS = 16;
 
-    private const int STYLES = EffectStyle.Flames - EffectStyle.Fire + 1;
+    private const int STYLES = EffectStyle.LowFire - EffectStyle.Fire + 1;
 
     public static bool Has(EffectStyle style) => style is >= EffectStyle.Fire and <= EffectStyle.Earth;
 

@@ -138,8 +138,8 @@ public enum EffectStyle
     /// <summary>A small one of two or three lobes.</summary>
     SmallFire,
 
-    /// <summary>Fire that rolls over the ground and licks upwards in tongues, with gaps between them.</summary>
-    Flames,
+    /// <summary>A low, uneven heap of fire on the ground, which cools to smoke and wears away.</summary>
+    LowFire,
 
     /// <summary>Earth that is thrown up, tears into clumps and falls back. It stands at the lower edge of its square.</summary>
     Earth,

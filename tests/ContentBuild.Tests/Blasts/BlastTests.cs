@@ -41,13 +41,19 @@ public sealed class BlastTests
     }
 
     [Fact]
-    public void Flames_lick_up_with_gaps_between_them_and_leave_nothing()
+    public void Low_fire_lies_wide_on_the_ground_in_an_uneven_heap_and_leaves_nothing()
     {
-        foreach (FlameForm form in BlastForms.Flames)
+        const int FULL = 5;
+        foreach (HeapForm form in BlastForms.Heaps)
         {
             Vector3[][] moments = [.. form.Play().Select(Look)];
+            Vector2[] fire = [.. Covered(moments[FULL])];
+            float[] tops = [.. fire.GroupBy(static point => point.X).OrderBy(static column => column.Key)
+                .Select(static column => column.Max(static point => point.Y))];
 
-            Assert.InRange(Enumerable.Range(0, SIZE).Max(row => CountTongues(moments[6], row)), 3, 8);
+            Assert.InRange(tops.Length * 2f / SIZE, 1.1f, 2);
+            Assert.InRange(fire.Average(static point => point.Y), -.6f, -.1f);
+            Assert.InRange(CountPeaks(tops), 3, 12);
             Assert.Empty(Covered(moments[^1]));
             AssertFreeRim(moments);
         }
@@ -77,9 +83,12 @@ public sealed class BlastTests
         Assert.InRange(puffs.Length, 1, moment.Length / 4);
     }
 
-    /// <summary>Returns how many there are side by side at a height.</summary>
-    private static int CountTongues(Vector3[] moment, int row) =>
-        Enumerable.Range(1, SIZE - 1).Count(x => moment[row * SIZE + x].X > .2f && moment[row * SIZE + x - 1].X <= .2f);
+    /// <summary>Returns how often a line that has gone up goes down again.</summary>
+    private static int CountPeaks(float[] heights)
+    {
+        int[] steps = [.. heights.Zip(heights.Skip(1), static (height, next) => MathF.Sign(next - height)).Where(static step => step != 0)];
+        return steps.Zip(steps.Skip(1)).Count(static pair => pair.First > pair.Second);
+    }
 
     private static void AssertFreeRim(Vector3[][] moments) => Assert.All(moments, static moment => Assert.All(
         Enumerable.Range(0, SIZE * SIZE).Where(static i => i / SIZE is 0 or SIZE - 1 || i % SIZE is 0 or SIZE - 1),

@@ -27,6 +27,7 @@ out vec4 color;
 void main() {
     vec2 form = texture(_MainTex, uv).rg;
     float tone = .3 * form.r + .35 * smoothstep(.40, .54, form.r) + .35 * smoothstep(.68, .82, form.r);
-    color = vec4(mix(shade, lit, tone), smoothstep(0., left.y, form.g - left.x) * left.z);
+    float rim = min(left.y, .05 + 9. * fwidth(form.g));     // as crisp from nearby as from afar
+    color = vec4(mix(shade, lit, tone), smoothstep(0., rim, form.g - left.x) * left.z);
 }
 #endif

@@ -39,7 +39,7 @@ public sealed class FXBlast : FXInterface
     {
         m_Scale = Transform.LocalScale;
         m_Remains = [.. Object.GetAllBelow<ParticleRenderer>(inactive: true)
-            .Where(static part => part.MakesWay && part.Style is not (>= EffectStyle.Fire and <= EffectStyle.Flames))
+            .Where(static part => part.MakesWay && part.Style is not (>= EffectStyle.Fire and <= EffectStyle.LowFire))
             .Select(static part => part.Object)];
     }
 
