@@ -106,12 +106,12 @@ public sealed class BattleScreenTests : WholeGameTest
         PlayerWallet.Get()!.AddKeyWithQuantity((int)TutorialKey.Cargo, 1);
         BuildingData turret = DBManager.Tables.Buildings.Get(NameId.Of("SDef_MGTurret01"))!;
         foreach (BuildingData defender in (BuildingData[])[DBManager.Tables.Buildings.Get(NameId.Of("SDef_Cannon01"))!, turret, turret])
-            BattleStats.SoldierLost(defender);
+            BattleStats.SoldierLost(new Loss(Hero.GetID(), defender));
         BattleStats.UnitKilled(Hero.GetID());
         VictoryConditions.Get()!.Retreat();
         WaitForButtons();
         Assert.True(IsShown("BattleRewards/Defeat") && !IsShown("BattleRewards/Victory"));
-        Assert.Contains(turret.GetTextName(), Read("BattleRewards/Advice/Tip"));
+        Assert.Contains(turret.GetTextName(), Read("BattleRewards/Advice/Tip/Text"));
         BattleRewards screen = World.First<BattleRewards>()!;
         AssertTextsFit(screen);
         (int Stars, int Charges, bool Earned, bool Stored, int Diamonds, string Shown)[] cases =

@@ -9,6 +9,9 @@ public sealed class BattleDamageHandler
     public const string DAMAGE_SEA_BUILDING = "Sea";
     public const string DAMAGE_SOLDIER = "Soldier";
 
+    /// <summary>Up to so many metres from its middle, a gun stands beside the headquarters.</summary>
+    private const float AT_HEADQUARTERS = 7;
+
     private readonly OrderedDictionary<string, UnitDamageDealtInfo> m_DamageDealtInfo = [];
     private readonly OrderedDictionary<string, UnitKillCountInfo> m_KillCountInfo = [];
 
@@ -46,7 +49,7 @@ public sealed class BattleDamageHandler
     public void HandleDamageDealt(Hit hit)
     {
         if (hit is { deathBlow: true, giver: { } enemy, taker: { } lost } && enemy.GetTeam() == Team.Defender && lost.GetTeam() == Team.Attacker)
-            BattleStats.SoldierLost(enemy.GetData());
+            BattleStats.SoldierLost(new Loss(lost.GetData().GetID(), enemy.GetData(), IsAtHeadquarters(enemy)));
         if (!IsHitValid(hit))
             return;
         string card = hit.giver!.GetData().m_Name, type = GetTakerDamageTypeFromHit(hit);
@@ -66,6 +69,9 @@ public sealed class BattleDamageHandler
         m_DamageDealtInfo.Clear();
         m_KillCountInfo.Clear();
     }
+
+    private static bool IsAtHeadquarters(Unit enemy) => UnitManager.Get()?.GetAllBuildings()
+        .Exists(building => building?.GetBuildingData()?.IsHQ() == true && Util.DistanceXZ(building.GetPosition(), enemy.GetPosition()) < AT_HEADQUARTERS) == true;
 
     private void AddDamage(string card, string type, long damage)
     {

@@ -42,8 +42,8 @@ public sealed class LossNotice : Behaviour
     /// <summary>Lies behind the letters, which stay readable.</summary>
     [Authored] private Image m_Flash = null!;
 
-    /// <summary>Who struck the last blow: a soldier, of whom the upper part is shown, or what fills the window.</summary>
-    [Authored] private Image m_Soldier = null!, m_Square = null!;
+    /// <summary>Who struck the last blow.</summary>
+    [Authored] private DefenderPortrait m_WinnerPortrait = null!;
     [Authored] private SceneObject m_WinnerWindow = null!;
 
     /// <summary>Whether it stays, as nobody is left on the field, and the player wonders why.</summary>
@@ -115,13 +115,5 @@ public sealed class LossNotice : Behaviour
         Rect.AnchoredPosition = Rect.AnchoredPosition with { Y = DROP * above * above };
     }
 
-    /// <summary>The image of a defender is loaded when it is first needed.</summary>
-    private void ShowWinner()
-    {
-        Sprite? image = m_Winner == null ? null : SpriteLoader.GetDefender(m_Winner.m_Name);
-        m_Soldier.Sprite = m_Square.Sprite = image;
-        m_Square.Object.Active = image?.Size is { } size && size.X == size.Y;
-        m_Soldier.Object.Active = !m_Square.Object.Active;
-        m_WinnerWindow.Active = image != null;
-    }
+    private void ShowWinner() => m_WinnerWindow.Active = m_WinnerPortrait.Show(m_Winner);
 }

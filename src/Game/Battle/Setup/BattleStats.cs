@@ -10,7 +10,7 @@ public static class BattleStats
     private static readonly HashSet<int> s_KilledUnits = [];
     private static readonly Dictionary<int, int> s_UsedCards = [];
     private static readonly Dictionary<int, int> s_UsedLeaderSpells = [];
-    private static readonly List<UnitData> s_LossesTo = [];
+    private static readonly List<Loss> s_Losses = [];
     private static readonly HashSet<int> s_DestroyedBuildings = [];
     private static readonly Dictionary<string, int> s_Charges = [];
 
@@ -41,6 +41,9 @@ public static class BattleStats
     public static int NewStars { get; private set; } = -1;
 
     public static int ObjectivesCompleted => s_CompletedObjectives.Count;
+
+    /// <summary>The player's soldiers who fell to defenders, in that order.</summary>
+    public static IReadOnlyList<Loss> Losses => s_Losses;
 
     /// <summary>Tutorial battles always earn all stars.</summary>
     public static int StarsEarned => TutorialChunkPlayer.IsBaseTutorialComplete() ? s_CompletedObjectives.Count : MAX_STARS;
@@ -77,11 +80,7 @@ public static class BattleStats
     /// <summary>A squad of the player's was wiped out.</summary>
     public static void UnitKilled(int cardID) => s_KilledUnits.Add(cardID);
 
-    /// <summary>Somebody of the player's squads fell to this defender.</summary>
-    public static void SoldierLost(UnitData to) => s_LossesTo.Add(to);
-
-    /// <summary>The kind of defender that most soldiers fell to; null without losses.</summary>
-    public static UnitData? Deadliest => s_LossesTo.GroupBy(static unit => unit.m_Name).MaxBy(static losses => losses.Count())?.First();
+    public static void SoldierLost(Loss loss) => s_Losses.Add(loss);
 
     public static IReadOnlySet<int> GetKilledUnitIDs() => s_KilledUnits;
 
@@ -130,7 +129,7 @@ public static class BattleStats
         BattleDuration = TimeSpan.Zero;
         ResetStars();
         s_KilledUnits.Clear();
-        s_LossesTo.Clear();
+        s_Losses.Clear();
         s_UsedCards.Clear();
         s_UsedLeaderSpells.Clear();
         s_DestroyedBuildings.Clear();

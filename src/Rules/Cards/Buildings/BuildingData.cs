@@ -56,6 +56,9 @@ public sealed class BuildingData : UnitData
 
     public bool IsIntel() => m_Name.Contains("Intel", StringComparison.Ordinal);
 
+    /// <summary>It reaches far, but nobody close to it.</summary>
+    public bool IsMortar() => m_Name.Contains("Def_Mortar", StringComparison.Ordinal);
+
     public bool CanMove() => !IsHQ() && (!IsStorage() || IsIntelStorage());
 
     public bool IsGarrison() => m_Name.EndsWith("HeroPost", StringComparison.Ordinal);

@@ -6,6 +6,7 @@ public sealed partial class BattleRewards
     [Authored] private SceneObject m_AdvicePanel = null!;
     [Authored] private Text m_ShortfallText = null!;
     [Authored] private Text m_AdviceText = null!;
+    [Authored] private DefenderPortrait m_AdvicePortrait = null!;
 
     /// <summary>Who gives the advice: one of the crew who has been soaked, if there is one.</summary>
     [Authored] private Image m_AdviserImage = null!;
@@ -19,6 +20,7 @@ public sealed partial class BattleRewards
     /// <summary>After a triumph, a single line says who soaked the squads that have to rest.</summary>
     [Authored] private SceneObject m_RemarkPanel = null!;
     [Authored] private Text m_RemarkText = null!;
+    [Authored] private DefenderPortrait m_RemarkPortrait = null!;
 
     /// <summary>They end above the advice or the remark, or reach down to the buttons.</summary>
     [Authored] private RectTransform m_Panels = null!;
@@ -26,7 +28,7 @@ public sealed partial class BattleRewards
 
     private static bool HasAdvice => BattleStats.StarsEarned < ALL_STARS;
 
-    private static bool HasRemark => !HasAdvice && BattleStats.Deadliest != null && BattleStats.GetKilledUnits().Count > 0;
+    private static bool HasRemark => !HasAdvice && Culprit.Find() is { IsNotable: true };
 
     private static bool IsWipeOut => VictoryConditions.Get() is { Ending: BattleEnding.WipeOut };
 
@@ -35,16 +37,19 @@ public sealed partial class BattleRewards
 
     private void ShowRemark()
     {
-        m_RemarkText.Value = LocUtil.Localize("Text_Triumph_Deadliest", BattleStats.Deadliest!.GetTextName());
+        Culprit culprit = Culprit.Find()!;
+        m_RemarkText.Value = culprit.Describe();
+        m_RemarkPortrait.Show(culprit.Data);
         PopIn(m_RemarkPanel);
     }
 
     private void ShowAdvice()
     {
         m_ShortfallText.Value = IsWipeOut ? LocUtil.Localize("Text_Defeat_WipeOut") : DescribeShortfall();
-        m_AdviceText.Value = BattleStats.Deadliest is { } enemy
-            ? LocUtil.Localize("Text_Defeat_Deadliest", enemy.GetTextName())
-            : LocUtil.Localize("Text_Defeat_LandFaster");
+        Culprit? culprit = Culprit.Find();
+        m_AdviceText.Value = culprit?.Describe() ?? LocUtil.Localize("Text_Defeat_LandFaster");
+        m_AdvicePortrait.Show(culprit?.Data);
+        m_AdvicePortrait.Object.Active = culprit != null;
         if (GetFighters().Where(static unit => unit.GetData().m_Class != SoldierClass.Vehicle).MaxBy(static unit => unit.IsInjured()) is { } adviser)
             m_AdviserImage.Sprite = SpriteLoader.GetImage(adviser.GetCoreID());
         ShowReach();

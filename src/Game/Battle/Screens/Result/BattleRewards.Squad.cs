@@ -8,9 +8,6 @@ public sealed partial class BattleRewards
     [Authored] private SimpleUnitPanel m_UnInjuredUnitPanel = null!;
     [Authored] private SimpleUnitPanel m_InjuredUnitPanel = null!;
 
-    /// <summary>Copied between the cards that are ready and those that rest.</summary>
-    [Authored] private SceneObject m_RestMark = null!;
-
     /// <summary>Says what it means to be soaked, next to the button.</summary>
     [Authored] private SceneObject m_Soaked = null!;
 
@@ -77,18 +74,11 @@ public sealed partial class BattleRewards
         Transform layout = m_UnitsLayout.Transform;
         foreach (Transform old in layout.Children.ToArray())
             World.Destroy(old.Object);
-        m_InjuredUnitPanel.Object.Active = m_UnInjuredUnitPanel.Object.Active = m_RestMark.Active = false;
+        m_InjuredUnitPanel.Object.Active = m_UnInjuredUnitPanel.Object.Active = false;
         RosterUnit[] fighters = [.. GetFighters()];
         m_Crew.Show(fighters, IsVictory ? BattleStats.StarsEarned : 0);
-        bool hasReady = Array.Exists(fighters, static unit => !unit.IsInjured());
         foreach (RosterUnit unit in fighters.OrderBy(static unit => unit.IsInjured()))
         {
-            if (unit.IsInjured() && hasReady)
-            {
-                World.Copy(m_RestMark, layout).Active = true;
-                hasReady = false;
-            }
-
             SimpleUnitPanel portrait = World.Copy(unit.IsInjured() ? m_InjuredUnitPanel : m_UnInjuredUnitPanel, layout);
             portrait.Object.Active = true;
             portrait.Initialize(unit.GetData(), BattleStats.GetKilledUnitIDs().Contains(unit.GetID()));
