@@ -9,17 +9,17 @@ public sealed class CulpritTests : WholeGameTest
     [
         ("Air_Postcopter", false, true, Remedy.AimUp),
         ("Air_Gavel", true, true, Remedy.AimUp),
-        ("BDef_Mine01", true, true, Remedy.SendSturdy),
-        ("SDef_Mortar01", false, true, Remedy.GoClose),
-        ("SDef_Mortar01", true, true, Remedy.Stop),
-        ("BDef_Sprayer01", false, false, Remedy.KeepAway),
+        ("BDef_Mine", true, true, Remedy.SendSturdy),
+        ("SDef_Mortar", false, true, Remedy.GoClose),
+        ("SDef_Mortar", true, true, Remedy.Stop),
+        ("BDef_Sprayer", false, false, Remedy.KeepAway),
         ("Troop_Opener", true, true, Remedy.KeepAway),
         ("Troop_Surveyor", false, true, Remedy.JoinForces),
-        ("BDef_Cannon01", false, true, Remedy.LandAway),
-        ("BDef_Cannon01", true, true, Remedy.Stop),
-        ("BDef_Cannon01", true, false, Remedy.JoinForces),
+        ("BDef_Cannon", false, true, Remedy.LandAway),
+        ("BDef_Cannon", true, true, Remedy.Stop),
+        ("BDef_Cannon", true, false, Remedy.JoinForces),
         ("HQGun_Skarn", true, true, Remedy.Stop),
-        ("SBuild_HQ01", true, false, Remedy.JoinForces),
+        ("SBuild_HQ", true, false, Remedy.JoinForces),
     ];
 
     [Fact]
@@ -27,6 +27,6 @@ public sealed class CulpritTests : WholeGameTest
     {
         var tables = new DesignTables(Sheets, static text => Assert.Fail(text));
         Assert.All(s_Cases, fight => Assert.Equal(
-            fight.Expected, Culprit.Choose(tables.GetUnitData(NameId.Of(fight.Enemy))!, fight.IsAtHeadquarters, fight.CanStop)));
+            fight.Expected, Culprit.Choose((UnitData)tables.GetCardDataByName(fight.Enemy)!, fight.IsAtHeadquarters, fight.CanStop)));
     }
 }
