@@ -26,6 +26,15 @@ public sealed class SeenSurfaceTests
         Assert.Null(m_Surface.Meet(behindPole - Vector3.UnitX / 2, behindPole, breadth: .4f));
     }
 
+    [Fact]
+    public void A_print_has_room_on_the_roof_but_not_over_its_edge_or_on_a_pole()
+    {
+        Vector3 roof = new(0, TOP, 0), edge = new(1.8f, TOP, 0);
+        Assert.Equal((true, false, false), (HasRoom(roof), HasRoom(edge), HasRoom(s_Pole)));
+
+        bool HasRoom(Vector3 place) => m_Surface.IsFlat(place, Vector3.UnitY, reach: .5f);
+    }
+
     /// <summary>Returns a place a metre lower that the given one hides.</summary>
     private static Vector3 FindBehind(Vector3 place) => place - GameView.TowardsCamera / GameView.TowardsCamera.Y;
 

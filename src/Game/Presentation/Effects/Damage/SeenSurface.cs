@@ -73,6 +73,27 @@ internal sealed class SeenSurface
         return null;
     }
 
+    /// <summary>Whether something flat can lie there: the surface fills the whole square around a place, in one plane, and nothing is before it.</summary>
+    /// <param name="place">In the space of the model, on its surface.</param>
+    /// <param name="reach">Half the width of the square, in metres.</param>
+    public bool IsFlat(Vector3 place, Vector3 facing, float reach)
+    {
+        const float UNEVEN = .12f;
+        Vector3 right = Vector3.Normalize(Vector3.Cross(MathF.Abs(facing.Y) > .9f ? Vector3.UnitX : Vector3.UnitY, facing)), up = Vector3.Cross(facing, right);
+        for (int x = -1; x <= 1; x++)
+        {
+            for (int y = -1; y <= 1; y++)
+            {
+                Vector2 cell = (Project(place + (right * x + up * y) * reach) - m_Corner) / m_Cell;
+                if (cell is not { X: >= 0 and < GRID, Y: >= 0 and < GRID } || m_Points[(int)cell.X, (int)cell.Y] is not { } met
+                    || MathF.Abs(Vector3.Dot(met.On(m_Mesh) - place, facing)) > UNEVEN)
+                    return false;
+            }
+        }
+
+        return true;
+    }
+
     /// <summary>Whether the surface goes on to all sides of a cell.</summary>
     private bool GoesOn(int x, int y, float breadth)
     {

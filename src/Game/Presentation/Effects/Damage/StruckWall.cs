@@ -28,6 +28,12 @@ internal static class StruckWall
                 : null;
     }
 
+    /// <summary>Whether a print can lie on a struck wall or roof: not on thin or uneven parts, which it would stick out from.</summary>
+    /// <param name="reach">Half the width of the print, in metres.</param>
+    public static bool Carries(BuildingUnit building, Vector3 place, Vector3 facing, float reach) =>
+        building.Model is { Enabled: true, Model: { } model } body && SeenSurface.Of(model) is { } surface
+            && surface.IsFlat(body.Transform.ToLocal(place), Vector3.Normalize(body.Transform.DirectionToLocal(facing)), reach / body.Transform.LossyScale.X);
+
     private static Vector3 Clamp(BuildingUnit building, Vector3 place)
     {
         Vector3 middle = building.GetGridPosition();
