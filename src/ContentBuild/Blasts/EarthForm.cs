@@ -7,7 +7,9 @@ internal sealed record EarthForm(int Seed) : IPlayedForm
 {
     private const int CLODS = 34;
 
-    /// <summary>How far from upwards they fly, in radians, how far those in the middle and the outermost ones do, in halves of the picture, and how far they fall.</summary>
+    /// <summary>
+    /// How far from upwards they fly, in radians, how far those in the middle and the outermost ones get, in halves of the picture, and how far they fall.
+    /// </summary>
     private const float SPREAD = 1.2f, HIGH = 1.75f, LOW = 1.05f, FALL = .62f;
 
     /// <summary>The radii of the clods. Large ones don't fly as far.</summary>
