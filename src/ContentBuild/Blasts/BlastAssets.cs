@@ -7,7 +7,7 @@ namespace Ironvale.ContentBuild.Blasts;
 internal sealed class BlastAssets : IAssetSource
 {
     /// <summary>Increment when the painting changes, to invalidate the cache.</summary>
-    private const int VERSION = 49;
+    private const int VERSION = 50;
 
     /// <summary>The size of a moment in pixels.</summary>
     private const int SIZE = 160;

@@ -85,9 +85,7 @@ internal sealed record EarthForm(int Seed) : IPlayedForm
         billows.Add(middle, radius * .9f);
         for (int i = 0; i < BULGES; i++)
         {
-            float front = 1 - (i + .5f) * 1.3f / BULGES;
-            (float sin, float cos) = MathF.SinCos(i * 2.4f + lobe + time);
-            var way = new Vector3(new Vector2(cos, sin) * MathF.Sqrt(1 - front * front), front);
+            Vector3 way = HeapForm.WayOf(i, BULGES, lobe + time);
             billows.Add(middle + way * (radius * .82f), radius * float.Lerp(.32f, .52f, Chance(lobe * BULGES + i, 14)));
         }
     }
