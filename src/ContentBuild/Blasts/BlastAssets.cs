@@ -7,7 +7,7 @@ namespace Ironvale.ContentBuild.Blasts;
 internal sealed class BlastAssets : IAssetSource
 {
     /// <summary>Increment when the painting changes, to invalidate the cache.</summary>
-    private const int VERSION = 45;
+    private const int VERSION = 50;
 
     /// <summary>The size of a moment in pixels.</summary>
     private const int SIZE = 160;
@@ -17,7 +17,7 @@ internal sealed class BlastAssets : IAssetSource
     public IEnumerable<AssetFile> Find(string content, string work) =>
     [
         MakeSheet("Blast", [.. BlastForms.All, .. BlastForms.Heaps], "the pictures of fireballs"),
-        MakeSheet("Earth", BlastForms.Earth, "the pictures of earth that is thrown up"),
+        MakeSheet("Earth", [.. BlastForms.Earth, .. BlastForms.Spouts], "the pictures of earth and water that are thrown up"),
     ];
 
     private static AssetFile MakeSheet(string name, IPlayedForm[] forms, string source) =>

@@ -22,5 +22,8 @@ internal static class BlastForms
     public static HeapForm[] Heaps { get; } = [new(Seed: 3, Lumps: 4), new(Seed: 12, Lumps: 5)];
 
     /// <summary>Earth that is thrown up.</summary>
-    public static EarthForm[] Earth { get; } = [new(Seed: 2, Jets: 7, Spread: 1), new(Seed: 7, Jets: 8, Spread: 1.1f)];
+    public static EarthForm[] Earth { get; } = [new(Seed: 2), new(Seed: 7)];
+
+    /// <summary>Water that is thrown up, which follows the earth.</summary>
+    public static SpoutForm[] Spouts { get; } = [new(Seed: 2, Jets: 7, Spread: 1), new(Seed: 7, Jets: 8, Spread: 1.1f)];
 }

@@ -118,7 +118,7 @@ internal sealed record HeapForm(int Seed, int Lumps) : IPlayedForm
     private static float Flown(float time) => 1 - MathF.Pow(1 - MathF.Min(time * 1.5f, 1), 3);
 
     /// <summary>Returns one of some directions that are spread evenly.</summary>
-    private static Vector3 WayOf(int index, int count, float turned)
+    internal static Vector3 WayOf(int index, int count, float turned)
     {
         const float GOLDEN = 2.399963f;
         float front = 1 - (index + .5f) * 1.5f / count;

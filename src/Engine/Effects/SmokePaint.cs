@@ -21,7 +21,7 @@ internal static class SmokePaint
     private const float ROUND = .72f;
 
     /// <summary>How ragged dust is.</summary>
-    private const float TORN = .05f;
+    private const float TORN = .024f;
 
     /// <summary>The part of the texture with the puffs of smoke.</summary>
     public static Rect Clouds => Row(0);

@@ -25,10 +25,10 @@ public sealed class BlastTests
     }
 
     [Fact]
-    public void Earth_shoots_up_and_falls_back_within_its_pictures()
+    public void Earth_and_water_shoot_up_and_fall_back_within_their_pictures()
     {
         const float EDGE = .06f;
-        foreach (EarthForm form in BlastForms.Earth)
+        foreach (IPlayedForm form in (IPlayedForm[])[.. BlastForms.Earth, .. BlastForms.Spouts])
         {
             Vector3[][] moments = [.. form.Play().Select(Look)];
             float[] tops = [.. moments.Select(static moment => Covered(moment, EDGE).Max(static point => point.Y))];
