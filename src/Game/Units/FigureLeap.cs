@@ -35,9 +35,12 @@ internal sealed class FigureLeap(Unit unit)
 
     private static readonly List<Unit> s_Near = [];
 
-    private Vector3 m_From;
+    private Unit? m_Target;
 
-    /// <summary>Stays the same even if its own place changes during the leap, or that would carry it into what it strikes. Null for its own place.</summary>
+    /// <summary>Where the leap begins, from its own place, and where that was drawn in the frame before.</summary>
+    private Vector3 m_From, m_Place;
+
+    /// <summary>Doesn't move along with its own place, which would carry it into what it strikes. Null for its own place.</summary>
     private Vector3? m_Landing;
     private double m_Start, m_Return = double.PositiveInfinity;
 
@@ -51,6 +54,7 @@ internal sealed class FigureLeap(Unit unit)
     public void Begin(Unit target)
     {
         Vector3 place = unit.GetDrawnPosition(), landing = FindLanding(target, place);
+        (m_Target, m_Place) = (target, place);
         Jump(landing == place ? null : landing, WIND_UP);
         m_Return = Time.Now + PATIENCE;
     }
@@ -66,12 +70,22 @@ internal sealed class FigureLeap(Unit unit)
             Jump(landing: null, delay: 0);
         }
 
+        Advance();
         Vector3 goal = Goal;
         if (Shift == goal || Time.Now < m_Start)
             return;
         float share = Maths.Clamp01((float)(Time.Now - m_Start) / FLIGHT);
         Vector3 way = goal - m_From;
         Shift = share >= 1 ? goal : m_From + way * share + Vector3.UnitY * (4 * HEIGHT * way.Length() * share * (1 - share));
+    }
+
+    /// <summary>Its own place often gets nearer to the target meanwhile. It lands as much nearer, but only until the weapon touches.</summary>
+    private void Advance()
+    {
+        Vector3 place = unit.GetDrawnPosition();
+        if (m_Landing is { } landing && m_Target.Exists() && FigureReach.GetWay(unit, m_Target, landing) is var way && way != Vector3.Zero)
+            m_Landing = landing + way * Maths.Clamp01(Vector3.Dot(place - m_Place, way) / way.LengthSquared());
+        m_Place = place;
     }
 
     private void Jump(Vector3? landing, float delay) => (m_From, m_Landing, m_Start) = (Shift, landing, Time.Now + delay);
