@@ -79,11 +79,14 @@ internal sealed class FigureLeap(Unit unit)
         Shift = share >= 1 ? goal : m_From + way * share + Vector3.UnitY * (4 * HEIGHT * way.Length() * share * (1 - share));
     }
 
-    /// <summary>Its own place often gets nearer to the target meanwhile. It lands as much nearer, but only until the weapon touches.</summary>
+    /// <summary>
+    /// Its own place often gets nearer to the target meanwhile. It lands as much nearer, but only until the weapon touches. At a building, the members
+    /// of a squad would get in each other's way.
+    /// </summary>
     private void Advance()
     {
         Vector3 place = unit.GetDrawnPosition();
-        if (m_Landing is { } landing && m_Target.Exists() && FigureReach.GetWay(unit, m_Target, landing) is var way && way != Vector3.Zero)
+        if (m_Landing is { } landing && m_Target.Exists() && m_Target is not BuildingUnit && FigureReach.GetWay(unit, m_Target, landing) is var way && way != Vector3.Zero)
             m_Landing = landing + way * Maths.Clamp01(Vector3.Dot(place - m_Place, way) / way.LengthSquared());
         m_Place = place;
     }
