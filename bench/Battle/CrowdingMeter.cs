@@ -181,7 +181,7 @@ internal sealed class CrowdingMeter
 
     /// <summary>Whether a wall cuts through a person.</summary>
     private static bool IsPressed(Unit unit, BuildingUnit building) =>
-        BraskUtil.IsHuman(unit) && GetGap(unit.GetDrawnPosition(), building) < unit.GetDrawHeight() * CHEST;
+        BraskUtil.IsHuman(unit) && GetGap(GetFoot(unit), building) < unit.GetDrawHeight() * CHEST;
 
     private static bool IsOutOfReach(Unit unit) =>
         BraskUtil.IsHuman(unit) && IsStanding(unit) && unit.GetEngageDistance() <= ARMS_LENGTH && unit.GetTarget() is BuildingUnit building
@@ -322,7 +322,7 @@ internal sealed class CrowdingMeter
             BySquad = covered.Count(static pair => pair.By!.GetSquad() == pair.Unit.GetSquad()),
             ByFriend = covered.Count(static pair => pair.By!.GetSquad() != pair.Unit.GetSquad() && pair.By.GetTeam() == pair.Unit.GetTeam()),
             ByFoe = covered.Count(static pair => pair.By!.GetTeam() != pair.Unit.GetTeam()),
-            Inside = walkers.Count(walker => solid.Exists(building => Hides(building, walker.GetDrawnPosition()) < 0
+            Inside = walkers.Count(walker => solid.Exists(building => Hides(building, GetFoot(walker)) < 0
                 && Note($"{walker.GetData().m_FullName} in {building.GetData().m_FullName}", elapsed) > 0)),
             Pressed = walkers.Count(walker => solid.Exists(building => IsPressed(walker, building))),
             OutOfReach = walkers.Count(IsOutOfReach),

@@ -103,13 +103,13 @@ internal sealed class FigureGround(Unit unit)
             return place;
         }
 
-        Vector3 beside = Leave(place, width, hasWalls: true);
+        Vector3 beside = Leave(place, width * ELBOW_ROOM, hasWalls: true);
         bool isFar = IsFar(beside, goal, unit.IsMoving() ? LEFT_BEHIND : CUT_OFF);
         if (!isFar)
             m_WasNear = Time.Now;
         IsCrossing = IsCrossing ? IsFar(place, goal, CROSSED) : isFar && beside != place && HasToCross(beside, goal);
         if (IsCrossing)
-            beside = Time.Now > m_WasNear + PATIENCE ? place : Leave(place, width, hasWalls: false);
+            beside = Time.Now > m_WasNear + PATIENCE ? place : Leave(place, width * ELBOW_ROOM, hasWalls: false);
         IsInside = IsCrossing && !IsFree(place, except: null);
         return Maths.MoveTowards(place, beside, FASTEST * Time.Step);
     }
@@ -149,6 +149,9 @@ internal sealed class FigureGround(Unit unit)
 
         return place;
     }
+
+    /// <summary>Returns the nearest place beside the buildings for a person whom a blow, a hit or a leap has taken off their place.</summary>
+    public Vector3 Clear(Vector3 place) => IsInside ? place : Leave(place, SHOULDERS * unit.GetDrawHeight(), hasWalls: !IsCrossing);
 
     /// <summary>
     /// Returns the way out of vehicles. Of two, the one that looks first goes all of it. A vehicle makes half as much way for people, who may stand
@@ -192,9 +195,9 @@ internal sealed class FigureGround(Unit unit)
     private static bool IsFar(Vector3 place, Vector3 goal, float distance) => ((goal - place) with { Y = 0 }).LengthSquared() > distance * distance;
 
     /// <summary>Leaves each building by the nearest side. Between two, it keeps less room.</summary>
-    private Vector3 Leave(Vector3 place, float width, bool hasWalls)
+    private Vector3 Leave(Vector3 place, float most, bool hasWalls)
     {
-        float wanted = MathF.Min(width * ELBOW_ROOM, FindRoomBetween(place));
+        float wanted = MathF.Min(most, FindRoomBetween(place));
         for (int i = 0; i < 2; i++)
         {
             float room = i == 0 ? wanted : BETWEEN;

@@ -35,20 +35,27 @@ internal sealed class FigureLeap(Unit unit)
 
     private static readonly List<Unit> s_Near = [];
 
-    private Vector3 m_From, m_To;
+    private Unit? m_Target;
+
+    /// <summary>Where the leap begins, from its own place, and where that was drawn in the frame before.</summary>
+    private Vector3 m_From, m_Place;
+
+    /// <summary>Doesn't move along with its own place, which would carry it into what it strikes. Null for its own place.</summary>
+    private Vector3? m_Landing;
     private double m_Start, m_Return = double.PositiveInfinity;
 
     /// <summary>Metres from its own place.</summary>
     public Vector3 Shift { get; private set; }
 
     /// <summary>Where it lands, in metres from its own place.</summary>
-    public Vector3 Goal => m_To;
+    public Vector3 Goal => m_Landing is { } landing ? (landing - unit.GetDrawnPosition()) with { Y = 0 } : Vector3.Zero;
 
     /// <summary>Call it when a blow begins.</summary>
     public void Begin(Unit target)
     {
-        Vector3 place = unit.GetDrawnPosition();
-        Jump(FindLanding(target, place) - place, WIND_UP);
+        Vector3 place = unit.GetDrawnPosition(), landing = FindLanding(target, place);
+        (m_Target, m_Place) = (target, place);
+        Jump(landing == place ? null : landing, WIND_UP);
         m_Return = Time.Now + PATIENCE;
     }
 
@@ -57,20 +64,34 @@ internal sealed class FigureLeap(Unit unit)
 
     public void Update()
     {
-        if (Time.Now >= m_Return || (m_To != Vector3.Zero && (unit.IsMoving() || unit.GetHealth().IsDead())))
+        if (Time.Now >= m_Return || (m_Landing != null && (unit.IsMoving() || unit.GetHealth().IsDead())))
         {
             m_Return = double.PositiveInfinity;
-            Jump(Vector3.Zero, 0);
+            Jump(landing: null, delay: 0);
         }
 
-        if (Shift == m_To || Time.Now < m_Start)
+        Advance();
+        Vector3 goal = Goal;
+        if (Shift == goal || Time.Now < m_Start)
             return;
         float share = Maths.Clamp01((float)(Time.Now - m_Start) / FLIGHT);
-        Vector3 way = m_To - m_From;
-        Shift = share >= 1 ? m_To : m_From + way * share + Vector3.UnitY * (4 * HEIGHT * way.Length() * share * (1 - share));
+        Vector3 way = goal - m_From;
+        Shift = share >= 1 ? goal : m_From + way * share + Vector3.UnitY * (4 * HEIGHT * way.Length() * share * (1 - share));
     }
 
-    private void Jump(Vector3 to, float delay) => (m_From, m_To, m_Start) = (Shift, to, Time.Now + delay);
+    /// <summary>
+    /// Its own place often gets nearer to the target meanwhile. It lands as much nearer, but only until the weapon touches. At a building, the members
+    /// of a squad would get in each other's way.
+    /// </summary>
+    private void Advance()
+    {
+        Vector3 place = unit.GetDrawnPosition();
+        if (m_Landing is { } landing && m_Target.Exists() && m_Target is not BuildingUnit && FigureReach.GetWay(unit, m_Target, landing) is var way && way != Vector3.Zero)
+            m_Landing = landing + way * Maths.Clamp01(Vector3.Dot(place - m_Place, way) / way.LengthSquared());
+        m_Place = place;
+    }
+
+    private void Jump(Vector3? landing, float delay) => (m_From, m_Landing, m_Start) = (Shift, landing, Time.Now + delay);
 
     /// <summary>Returns the place from which the weapon comes nearest to the target, without touching others.</summary>
     private Vector3 FindLanding(Unit target, Vector3 place)

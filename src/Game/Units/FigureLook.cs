@@ -45,6 +45,9 @@ public sealed class FigureLook : Behaviour, IHitReciever
     private bool m_IsOfMany;
     private float m_Width, m_Breadth, m_Height, m_OwnSize = 1, m_Light = 1, m_Twist;
 
+    /// <summary>Metres by which a person is kept out of buildings while a blow, a hit or a leap takes them off that place.</summary>
+    private Vector3 m_WayOut;
+
     /// <summary>The most that is added to their size, as a fraction of it.</summary>
     [Authored] private float m_Growth = .8f;
 
@@ -87,7 +90,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     public Vector3 Shift { get; private set; }
 
     /// <summary>Metres over the ground by which a blow or a hit takes its feet off that place for a moment.</summary>
-    public Vector3 Slide => (m_Feet?.Slide ?? m_Strike.Shift) + (m_Leap?.Shift ?? Vector3.Zero) with { Y = 0 };
+    public Vector3 Slide => (m_Feet?.Slide ?? m_Strike.Shift) + (m_Leap?.Shift ?? Vector3.Zero) with { Y = 0 } + m_WayOut;
 
     /// <inheritdoc cref="FigureLeap.Goal"/>
     public Vector3 LeapGoal => m_Leap?.Goal ?? Vector3.Zero;
@@ -368,7 +371,9 @@ public sealed class FigureLook : Behaviour, IHitReciever
     private void SetScale(float scale)
     {
         Scale = scale;
-        Vector3 shift = Shift + m_Strike.Shift + (m_Leap?.Shift ?? Vector3.Zero);
+        Vector3 off = m_Strike.Shift + (m_Leap?.Shift ?? Vector3.Zero);
+        m_WayOut = m_Feet != null && !IsRiding ? m_Spacing?.GetWayOut(off) ?? Vector3.Zero : Vector3.Zero;
+        Vector3 shift = Shift + off + m_WayOut;
 
         // Water has to be drawn over the part of a figure that is below its surface, and a see-through building over who is behind it.
         bool isClear = Transform.Position.Y > HeightManager.WATER_HEIGHT + .1f && m_Cutaway?.IsNeeded != true;

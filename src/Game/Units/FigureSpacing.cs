@@ -116,6 +116,14 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Whether a place isn't too far from its own one.</summary>
     public bool CanTake(Vector3 place) => Util.DistanceXZ(place, Home) <= m_Places.Most;
 
+    /// <summary>Returns the way out of buildings for a person who is off their place.</summary>
+    /// <param name="off">The metres by which they are.</param>
+    public Vector3 GetWayOut(Vector3 off)
+    {
+        Vector3 place = Home + Shift + off;
+        return IsLanding || IsFlying() ? Vector3.Zero : m_Places.Ground.Clear(place) - place;
+    }
+
     /// <summary>Sends it to the place of another one, which goes to its own.</summary>
     public void TakePlace(Vector3 place)
     {

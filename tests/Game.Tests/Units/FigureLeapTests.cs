@@ -39,6 +39,20 @@ public sealed class FigureLeapTests : UnitTest
         Assert.True(distance >= MathF.Min(before, 1), $"{distance} of the room between both is left");
     }
 
+    [Fact]
+    public void A_step_towards_the_target_does_not_carry_the_leap_into_it()
+    {
+        Unit striker = AddUnit(Team.Attacker, canMove: true);
+        float height = striker.GetDrawHeight();
+        Unit target = AddUnit(Team.Defender, x: height * 1.4f);
+        var leap = new FigureLeap(striker);
+        leap.Begin(target);
+        float landing = leap.Goal.X;
+        striker.GetTransform().Position += Vector3.UnitX * (height * .4f);
+        Watch(leap, HIT, 60);
+        Assert.Equal(landing, striker.GetPosition().X + leap.Shift.X, .01f);
+    }
+
     private static void Watch(FigureLeap leap, float seconds, int framesPerSecond)
     {
         for (int i = 0; i < seconds * framesPerSecond; i++)

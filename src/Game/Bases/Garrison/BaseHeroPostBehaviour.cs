@@ -13,6 +13,6 @@ public sealed class BaseHeroPostBehaviour : PostUnitBehaviour
     protected override void UpdatePlace(SceneObject unit)
     {
         if (unit.Transform.Parent is { } door)
-            unit.Transform.Position = HeroPlace.Find(door.Position);
+            unit.Transform.Position = HeroPlace.Find(door.Position, Transform.Position);
     }
 }

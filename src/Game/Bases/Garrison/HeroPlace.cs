@@ -6,6 +6,9 @@ namespace Ironvale.Game;
 /// <summary>Finds where the garrisoned hero stands in full view. A wall right before the garrison would hide the legs.</summary>
 internal static class HeroPlace
 {
+    /// <summary>Metres from the door to beside the plot: from afar, the hero is drawn larger, and would seem to stand in the garrison.</summary>
+    private const float OFF_PLOT = .85f;
+
     /// <summary>Metres around the hero that have to be free.</summary>
     private const float ROOM = .7f;
 
@@ -22,12 +25,17 @@ internal static class HeroPlace
     private static readonly Vector3 s_ToCamera = Vector3.Normalize(GameView.TowardsCamera with { Y = 0 });
 
     /// <param name="usual">Before the door, on the garrison's own plot.</param>
-    /// <returns>The nearest place in full view, or else the usual one.</returns>
-    public static Vector3 Find(Vector3 usual)
+    /// <param name="middle">Of the garrison.</param>
+    /// <returns>The place beside the plot, or the nearest one in full view, or else the usual one.</returns>
+    public static Vector3 Find(Vector3 usual, Vector3 middle)
     {
         if (HomeIsland.Current is not { } island)
             return usual;
         Plot[] plots = [.. island.Plots, .. TTNetwork.GetWalls()];
+        Vector3 apart = usual - middle;
+        Vector3 beside = usual + OFF_PLOT * (MathF.Abs(apart.X) > MathF.Abs(apart.Z) ? new Vector3(MathF.Sign(apart.X), 0, 0) : new Vector3(0, 0, MathF.Sign(apart.Z)));
+        if (!Array.Exists(plots, plot => GetDistance(plot, beside) <= 0) && !Shore.IsPointOnWater(beside) && IsSeen(plots, beside))
+            return beside with { Y = island.Height(beside.X, beside.Z) };
         if (IsSeen(Array.FindAll(plots, plot => GetDistance(plot, usual) > 0), usual))
             return usual;
         for (float reach = STEP; reach <= FARTHEST; reach += STEP)
