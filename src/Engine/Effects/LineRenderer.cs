@@ -11,6 +11,9 @@ public sealed class LineRenderer : DynamicRenderer
     /// <summary>Metres in which light widens at its start and narrows at its end, in so many pieces, and the share of its width and opacity there.</summary>
     private const float TIP = 1.5f, TIP_PIECES = 3, NARROWEST = .65f;
 
+    /// <summary>The share of its opacity that light has where a building hides it.</summary>
+    private const float GLOW = .55f;
+
     [Authored]
     public Vector3[] Points { get; set; } = [];
 
@@ -28,7 +31,7 @@ public sealed class LineRenderer : DynamicRenderer
     [Authored]
     public bool IsLight { get; set; }
 
-    /// <summary>Metres by which light counts as nearer to the camera: it passes over roofs instead of through them.</summary>
+    /// <summary>Metres by which a faint glow of light counts as nearer to the camera: it shows through the buildings that hide the light itself.</summary>
     [Authored]
     public float Pull { get; set; }
 
@@ -59,7 +62,9 @@ public sealed class LineRenderer : DynamicRenderer
         float halfWidth = (InWorld ? 1 : Transform.LossyScale.X) / 2;
         if (IsLight)
         {
-            FillLight(view, halfWidth);
+            FillLight(view, halfWidth, pull: 0, opacity: 1);
+            if (Pull > 0)
+                FillLight(view, halfWidth, Pull, GLOW);
             return;
         }
 
@@ -94,12 +99,12 @@ public sealed class LineRenderer : DynamicRenderer
         Quads.Add(a, a + aside, b + bside, b, first, last, stamp.Part(new Rect(0, .5f, 1, .5f)));
     }
 
-    private void FillLight(in View view, float halfWidth)
+    private void FillLight(in View view, float halfWidth, float pull, float opacity)
     {
         const float LEAST = .01f;
         Vector3 start = At(0), end = At(Points.Length - 1), startSide = Side(view, 0) * halfWidth, endSide = Side(view, Points.Length - 1) * halfWidth;
-        startSide *= 1 - Quads.PullTo(view, Pull, ref start);
-        endSide *= 1 - Quads.PullTo(view, Pull, ref end);
+        startSide *= 1 - Quads.PullTo(view, pull, ref start);
+        endSide *= 1 - Quads.PullTo(view, pull, ref end);
         float length = Vector3.Distance(start, end), tip = MathF.Min(TIP, length / 2), run = (float)(Time.Now * PULSE_SPEED / PULSE_LENGTH % 1);
         for (float from = 0, to; from < length - LEAST; from = to)
         {
@@ -117,7 +122,7 @@ public sealed class LineRenderer : DynamicRenderer
             float share = distance / length, thickness = float.Lerp(NARROWEST, 1, Maths.Smooth(0, tip, MathF.Min(distance, length - distance)));
             Color color = Color.Lerp(Color, EndColor, share);
             return (Vector3.Lerp(start, end, share), Vector3.Lerp(startSide, endSide, share) * (float.Lerp(Width, EndWidth, share) * thickness),
-                color with { A = color.A * thickness });
+                color with { A = color.A * thickness * opacity });
         }
     }
 
