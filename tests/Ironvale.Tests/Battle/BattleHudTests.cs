@@ -205,6 +205,34 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
+    public void The_first_mark_of_a_lost_squad_is_explained_once_when_no_card_is_in_hand()
+    {
+        StartBattle();
+        Hero.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Squad.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Step(4);
+        APBasePanel flare = m_Hud.GetCard(0, isSpell: false, isLeaderSpell: false)!;
+        Click(Centre(flare));
+        Squad.GetUnits().ForEach(Kill);
+        Step(4);
+        Assert.False(IsExplained());
+
+        flare.SetSelected(false);
+        RunUntil(IsExplained);
+        Assert.Equal(Centre(Squad).X, ((RectTransform)Label.Transform.Parent!).ScreenRect.Center.X, tolerance: 1);
+        RunUntil(static () => !IsExplained());
+
+        Squad.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Step(4);
+        Squad.GetUnits().ForEach(Kill);
+        Step(4);
+        Assert.False(IsExplained());
+
+        static bool IsExplained() => Label.Object.ActiveInTree
+            && Label.Value == LocUtil.Localize("Text_Battle_RestsAfter", LocUtil.Localize("Text_Time_WholeHours", 24));
+    }
+
+    [Fact]
     public void A_battle_goes_on_while_earned_points_or_the_next_wave_of_a_spell_are_coming()
     {
         const string VOLUNTEERS = "Sp_B_Hands01";

@@ -155,6 +155,7 @@ public sealed partial class UnitHUD : Screen
             m_CrewCall.Update(m_Panels, SpawnedUnitCount(), m_SpawnNameText);
             m_HiddenSquads.Update(m_Panels, m_Beacon);
             m_HelpCall.Update(m_Panels, m_SpellHud, m_SpawnNameText);
+            ExplainMark();
         }
 
         m_LossNotice.IsHeld = SpawnedUnitCount() == 0;

@@ -72,7 +72,9 @@ public sealed class DeployLabel : Behaviour
     /// <summary>Fades out unless another text replaces it.</summary>
     /// <param name="key">The key of its text.</param>
     /// <param name="screenPoint">What it is about, in pixels.</param>
-    public void ShowHint(string key, Vector2 screenPoint) => ShowFor(HINT_SECONDS, LocUtil.Localize(key), screenPoint, FontSize);
+    /// <param name="arguments">Fill its text.</param>
+    public void ShowHint(string key, Vector2 screenPoint, params ReadOnlySpan<object?> arguments) =>
+        ShowFor(HINT_SECONDS, LocUtil.Localize(key, arguments), screenPoint, FontSize);
 
     /// <summary>Shows a hint for longer, unless the label says something else. Call it again before it fades.</summary>
     /// <inheritdoc cref="ShowHint"/>

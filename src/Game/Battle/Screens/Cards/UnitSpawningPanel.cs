@@ -93,6 +93,9 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>When it will have fallen if it is struck as hard as lately.</summary>
     public float SecondsLeft => m_LossRate > 0 ? m_SquadHealth / m_LossRate : float.PositiveInfinity;
 
+    /// <summary>The squad has been beaten in this battle, and has to dry afterwards.</summary>
+    public bool IsSoaked => m_SoakedMark.Active;
+
     public bool IsUnitAlive() => m_HealthBarUnits.Exists(IsAlive);
 
     public override bool InProgress() => IsSpawned();
@@ -100,6 +103,10 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     public override bool CanDo() => m_UnitData != null && ActionPoints.Get()?.GetActionPoints() >= m_UnitData.m_CostAP && !IsUnitAlive();
 
     public void Warn() => m_Alarm.Warn();
+
+    /// <summary>Says how long the squad will have to dry.</summary>
+    public void ExplainMark() =>
+        m_SpawnName.ShowHint("Text_Battle_RestsAfter", NoticePoint, LocUtil.Localize("Text_Time_WholeHours", m_UnitData!.m_HealTimeMin / 60));
 
     /// <summary>The card of a squad on the field lies below its flare, which takes the pointer.</summary>
     public void GrowWith(APBasePanel flare) => Face.IsHovered = flare.IsGrown;
