@@ -23,7 +23,7 @@ float drawThings(float grown, vec3 light, inout vec3 glow, inout vec3 glaze) {
         return 0.;
 
     float lean = (chance - .5) * 2. + .08 * sin(_Time.x * 1.4 + number);
-    float top = thing(turned(place, lean), drawn), below = thing(turned(place + vec2(0, drawn * .22), lean), drawn);
+    float top = thing(turned(place, lean), drawn), below = thing(turned(place + vec2(0, drawn * .17), lean), drawn);
     float body = ink((min(top, below) - drawn * .08) * scale);
     float shadow = .55 * smoothstep(drawn * .4, -drawn * .1, thing(turned(place + sunwards * 2.5 / scale, lean), drawn));
     vec3 tint = mix(_Deep.rgb * .5, mix(_Bright.rgb, vec3(1), .3 + place.y), ink(top * scale));
@@ -38,7 +38,7 @@ void main() {
     const float exposure = .75;             // In full light, the colours are as bright as they were chosen.
     const float even = .35;                 // how much of the bright tone there is without a pattern
     const float calm = .52;                 // how much is left after the cast, as in FXGround
-    const float faint = .3;                 // the share of the tint that is left then
+    const float faint = .2;                 // the share of the tint that is left then
     soft = length(fwidth(spot.xy)) * .6;
     if (spot.z > 0.) {
         drawCurtain();
