@@ -1,6 +1,6 @@
 // The ground that a spell acts on, a disc with a radius of 1 m: a pattern in two tones of the spell, which tints and lights what lies there, within a
 // rim in the colour of whoever cast it (_Color, whose alpha tells how much of all this is there; the rim fades last). A low curtain of light stands on the rim. All of it
-// follows the beach and the water, and stays below everything that stands there. Who includes this, defines the pattern.
+// follows the beach and the water, and stays below everything that stands there. Who includes this, defines the pattern and its things.
 #pragma blend glaze
 #pragma cull off
 #pragma each _Color

@@ -2,6 +2,10 @@
 #include "Brask/SpellGround.glsl"
 
 #ifdef FRAGMENT
+float thing(vec2 place, float size) {
+    return max(abs(place.y + abs(place.x) - size * .4) * .7 - size * .3, abs(place.x) - size * .85);
+}
+
 float pattern() {
     const float rows = 2.2;
     vec2 way = sector(at, _Count, 0.);

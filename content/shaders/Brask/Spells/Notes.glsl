@@ -2,7 +2,7 @@
 #include "Brask/SpellGround.glsl"
 
 #ifdef FRAGMENT
-float note(vec2 place, float size) {
+float thing(vec2 place, float size) {
     place /= size;
     float head = length((place - vec2(-.3, -.6)) * vec2(.8, 1)) - .34, stem = max(abs(place.x - .07) - .09, abs(place.y - .1) - .75);
     float flag = max(abs(place.x - .35) - .37, abs(place.y - .85 + place.x * .5) - .2);
@@ -10,7 +10,7 @@ float note(vec2 place, float size) {
 }
 
 float pattern() {
-    return ink(min(note(at, .3), note(around(.62, _Time.x * .2 * _Speed), .22)));
+    return ink(min(thing(at, .3), thing(around(.62, _Time.x * .2 * _Speed), .22)));
 }
 #endif
 #include "Brask/SpellPaint.glsl"

@@ -2,7 +2,7 @@
 #include "Brask/SpellGround.glsl"
 
 #ifdef FRAGMENT
-float sheet(vec2 place, float size) {
+float thing(vec2 place, float size) {
     vec2 beyond = abs(place) - size * vec2(.76, 1);
     float edge = max(max(beyond.x, beyond.y), dot(place, vec2(.707)) - size * .95);
     float line = abs(mod(place.y, size * .46) - size * .23) - size * .08;
@@ -11,7 +11,7 @@ float sheet(vec2 place, float size) {
 
 float pattern() {
     vec2 ring = around(.66, _Time.x * .15 * _Speed);
-    return ink(min(sheet(turned(at, .12), .3), sheet(turned(ring, -.2), .19)));
+    return ink(min(thing(turned(at, .12), .3), thing(turned(ring, -.2), .19)));
 }
 #endif
 #include "Brask/SpellPaint.glsl"

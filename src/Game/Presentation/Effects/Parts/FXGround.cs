@@ -10,7 +10,7 @@ public sealed class FXGround : FXInterface
     private const float APART = 1.4f;
 
     /// <summary>For how many seconds all of it shows, and how often it looks for those whom the spell reaches.</summary>
-    private const float CAST_SECONDS = .6f, LOOK_SECONDS = .25f;
+    private const float CAST_SECONDS = .5f, LOOK_SECONDS = .25f;
 
     /// <summary>How much of it is left after that, and while there is nobody. Its rim fades later than the rest.</summary>
     private const float CALM = .52f, IDLE = .25f;
