@@ -13,7 +13,7 @@ internal static class MarkRun
             return Workers.Work(options, () => ListCamps(options), (series, camp) => Watch(series, camp, options));
 
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        Console.WriteLine($"{"",-10} {"marks",6} {"kpx²",6} {"touch",6} {"piled",6} {"on hq",6} {"heads",6} {"others",6} {"moves",6} {"news",6} {"alarm",6} {"own",7} {"faces",7}");
+        Console.WriteLine($"{"",-10} {"marks",6} {"kpx²",6} {"touch",6} {"piled",6} {"on hq",6} {"heads",6} {"others",6} {"moves",6} {"news",6} {"alarm",6} {"own",7} {"faces",7} {"friend",6} {"foe",6}");
         MarkQuality.Figures all = default;
         bool hasFailed = false;
         foreach (Outcome outcome in Workers.Collect<Outcome>(options).OrderBy(static outcome => outcome.Camp, StringComparer.Ordinal))
@@ -42,14 +42,16 @@ internal static class MarkRun
     }
 
     /// <summary>Marks and their area at a time, what share of them is unclear, how often bars move and come and go in a second, and
-    /// for what share of the fight a squad calls in red; and what share of the faces is below their own bars and below other marks.</summary>
+    /// for what share of the fight a squad calls in red; and what share of the faces is below their own bars and below other marks.
+    /// The last two are the shares of marks on bodies of others of the owner's side, and of the other side.</summary>
     private static void Print(string name, MarkQuality.Figures marks)
     {
         float looks = Math.Max(marks.Looks, 1), count = Math.Max(marks.Count, 1), seconds = looks / 10, faces = Math.Max(marks.Faces, 1);
         Console.WriteLine($"{name,-10} {marks.Count / looks,6:F1} {marks.Area / looks / 1000,6:F1} {marks.Touching / count,6:P1} "
             + $"{marks.Piled / count,6:P1} {marks.OnHome / count,6:P1} {marks.OnOthers / count,6:P1} {marks.Mistaken / count,6:P1} "
             + $"{marks.Moves / seconds,6:F2} {marks.Changes / seconds,6:F2} {marks.Alarms / looks,6:P0} "
-            + $"{marks.OwnHidden / faces,7:P2} {marks.Hidden / faces,7:P2}");
+            + $"{marks.OwnHidden / faces,7:P2} {marks.Hidden / faces,7:P2} "
+            + $"{marks.OnFriends / count,6:P1} {marks.OnFoes / count,6:P1}");
     }
 
     internal sealed record Outcome(string Camp, FightResult Result, MarkQuality.Figures Marks);

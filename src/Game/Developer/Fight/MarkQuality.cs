@@ -13,6 +13,9 @@ public sealed class MarkQuality : Behaviour
     /// <summary>The same for a building or figure behind it.</summary>
     private const float PARTLY = .35f;
 
+    /// <summary>The fraction of a bar that may lie on somebody else's body.</summary>
+    private const float BARELY = .2f;
+
     /// <summary>The fraction of a face that a bar may cover, and the height of the face as one of the head with its hat.</summary>
     private const float GRAZED = .15f, FACE = .65f;
 
@@ -30,13 +33,14 @@ public sealed class MarkQuality : Behaviour
     private Dictionary<HealthBar2, Vector2> m_Places = [], m_Before = [];
     private float m_Pause;
     private int m_Looks, m_Count, m_Touching, m_Piled, m_OnHome, m_OnOthers, m_Mistaken, m_Moves, m_Changes, m_Alarms, m_Faces, m_OwnHidden, m_Hidden;
+    private int m_OnFriends, m_OnFoes;
     private float m_Area;
 
     /// <summary>After all marks have been placed.</summary>
     public override int Order => 1000;
 
     public Figures GetFigures() => new(m_Looks, m_Count, m_Area, m_Touching, m_Piled, m_OnHome, m_OnOthers, m_Mistaken, m_Moves, m_Changes, m_Alarms,
-        m_Faces, m_OwnHidden, m_Hidden);
+        m_Faces, m_OwnHidden, m_Hidden, m_OnFriends, m_OnFoes);
 
     protected override void AfterFrame()
     {
@@ -50,6 +54,7 @@ public sealed class MarkQuality : Behaviour
         (Rect Body, Rect Face, Vector2 Top, Unit Unit)[] others = [.. FindFigures(camera)];
         foreach (Mark mark in m_Marks)
             Rate(mark, others);
+        CountOnBodies(camera);
         foreach (SoldierUnit unit in UnitManager.Get()!.GetUnitList().OfType<SoldierUnit>())
             CountFace(unit, camera);
         m_Changes += m_Places.Keys.Count(bar => !m_Before.ContainsKey(bar)) + m_Before.Keys.Count(bar => !m_Places.ContainsKey(bar));
@@ -72,6 +77,21 @@ public sealed class MarkQuality : Behaviour
         Vector2 own = Array.Find(others, other => other.Unit == mark.Owner).Top;
         float way = Vector2.Distance(mark.Place.Center, own);
         m_Mistaken += own != default && Array.Exists(others, other => Vector2.Distance(mark.Place.Center, other.Top) < way) ? 1 : 0;
+    }
+
+    /// <summary>Counts the marks that lie on soldiers of either side who aren't their owners.</summary>
+    private void CountOnBodies(Camera camera)
+    {
+        (Unit Unit, Rect Body)[] bodies = [.. UnitManager.Get()!.GetUnitList().OfType<SoldierUnit>()
+            .Where(static unit => !unit.GetHealth().IsDead() && !unit.IsInVehicle() && unit.GetData().m_MoveType != MoveType.Air)
+            .Select(unit => ((Unit)unit, MarkObstacles.GetBody(unit, camera)))];
+        foreach (Mark mark in m_Marks)
+        {
+            Unit[] covered = [.. bodies.Where(other => other.Unit != mark.Owner && GetShare(mark.Place, other.Body) > BARELY)
+                .Select(static other => other.Unit)];
+            m_OnFriends += Array.Exists(covered, unit => unit.GetTeam() == mark.Owner?.GetTeam()) ? 1 : 0;
+            m_OnFoes += Array.Exists(covered, unit => unit.GetTeam() != mark.Owner?.GetTeam()) ? 1 : 0;
+        }
     }
 
     private void CountFace(SoldierUnit unit, Camera camera)
@@ -173,15 +193,18 @@ public sealed class MarkQuality : Behaviour
     /// <param name="Faces">Those of people that were seen; the next ones are parts of it.</param>
     /// <param name="OwnHidden">Their own bar lies on them.</param>
     /// <param name="Hidden">Another mark lies on them.</param>
+    /// <param name="OnFriends">Of the marks: it lies on the body of somebody else of its owner's side.</param>
+    /// <param name="OnFoes">Of the marks: it lies on the body of somebody of the other side.</param>
     public readonly record struct Figures(
         int Looks, int Count, float Area, int Touching, int Piled, int OnHome, int OnOthers, int Mistaken, int Moves, int Changes, int Alarms,
-        int Faces, int OwnHidden, int Hidden)
+        int Faces, int OwnHidden, int Hidden, int OnFriends, int OnFoes)
     {
         public static Figures operator +(Figures one, Figures other) => new(
             one.Looks + other.Looks, one.Count + other.Count, one.Area + other.Area, one.Touching + other.Touching,
             one.Piled + other.Piled, one.OnHome + other.OnHome,
             one.OnOthers + other.OnOthers, one.Mistaken + other.Mistaken, one.Moves + other.Moves, one.Changes + other.Changes,
-            one.Alarms + other.Alarms, one.Faces + other.Faces, one.OwnHidden + other.OwnHidden, one.Hidden + other.Hidden);
+            one.Alarms + other.Alarms, one.Faces + other.Faces, one.OwnHidden + other.OwnHidden, one.Hidden + other.Hidden,
+            one.OnFriends + other.OnFriends, one.OnFoes + other.OnFoes);
     }
 
     private readonly record struct Mark(Rect Place, Unit? Owner);

@@ -9,8 +9,11 @@ internal static class MarkObstacles
     /// <summary>Where a face is, and its width and height, as fractions of the figure's height.</summary>
     private const float FACE_MIDDLE = .74f, FACE_WIDTH = .5f, FACE_HEIGHT = .46f;
 
-    /// <summary>What hats and feet add to the height of a body, and how wide it is with what the hands hold, as fractions of it.</summary>
-    private const float HAT = .25f, FEET = .12f, BODY_WIDTH = .8f;
+    /// <summary>
+    /// What hats, and the ring below the feet, add to the height of a body, and how wide it is with what the hands hold, as fractions of it.
+    /// A bar on the ring would seem to be that of who stands there.
+    /// </summary>
+    private const float HAT = .25f, FEET = .42f, BODY_WIDTH = .8f;
 
     /// <summary>The share of a face that may be covered and is not missed.</summary>
     private const float LITTLE = .08f;
