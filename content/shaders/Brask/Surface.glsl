@@ -301,6 +301,16 @@ vec2 findGrain(int livery) {
 }
 #endif
 
+#if defined(GRAINED) && defined(OWN_VALUES)
+// Teal flags are red on enemies' buildings, whose glow has no alpha. Cloth is what sways. Borders and emblems keep their colours, which tell the faction.
+// FallenHeadquarters does the same.
+const vec3 flagRed = vec3(1.3, 1, .35);
+
+vec3 flownBy(vec3 color, float sway, float side) {
+    return side < .5 && sway > 0. && min(color.g, color.b) > 1.5 * color.r ? color.grb * flagRed : color;
+}
+#endif
+
 void main() {
 #if defined(GRAINED) && !defined(NEARBY)
     vec3 world = place(), normal = placeDirection(vertexNormal + bulge * (vertexPosition - vec3(0, bulgeHeight, 0)));
@@ -355,7 +365,11 @@ void main() {
     // Dust lies as flat as the ground, and is as light.
     normal = normalize(normal + vec3(0, 1.2 * own.g * (1. - own.r), 0));
 #else
-    vec3 color = tinted(uniformed(vertexColor.rgb, own.a), own.rgb);
+    vec3 paint = uniformed(vertexColor.rgb, own.a);
+#if defined(GRAINED) && defined(OWN_VALUES)
+    paint = flownBy(paint, sway, each(1).a);
+#endif
+    vec3 color = tinted(paint, own.rgb);
     const float shine = 1.;
 #endif
     color *= color;

@@ -10,8 +10,10 @@ public sealed class BuildingUnitBattle : BuildingUnit
     /// <summary>The joint at the top of a building, above which only a mast may rise. Walls have none.</summary>
     private const string ROOF = "loc_top01";
 
-    /// <summary>Of the lights of the enemy's buildings. Bright cyan is the colour of the player's rings and bars.</summary>
-    private static readonly Color s_EnemyGlow = new(.35f, .14f, .16f);
+    /// <summary>
+    /// Of the lights of the enemy's buildings. Bright cyan is the colour of the player's rings and bars. Without alpha, their teal flags are red.
+    /// </summary>
+    private static readonly Color s_EnemyGlow = new(.35f, .14f, .16f, 0);
 
     /// <summary>Factor of the strength of their halos.</summary>
     private const float ENEMY_HALOS = .4f;
@@ -31,7 +33,7 @@ public sealed class BuildingUnitBattle : BuildingUnit
 
         base.Register(id, team, squad, data, tunableHandle);
         if (team == Team.Defender)
-            DimLights();
+            ShowEnemy();
     }
 
     public void DeathMSG()
@@ -53,7 +55,7 @@ public sealed class BuildingUnitBattle : BuildingUnit
         SkirtManager.Get()?.Abandon(this);
     }
 
-    private void DimLights()
+    private void ShowEnemy()
     {
         foreach (SkinnedRenderer part in Object.GetAllBelow<SkinnedRenderer>())
             part.Material?.SetColor(s_GlowColor, s_EnemyGlow);

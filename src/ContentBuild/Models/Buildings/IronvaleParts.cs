@@ -274,11 +274,12 @@ internal static class IronvaleParts
         Flutter(m, from);
     }
 
-    /// <summary>The sway increases with the distance from the pole.</summary>
+    /// <summary>The sway increases with the distance from the pole. It is never zero, by which the game knows cloth.</summary>
     private static void Flutter(MeshBuilder m, int from)
     {
+        const float LEAST = .03f;
         Vector3 pole = m.Corners[from].Position;
-        m.SwayFrom(from, p => V(p.X - pole.X, p.Z - pole.Z).Length() * 1.5f);
+        m.SwayFrom(from, p => MathF.Max(V(p.X - pole.X, p.Z - pole.Z).Length() * 1.5f, LEAST));
     }
 
     /// <summary>Little triangles of cloth along a rope.</summary>

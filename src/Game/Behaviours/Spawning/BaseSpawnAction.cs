@@ -79,7 +79,7 @@ public abstract class BaseSpawnAction : AnimatorAction2, ISummoningAction
     /// <summary>Where the next unit will wait for enemies, if it has a place of its own.</summary>
     protected virtual Transform? ChoosePost() => null;
 
-    protected void StartGlow() => ShaderAnimationBehaviour.UnPower(GetObject(), Color.White, s_Glow, overrideAlpha: true, GLOW_PULSE);
+    protected void StartGlow() => ShaderAnimationBehaviour.UnPower(GetObject(), Color.White, s_Glow, overrideAlpha: false, GLOW_PULSE);
 
     protected void StopGlow() => ShaderAnimationBehaviour.Power(GetObject());
 

@@ -160,8 +160,14 @@ internal sealed class FallenHeadquarters
         var tear = new Plane(corner, -Vector3.Dot(corner, middle + corner * (reach * BURNT_OFF)));
         Add(Place(SolidCut.Cut(Burn(faces), tear).Before.Select(face => face.Select(Singe).ToArray()), fall), fall, toss: .8f, delay: 0, smoked: 0);
 
-        RuinCorner Singe(RuinCorner was) => was with { Paint = Mix(was.Paint, s_Burnt, .9f * Maths.Smooth(-reach, 0, Plane.DotCoordinate(tear, was.Place))) };
+        RuinCorner Singe(RuinCorner was) => was with
+        {
+            Paint = Mix(Redden(was.Paint), s_Burnt, .9f * Maths.Smooth(-reach, 0, Plane.DotCoordinate(tear, was.Place))),
+        };
     }
+
+    /// <summary>Gives a teal flag the red that it had on its mast: see "flownBy" in Brask/Surface.glsl.</summary>
+    private static Vector3 Redden(Vector3 paint) => MathF.Min(paint.Y, paint.Z) > paint.X ? V(paint.Y * 1.3f, paint.X, paint.Z * .35f) : paint;
 
     /// <summary>Breaks them into four corners, which tip over outwards and sink below the ground.</summary>
     private void FoldWalls(List<int[][]> solids)
