@@ -85,7 +85,7 @@ internal sealed record EarthForm(int Seed) : IPlayedForm
         billows.Add(middle, radius * .9f);
         for (int i = 0; i < BULGES; i++)
         {
-            Vector3 way = HeapForm.WayOf(i, BULGES, lobe + time);
+            Vector3 way = Billows.WayOf(i, BULGES, lobe + time);
             billows.Add(middle + way * (radius * .82f), radius * float.Lerp(.32f, .52f, Chance(lobe * BULGES + i, 14)));
         }
     }
@@ -93,7 +93,7 @@ internal sealed record EarthForm(int Seed) : IPlayedForm
     /// <summary>Returns the depth that is left of the cloud. It tears into wisps.</summary>
     private float Wear(float depth, Vector2 point, float time)
     {
-        float worn = Maths.Clamp01((time - WEARS) / (1 - WEARS)), wisps = Maths.Clamp01(.5f + .6f * (Billows.Fray(point, 1, Seed) - point).X);
+        float worn = Maths.Clamp01((time - WEARS) / (1 - WEARS)), wisps = Billows.WispAt(point, .5f, .6f, Seed);
         return depth - worn * (.2f + .7f * wisps);
     }
 

@@ -62,7 +62,7 @@ internal readonly record struct FacetedPuff(Vector2 Middle, float Radius, float 
     {
         float away = Maths.Clamp01(.5f - .4f * Vector2.Dot(point / Radius, new Vector2(s_Sun.X, s_Sun.Y)));
         Vector2 drawn = point * new Vector2(.9f, 1.9f) + new Vector2(Seed % 17);
-        float wisps = Maths.Clamp01(.4f + (Billows.Fray(drawn, 1, Seed) - drawn).X);
+        float wisps = Billows.WispAt(drawn, .4f, 1, Seed);
         float left = depth - Radius * (Worn * (TORN * wisps + UNDERSIDE * away) + MathF.Pow(Worn, 4));
         return left > 0 ? left * float.Lerp(CRISP, 1, away) : left;
     }

@@ -63,8 +63,7 @@ internal sealed record HeapForm(int Seed, int Lumps) : IPlayedForm
     {
         float worn = Maths.Clamp01((time - WEARS) / (1 - WEARS));
         Vector2 drawn = point * new Vector2(.8f, 1.5f);
-        float wisps = Maths.Clamp01(.5f + .6f * (Billows.Fray(drawn, 1, Seed) - drawn).X);
-        return depth - worn * .34f * wisps - MathF.Pow(worn, 6);
+        return depth - worn * .34f * Billows.WispAt(drawn, .5f, .6f, Seed) - MathF.Pow(worn, 6);
     }
 
     private Billows At(float time)
@@ -87,14 +86,14 @@ internal sealed record HeapForm(int Seed, int Lumps) : IPlayedForm
         billows.Add(middle, radius * .86f);
         for (int i = 0; i < BULGES; i++)
         {
-            Vector3 way = WayOf(i, BULGES, lump + time);
+            Vector3 way = Billows.WayOf(i, BULGES, lump + time);
             float size = radius * BULGE * float.Lerp(.75f, 1.2f, Chance(lump * 16 + i, 5));
             Vector3 bulge = middle + way * (radius * SEAT);
             float warmth = Chance(lump * 16 + i, 7) * 2 - 1;
             billows.Add(bulge, size, warmth);
             for (int j = 0; j < CURLS; j++)
             {
-                Vector3 curl = bulge + Vector3.Normalize(way + WayOf(j, CURLS, i)) * (size * .8f);
+                Vector3 curl = bulge + Vector3.Normalize(way + Billows.WayOf(j, CURLS, i)) * (size * .8f);
                 billows.Add(curl, size * CURL * float.Lerp(.8f, 1.2f, Chance(i * CURLS + j, 6)), warmth);
             }
         }
@@ -116,15 +115,6 @@ internal sealed record HeapForm(int Seed, int Lumps) : IPlayedForm
 
     /// <summary>How far all has flown, as a share of its way.</summary>
     private static float Flown(float time) => 1 - MathF.Pow(1 - MathF.Min(time * 1.5f, 1), 3);
-
-    /// <summary>Returns one of some directions that are spread evenly.</summary>
-    internal static Vector3 WayOf(int index, int count, float turned)
-    {
-        const float GOLDEN = 2.399963f;
-        float front = 1 - (index + .5f) * 1.5f / count;
-        (float sin, float cos) = MathF.SinCos(index * GOLDEN + turned);
-        return new Vector3(new Vector2(cos, sin) * MathF.Sqrt(1 - front * front), front);
-    }
 
     private float Chance(int index, int what) => ModelMaths.Chance(index * 9 + what, Seed * 53);
 }

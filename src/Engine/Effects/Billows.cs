@@ -55,6 +55,21 @@ public sealed class Billows
         return point + by * (Blots(point * COARSE, seed) + .6f * Blots(point * FINE, seed + 1));
     }
 
+    /// <summary>Returns how early smoke wears away at a point, from 0 to 1, so that it tears into wisps.</summary>
+    /// <param name="average">Of all points.</param>
+    /// <param name="range">How much they differ.</param>
+    public static float WispAt(Vector2 point, float average, float range, int seed) =>
+        Maths.Clamp01(average + range * (Fray(point, 1, seed) - point).X);
+
+    /// <summary>Returns one of some directions that are spread evenly.</summary>
+    public static Vector3 WayOf(int index, int count, float turned)
+    {
+        const float GOLDEN = 2.399963f;
+        float front = 1 - (index + .5f) * 1.5f / count;
+        (float sin, float cos) = MathF.SinCos(index * GOLDEN + turned);
+        return new Vector3(new Vector2(cos, sin) * MathF.Sqrt(1 - front * front), front);
+    }
+
     /// <summary>Two numbers from -1 to 1 that change smoothly with the point.</summary>
     private static Vector2 Blots(Vector2 point, int seed)
     {

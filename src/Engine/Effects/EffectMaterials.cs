@@ -83,9 +83,9 @@ internal static class EffectMaterials
     };
 
     /// <summary>Whether the style has the colour of its particle around a white-hot core, if any, and within a dark edge.</summary>
-    private static bool IsHot(EffectStyle style) => style is EffectStyle.Comet or EffectStyle.Ember or EffectStyle.Beam or EffectStyle.Bolts or EffectStyle.Slash or EffectStyle.Ricochet
-        or EffectStyle.Gash or EffectStyle.Stain or EffectStyle.Drop or EffectStyle.Impact or EffectStyle.Contact or EffectStyle.Flash
-        or EffectStyle.Splash or EffectStyle.Drip;
+    private static bool IsHot(EffectStyle style) => style is EffectStyle.Comet or EffectStyle.Ember or EffectStyle.Beam or EffectStyle.Bolts
+        or EffectStyle.Slash or EffectStyle.Ricochet or EffectStyle.Gash or EffectStyle.Stain or EffectStyle.Drop or EffectStyle.Impact
+        or EffectStyle.Contact or EffectStyle.Flash or EffectStyle.Splash or EffectStyle.Drip;
 
     /// <summary>The share of its colour that adds to what is behind it, instead of covering it.</summary>
     private static float LightOf(EffectStyle style) => style switch
